@@ -20,7 +20,15 @@ sealed class Operator : IDisposable
         if (!OperatingSystem.IsWindows())
             _signal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, ReadAgain);
 
-        void ReadSettings() => backend.Settings = File.Exists(Settings) ? ServerSettings.Read(Settings) : new ServerSettings();
+        void ReadSettings()
+        {
+            var settings = File.Exists(Settings) ? ServerSettings.Read(Settings) : new ServerSettings();
+            if (!backend.HasAllRegions && RoomRegions.Codes.Except(settings.RoomServers.Keys).FirstOrDefault() is { } lost)
+                throw new IOException(
+                    $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
+                );
+            backend.Settings = settings;
+        }
 
         void ReadAgain(PosixSignalContext signal)
         {

@@ -5,7 +5,8 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>Read the logs of rooms, one match each at a time. There are as many as are asked at once.</summary>
-sealed class Referees(Action<string> log)
+/// <param name="isTimeReal">Rooms go by the machine's clock.</param>
+sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
     readonly ConcurrentBag<Referee> _free = [];
 
@@ -48,7 +49,10 @@ sealed class Referees(Action<string> log)
             (int)verdict.Turns,
             verdict.IsTimeOver,
             verdict.IsDeserted
-        );
+        )
+        {
+            Ended = isTimeReal ? verdict.Ended.UtcDateTime : null,
+        };
     }
 
     T Ask<T>(Func<Referee, T> question)
@@ -85,5 +89,8 @@ sealed class Referees(Action<string> log)
             player.Deeds,
             player.Feats,
             player.HasPlayed
-        );
+        )
+        {
+            IsOut = player.Result.IsBankrupt,
+        };
 }

@@ -35,7 +35,7 @@ sealed class ServerHost(ServerOptions options)
         // A pool of few threads would add more only one by one, when many speak at once.
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
-        var referees = new Referees(log.Complain);
+        var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
         var limits = new LimitWatch();
         BackendService? accounts = null;
         using var threads = new StoreThreads();
@@ -57,14 +57,17 @@ sealed class ServerHost(ServerOptions options)
             limits: limits,
             regions: options.Regions
         );
-        for (var patience = Stopwatch.StartNew(); backend.TakeCharge() is { } taken; Thread.Sleep(Pause))
+        using var following = backend.Follow();
+        bool isFollowing = false;
+        for (var patience = Stopwatch.StartNew(); backend.TakeCharge() is { } taken; isFollowing = true)
+        {
             if (patience.Elapsed > Succession)
                 throw new IOException($"Another server on this database has the region {taken}. Each region has one: see --regions.");
+            if (!isFollowing)
+                log.Write($"Waits {Succession.TotalSeconds} seconds for the server that has the region {taken} to end");
+            Thread.Sleep(Pause);
+        }
         using var readsAgain = new Operator(backend, certificate, log);
-        if (!backend.HasAllRegions && RoomRegions.Codes.Except(backend.Settings.RoomServers.Keys).FirstOrDefault() is { } lost)
-            throw new IOException(
-                $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
-            );
         backend.TakeRooms(TakeUp);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
@@ -80,6 +83,9 @@ sealed class ServerHost(ServerOptions options)
         using var reports = new ReportPost(backend, threads, log);
         var due = Task.WhenAll(DoDueWork(), MeetOthers(), reports.Run(ending.Token));
         using var report = new Timer(_ => Report(), null, Minute, Minute);
+        following?.Dispose();
+        if (isFollowing)
+            await AwaitAddress();
         try
         {
             await app.StartAsync();
@@ -104,8 +110,11 @@ sealed class ServerHost(ServerOptions options)
         {
             ServerNote.Delete(options.Folder);
         }
+        // Whoever is cut off comes back at once: by then the next server should be the one that listens.
+        var stopped = app.StopAsync();
+        await Task.WhenAny(stopped, Task.Delay(100));
         await hangUp.CancelAsync();
-        await app.StopAsync();
+        await stopped;
         await ending.CancelAsync();
         await due;
         log.Write(isOusted ? "Ended: another server has taken over while the database was away" : "Ended");
@@ -140,6 +149,7 @@ sealed class ServerHost(ServerOptions options)
             }
             await Task.WhenAny(payments.Finish(), Task.Delay(Minute));
             log.Write($"Kept {kept.Count} rooms for the next server");
+            await Task.Run(backend.GiveWay);
         }
 
         void Report()
@@ -178,6 +188,19 @@ sealed class ServerHost(ServerOptions options)
                 await Task.Delay(TimeSpan.FromSeconds(1), ending.Token).ContinueWith(_ => { }, TaskScheduler.Default);
             }
         }
+    }
+
+    /// <summary>The server before this one still listens there for a moment.</summary>
+    async Task AwaitAddress()
+    {
+        for (var patience = Stopwatch.StartNew(); patience.Elapsed < Succession; await Task.Delay(10))
+            try
+            {
+                using var socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+                socket.Bind(options.Address);
+                return;
+            }
+            catch (SocketException) { }
     }
 
     /// <summary>Tells the games of this machine where the server is.</summary>

@@ -9,13 +9,13 @@ namespace Mercavia.Benchmarks;
 /// <summary>A server program of its own, with a fresh store.</summary>
 sealed class OnlineServer : IDisposable
 {
-    static readonly string[] Usual = ["Serving", "Players:", "Kept", "Took up", "Ended"];
+    static readonly string[] Usual = ["Serving", "Players:", "Kept", "Took up", "Waits", "Ended"];
 
-    readonly string _folder;
+    string _folder;
     readonly string[] _options;
     Process _process;
     volatile bool _isReplaced;
-    readonly LocalServer _visitor;
+    LocalServer _visitor;
     readonly Timer _watch;
     readonly Stopwatch _clock = new();
     readonly List<string> _complaints = [];
@@ -52,8 +52,7 @@ sealed class OnlineServer : IDisposable
     /// <param name="attempts">Service managers try again: the database may be away.</param>
     Process Start(int attempts = 1)
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", .. _options]);
+        var process = Launch(_folder);
         while (ServerNote.Read(_folder) == null)
         {
             if (process.HasExited)
@@ -63,14 +62,28 @@ sealed class OnlineServer : IDisposable
         return process;
     }
 
-    /// <summary>Ends it as a service manager does, and starts another in its place.</summary>
+    Process Launch(string folder)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        return Process.Start("dotnet", [program, "--data", folder, "--linger", "120", .. _options]);
+    }
+
+    /// <summary>Ends it as a service manager does, and starts another in its place. Where regions are shared, that one waits there already.</summary>
     /// <param name="kills">It has no time for anything, and its matches end.</param>
     /// <returns>For how long nobody answered, in seconds.</returns>
     public double Replace(bool kills = false)
     {
         _isReplaced = true;
+        string? folder = !kills && _options.Contains("--regions") ? Directory.CreateTempSubdirectory("mercavia-").FullName : null;
+        var next = folder == null ? null : Launch(folder);
+        string log = Path.Combine($"{folder}", "server.log");
+        while (next is { HasExited: false } && !(File.Exists(log) && File.ReadAllText(log).Contains("Waits")))
+            Thread.Sleep(10);
         Successions++;
-        var clock = Stopwatch.StartNew();
+        using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
+        string AskId() => http.GetStringAsync(new Uri(Address, ServerNote.Path)).GetAwaiter().GetResult();
+        string last = AskId();
+        var silence = Task.Run(() => MeasureSilence(AskId, last));
         using (Process.Start("kill", [kills ? "-KILL" : "-TERM", $"{_process.Id}"])) { }
         _process.WaitForExit();
         if (kills)
@@ -80,10 +93,45 @@ sealed class OnlineServer : IDisposable
         }
         _complaints.AddRange(ReadLog());
         _process.Dispose();
-        _process = Start(attempts: 100);
+        if (folder != null)
+        {
+            Directory.Delete(_folder, true);
+            _folder = folder;
+        }
+        // The database may have been away, and the one that waited have given up.
+        _process = next is { HasExited: false } ? next : Start(attempts: 100);
+        double seconds = silence.GetAwaiter().GetResult();
+        if (folder != null)
+        {
+            while (ServerNote.Read(_folder) == null)
+                Thread.Sleep(10);
+            _visitor.Dispose();
+            _visitor = new LocalServer(_folder);
+            _visitor.Find(CancellationToken.None).GetAwaiter().GetResult();
+        }
         _isReplaced = false;
         StartMeasuring();
-        return Math.Round(clock.Elapsed.TotalSeconds, 1);
+        return Math.Round(seconds, 1);
+    }
+
+    /// <summary>The longest time without an answer until the next server gives one.</summary>
+    /// <param name="last">Id of the server that ends.</param>
+    static double MeasureSilence(Func<string> askId, string last)
+    {
+        var (longest, clock) = (TimeSpan.Zero, Stopwatch.StartNew());
+        while (true)
+            try
+            {
+                string id = askId();
+                longest = clock.Elapsed > longest ? clock.Elapsed : longest;
+                if (id != last)
+                    return longest.TotalSeconds;
+                clock.Restart();
+            }
+            catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+            {
+                Thread.Sleep(5);
+            }
     }
 
     public Uri Address { get; }

@@ -53,6 +53,9 @@ sealed class RegionsBenchmark : IBenchmark
         Await($"{number} leads Dora from us to him", () =>
             carl.Game.RoomManagement.CurrentRoom?.PlayerCount == 2 && RegionOf(dora) == "eu"
         );
+        double busy = Replace(servers[0], carl, dora);
+        here.Connect("eu", "1");
+        Await("Ann, whose line does nothing by itself, is back, too", () => here.IsConnected);
         dora.World.Do(() => dora.Game.StartupManager.LeaveGame(GameState.MainMenu));
         Await("She leaves", () => dora.IsInMenu);
         Choose(dora, PvpRegionSetting.Us);
@@ -82,12 +85,30 @@ sealed class RegionsBenchmark : IBenchmark
         _clients.ForEach(client => client.Dispose());
         return new
         {
+            busy,
             seen,
             cutOff,
             listed,
             changed,
             faults = faults.Length,
         };
+    }
+
+    /// <returns>For how many seconds Carl, who sits at a table there, was told that he waits.</returns>
+    double Replace(OnlineServer server, Guest carl, Guest dora)
+    {
+        double busy = 0;
+        var replacing = Task.Run(() => server.Replace());
+        Await("The server of eu is replaced, and both sit at their table", () =>
+        {
+            busy += carl.Game.UIRoot.IsSpinnerVisible ? Frame : 0;
+            return replacing.IsCompleted
+                && new[] { carl, dora }.All(guest =>
+                    guest.Game.RealtimeMultiplayerBackend.IsInsideRoom && guest.Game.RoomManagement.CurrentRoom?.PlayerCount == 2
+                );
+        });
+        Console.WriteLine($"Nobody answered for {replacing.Result} s");
+        return Math.Round(busy, 2);
     }
 
     static string RegionOf(Guest guest) => guest.Game.RealtimeMultiplayerBackend.CurrentRegionCode;
@@ -125,7 +146,7 @@ sealed class RegionsBenchmark : IBenchmark
     {
         var choice = PhotonPvpRegionSettingRepository.GetRegionDef(region);
         guest.World.Do(() => new SavePvpRegionSettingCommand(guest.Game.Context, choice).Execute());
-        Await($"It's in {region}", () => RegionOf(guest) == choice.PhotonCode);
+        Await($"It's in {region}", () => RegionOf(guest) == choice.PhotonCode && guest.Game.RealtimeMultiplayerBackend.IsInsideLobby);
     }
 
     /// <returns>Seconds.</returns>

@@ -90,23 +90,15 @@ public static class Figurine
         {
             bool last = i == 3;
             float from = i * Beat;
+            // The last jump is the highest.
             places.AddRange([
                 new(from, 0),
                 new(from + Beat / 2, height * (last ? .75f : .4f), Eases.OutQuad),
                 new(from + Beat * .98f, 0, Eases.InQuad),
             ]);
             shapes.Add(new(from, new Vector2(1.14f, .84f)));
-            // The last jump is the highest, with a turn on the toe.
-            if (last)
-                shapes.AddRange([
-                    new(from + Beat * .15f, new Vector2(1, 1.1f)),
-                    new(from + Beat / 2, new Vector2(-1, 1.1f), Eases.InOutSine),
-                ]);
-            else
-            {
-                shapes.Add(new(from + Beat * .3f, new Vector2(.92f, 1.12f), Eases.OutQuad));
-                angles.AddRange([new(from + Beat / 2, i == 1 ? -14 : 14, Eases.OutSine), new(from + Beat, 0, Eases.InSine)]);
-            }
+            shapes.Add(new(from + Beat * .3f, new Vector2(.92f, 1.12f), Eases.OutQuad));
+            angles.AddRange([new(from + Beat / 2, i % 2 == 1 ? -14 : 14, Eases.OutSine), new(from + Beat, 0, Eases.InSine)]);
             shapes.Add(new(from + Beat * .9f, Vector2.One, Eases.InOutSine));
             clip.Call(from + Beat * .98f, "landed");
         }

@@ -46,7 +46,6 @@ public sealed partial class Application
         InitializeGafManager();
         InitializeStartMatchTimerHandler();
         InitializeWindowAggregator();
-        InitializeWaitingThings();
         InitializeGameDays();
         InitializeDailyBonusManager();
         InitializeLobbyUIManager();
@@ -239,8 +238,6 @@ public sealed partial class Application
     partial void InitializeStartMatchTimerHandler();
 
     partial void InitializeWindowAggregator();
-
-    partial void InitializeWaitingThings();
 
     partial void InitializeGameDays();
 

@@ -17,6 +17,31 @@ public static partial class ContextExtensions
     public static Sprite? GetBackgroundSprite(this IContext context, string? id) =>
         context.GetResourceManager().Load<Sprite>(context.GetBackgroundDefinition(id)?.MapPreviewPath);
 
+    /// <summary>
+    /// The water that the player has chosen for his matches. The one that everybody begins with is no choice: each board has its own then, and
+    /// this is null.
+    /// </summary>
+    public static BackgroundDefinition? GetChosenBackground(this IContext context) =>
+        context.GetBackgroundDefinition(
+            context
+                .Get<ISelectedItemsProvider>("SelectedBackgroundProvider")
+                ?.Selection.FirstOrDefault(chosen => chosen != context.GetBackgroundSet().Definitions.First().ItemId)
+        );
+
+    /// <summary>The same in little, to lie below a board.</summary>
+    public static Sprite? GetChosenWater(this IContext context) =>
+        context.GetChosenBackground() is { } water ? context.GetResourceManager().Load<Sprite>(water.LocationPreviewPath) : null;
+
+    /// <summary>One of the game's own boards in little, in that water or its own.</summary>
+    public static FramedLook GetBoardPicture(this IContext context, BaseMapDefinition board)
+    {
+        var pictures = context.GetResourceManager();
+        Sprite?[] layers = context.GetChosenWater() is { } water
+            ? [water, pictures.Load<Sprite>(board.CellsPath)]
+            : [pictures.Load<Sprite>(board.PreviewPath)];
+        return new FramedLook([.. layers.OfType<Sprite>()]);
+    }
+
     /// <summary>Whether any of the rewards, by item and amount, is something to dress up with.</summary>
     public static bool HasSkinItems(this IContext context, IReadOnlyDictionary<string, ulong>? rewards) =>
         rewards?.Keys.Any(context.IsSkinItem) == true;

@@ -8,7 +8,7 @@ public sealed partial class Application
     partial void InitializeNativeNetworkAccessor() =>
         Context.AddSingle<INativeNetworkAccessor>(() => new ExternalNetworkAccessor(Context, Context.Get<Launch>()!));
 
-    partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions());
+    partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions(World));
 
     partial void InitializeMultiplayerPermissionsValidator() =>
         Context.AddSingle<IMultiplayerPermissionsValidator>(() => new NullMultiplayerPermissionsValidator());

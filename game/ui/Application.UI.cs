@@ -10,14 +10,6 @@ public sealed partial class Application
 
     partial void InitializeWindowAggregator() => Context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
 
-    partial void InitializeWaitingThings() =>
-        Context.AddSingle<IWaitingThings>(() =>
-        {
-            var things = new WaitingThings();
-            GameService.ExecuteAfterEachLogin(things.Clear);
-            return things;
-        });
-
     partial void InitializeLobbyUIManager()
     {
         UIManager<LogicAtomWindowLobby>? manager = null;

@@ -11,5 +11,11 @@ public partial class Entity
 
     public virtual IWindowAggregator WindowAggregator => Context.Get<IWindowAggregator>()!;
 
-    public virtual IWaitingThings WaitingThings => Context.Get<IWaitingThings>()!;
+    public virtual IWaitingThings WaitingThings =>
+        Context.Single<IWaitingThings>(() =>
+        {
+            var things = new WaitingThings();
+            GameService.ExecuteAfterEachLogin(things.Clear);
+            return things;
+        });
 }

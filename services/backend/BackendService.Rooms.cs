@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Mercavia.Services;
 
@@ -7,8 +8,11 @@ public sealed partial class BackendService
 {
     const int MostVisitors = 50_000;
 
-    /// <summary>After it nobody waits in a kept room any more.</summary>
+    /// <summary>After it nobody waits in a kept room any more, nor for a region whose server is gone.</summary>
     static readonly TimeSpan RoomLife = TimeSpan.FromMinutes(10);
+
+    /// <summary>In which the next server has to get ready. The players wait.</summary>
+    static readonly TimeSpan Succession = TimeSpan.FromSeconds(10);
 
     /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
     readonly ConcurrentDictionary<string, string> _visitors = new();
@@ -106,11 +110,18 @@ public sealed partial class BackendService
     /// <param name="running">But not of these.</param>
     public void CloseAllMatches(IReadOnlyList<string>? running = null)
     {
-        IReadOnlyList<string> open = [];
-        Change(call => open = new MatchBook(call).FindOpen());
-        // Each by itself: in other regions people go on, and would get in the way of all together.
-        Parallel.ForEach(open.Except(running ?? []), id => Insist(() => Change(call => new MatchBook(call).Close(id, null))));
+        CloseMatches(Whose, match => running?.Contains(match.Match.Id) != true);
         Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
+    }
+
+    /// <returns>How many gave their stakes back.</returns>
+    int CloseMatches(IEnumerable<string> regions, Func<MatchBook.Entry, bool> isOver)
+    {
+        MatchBook.Entry[] open = [];
+        Change(call => open = [.. new MatchBook(call).FindOpen(regions).Where(isOver)]);
+        // Each by itself: in other regions people go on, and would get in the way of all together.
+        Parallel.ForEach(open, match => Insist(() => Change(call => new MatchBook(call).Close(match.Match.Id, null))));
+        return open.Length;
     }
 
     /// <summary>Whose rows are this server's. Those of earlier versions have no region: whoever comes first takes them.</summary>
@@ -165,16 +176,45 @@ public sealed partial class BackendService
     /// <summary>No other server plays on the store.</summary>
     public bool HasAllRegions => _regions.Count == RoomRegions.Codes.Length;
 
-    /// <summary>What the servers of other regions were told.</summary>
-    IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
-
-    /// <summary>Tells the servers of other regions who is connected here, and hears who is there. Null when nobody can tell at present.</summary>
-    /// <param name="here">Users, and since when.</param>
-    public IReadOnlyDictionary<string, DateTime>? MeetOthers(IReadOnlyDictionary<string, DateTime> here)
+    /// <summary>
+    /// Once the rooms are kept: lets a server that waits for them take them up, and returns when it could listen. Without one it returns at once.
+    /// </summary>
+    public void GiveWay()
     {
         try
         {
-            var others = _store.FindServed().Except(_regions).ToArray();
+            for (var patience = Stopwatch.StartNew(); _store.GiveWay(_regions) && patience.Elapsed < Succession; Thread.Sleep(20))
+                _isFollowed = true;
+        }
+        catch (StoreException e)
+        {
+            Tell("The next server can't be heard", e);
+        }
+    }
+
+    /// <summary>Another server has the regions now.</summary>
+    volatile bool _isFollowed;
+
+    /// <summary>What the servers of other regions were told.</summary>
+    IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
+
+    /// <summary>Regions without a server, and since when.</summary>
+    readonly Dictionary<string, DateTime> _lost = [];
+
+    /// <summary>
+    /// Tells the servers of other regions who is connected here, and hears who is there. Null when nobody can tell at present. Call it every few
+    /// seconds: where no server comes back in time, it gives the stakes back.
+    /// </summary>
+    /// <param name="here">Users, and since when.</param>
+    public IReadOnlyDictionary<string, DateTime>? MeetOthers(IReadOnlyDictionary<string, DateTime> here)
+    {
+        // The next server speaks for the region.
+        if (_isFollowed)
+            return null;
+        try
+        {
+            var served = _store.FindServed();
+            CloseLost([.. RoomRegions.Codes.Except(served)]);
             var come = here.Except(_told).ToList();
             var gone = _told.Keys.Except(here.Keys).ToList();
             // All that this server writes there bears its first region.
@@ -185,21 +225,40 @@ public sealed partial class BackendService
                     foreach (var (user, since) in come)
                         call.Database.Note(
                             $"""
-                            insert into visitor (account, region, since) values ({user}, {_regions[0]}, {since})
-                            on conflict (account) do update set region = excluded.region, since = excluded.since
-                            where visitor.since < excluded.since
+                            insert into visitor (region, account, since) values ({_regions[0]}, {user}, {since})
+                            on conflict (region, account) do update set since = excluded.since
                             """
                         );
                 });
             _told = here;
+            var others = served.Except(_regions).ToArray();
             return _store
-                .Change(database => database.Rows<Visitor>($"select account, since from visitor where region in {others}"))
+                .Change(database =>
+                    database.Rows<Visitor>($"select account, max(since) from visitor where region in {others} group by account")
+                )
                 .ToDictionary(visitor => visitor.Account, visitor => visitor.Since);
         }
         catch (StoreException e)
         {
+            // After an outage all servers need a moment until they are in charge again.
+            _lost.Clear();
             Tell("Players of other regions can't be found", e);
             return null;
+        }
+    }
+
+    /// <summary>Nobody plays on where no server has been for so long. Prizes of all regions would wait for these matches.</summary>
+    void CloseLost(IReadOnlyList<string> regions)
+    {
+        var now = _time.GetUtcNow().UtcDateTime;
+        foreach (string back in _lost.Keys.Except(regions).ToArray())
+            _lost.Remove(back);
+        foreach (string region in regions.Where(region => !_lost.TryAdd(region, now) && now - _lost[region] > RoomLife))
+        {
+            _lost[region] = now;
+            // What began lately is a new server's, which has come this very moment.
+            if (CloseMatches([region], match => now - match.Began > RoomLife / 2) is > 0 and var count)
+                _log($"The region {region} has had no server for {RoomLife.TotalMinutes} minutes. Matches that gave their stakes back: {count}");
         }
     }
 

@@ -121,7 +121,18 @@ public sealed partial class BackendService : IDisposable
     }
 
     BackendCall Call(Database database, BackendMessage? message = null, IReadOnlyDictionary<string, MatchResult?>? verdicts = null) =>
-        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message, _regions, verdicts);
+        new(
+            database,
+            _time.GetUtcNow().UtcDateTime,
+            _calendar,
+            _log,
+            Settings,
+            _limits,
+            _matches,
+            message,
+            _isFollowed ? [] : _regions,
+            verdicts
+        );
 
     /// <summary>Runs work in one transaction. What it has to know of a match is judged before it runs again, while others have the store.</summary>
     /// <param name="judge">Null for what the server sees of matches.</param>
@@ -216,6 +227,9 @@ public sealed partial class BackendService : IDisposable
 
     /// <inheritdoc cref="Store.TakeCharge"/>
     public string? TakeCharge() => _store.TakeCharge(_regions);
+
+    /// <inheritdoc cref="Store.Follow"/>
+    public IDisposable? Follow() => _store.Follow(_regions);
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>

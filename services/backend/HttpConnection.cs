@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
+using System.Text.Json;
 
 namespace Mercavia.Services;
 
@@ -16,7 +17,9 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>Header that carries <see cref="BackendMessage.Region"/>.</summary>
     public const string Region = "Region";
 
-    const int Attempts = 3;
+    /// <summary>Those on a broken line take two seconds: a server that is replaced is back by then.</summary>
+    const int Attempts = 5,
+        RefusedAttempts = 3;
 
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
 
@@ -29,6 +32,9 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
         Timeout = Timeout.InfiniteTimeSpan,
         MaxResponseContentBufferSize = 32 << 20,
     };
+
+    /// <summary>Who has been named as a region's server, and may see tickets.</summary>
+    volatile IReadOnlyCollection<Uri> _named = [];
 
     public HttpConnection(Uri server)
         : this(_ => Task.FromResult(server)) { }
@@ -44,16 +50,16 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
                 var server = await findServer(limit.Token).ConfigureAwait(false);
                 try
                 {
-                    return await Ask(new Uri(server, Path + message.Operation), message, limit.Token).ConfigureAwait(false);
+                    return await Ask(server, message, limit.Token).ConfigureAwait(false);
                 }
                 catch (HttpRequestException e) when (e.StatusCode == HttpStatusCode.TooManyRequests)
                 {
                     // Nothing of it was done.
-                    if (attempt == Attempts)
+                    if (attempt >= RefusedAttempts)
                         return BackendService.Unavailable;
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
                 }
-                catch (Exception e) when (e is HttpRequestException or IOException && message.RequestId != null && attempt < Attempts)
+                catch (Exception e) when (e is HttpRequestException or IOException && MaySendAgain(message, e) && attempt < Attempts)
                 {
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
                 }
@@ -65,9 +71,38 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
         }
     }
 
-    async Task<string> Ask(Uri address, BackendMessage message, CancellationToken cancel, bool isSentOn = false)
+    /// <summary>It's done once by its id, or hasn't been sent at all.</summary>
+    static bool MaySendAgain(BackendMessage message, Exception e) =>
+        message.RequestId != null || e is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError };
+
+    async Task<string> Ask(Uri server, BackendMessage message, CancellationToken cancel)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, address);
+        using var answer = await Send(server, message, cancel).ConfigureAwait(false);
+        if (answer is not { StatusCode: HttpStatusCode.TemporaryRedirect, Headers.Location: { IsAbsoluteUri: true } address })
+            return await Read(answer, cancel).ConfigureAwait(false);
+        // Whoever stands on the way could send the ticket anywhere.
+        if (Find(address) is not { } other)
+        {
+            _named = await ReadServers(server, message.Ticket, cancel).ConfigureAwait(false);
+            other = Find(address) ?? throw new HttpRequestException($"{address} is no server of a region.");
+        }
+        using var second = await Send(other, message, cancel).ConfigureAwait(false);
+        return await Read(second, cancel).ConfigureAwait(false);
+    }
+
+    Uri? Find(Uri address) => _named.FirstOrDefault(server => server.IsBaseOf(address));
+
+    async Task<IReadOnlyCollection<Uri>> ReadServers(Uri server, string? ticket, CancellationToken cancel)
+    {
+        var question = new BackendMessage(nameof(GetTitleData), BackendJson.Write(new GetTitleData([RoomRegions.TitleKey])), ticket);
+        using var answer = await Send(server, question, cancel).ConfigureAwait(false);
+        var reply = BackendJson.Read<BackendReply>(await Read(answer, cancel).ConfigureAwait(false));
+        return reply.Value is JsonElement data ? RoomRegions.Read(data.Deserialize<Dictionary<string, string>>()!).Values : [];
+    }
+
+    async Task<HttpResponseMessage> Send(Uri server, BackendMessage message, CancellationToken cancel)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server, Path + message.Operation));
         request.Content = new StringContent(message.Body, Encoding.UTF8, "application/json");
         if (message.Ticket != null)
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", message.Ticket);
@@ -75,12 +110,11 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
             request.Headers.Add(RequestId, message.RequestId);
         if (message.Region != null)
             request.Headers.Add(Region, message.Region);
-        using var response = await _http.SendAsync(request, cancel).ConfigureAwait(false);
-        if (response is { StatusCode: HttpStatusCode.TemporaryRedirect, Headers.Location: { } other } && !isSentOn)
-            return await Ask(other, message, cancel, isSentOn: true).ConfigureAwait(false);
-        response.EnsureSuccessStatusCode();
-        return await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false);
+        return await _http.SendAsync(request, cancel).ConfigureAwait(false);
     }
+
+    static Task<string> Read(HttpResponseMessage answer, CancellationToken cancel) =>
+        answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync(cancel);
 
     public void Dispose() => _http.Dispose();
 }

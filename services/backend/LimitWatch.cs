@@ -17,8 +17,8 @@ public sealed record ServerLimits
     /// <summary>Requests of one player that are answered at the same time.</summary>
     public int CallsAtOnce { get; init; } = 6;
 
-    /// <summary>Requests of one player that wait for their turn. More are refused, and his game asks again.</summary>
-    public int CallsWaiting { get; init; } = 50;
+    /// <summary>Requests of one player that wait for their turn. More are refused, and his game asks again. It begins with 75 in all.</summary>
+    public int CallsWaiting { get; init; } = 100;
 
     /// <summary>Decisions that a player may send into a match beyond as many as it has taken from all.</summary>
     public int SpareDecisions { get; init; } = 100;

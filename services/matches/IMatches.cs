@@ -53,7 +53,11 @@ public sealed record MatchResult(
     int Turns = 0,
     bool IsTimeOver = false,
     bool IsDeserted = false
-);
+)
+{
+    /// <summary>When the last decision was made, in UTC; null when nobody can tell.</summary>
+    public DateTime? Ended { get; init; }
+}
 
 /// <summary>A player of a match that has ended.</summary>
 /// <param name="PlayerId">Null for bots and guests.</param>
@@ -75,4 +79,8 @@ public sealed record MatchPlayer(
     IReadOnlyDictionary<string, long>? Deeds = null,
     IReadOnlyDictionary<AchievementGroup, long>? Feats = null,
     bool HasPlayed = true
-);
+)
+{
+    /// <summary>He went bankrupt. His partner may have won for both.</summary>
+    public bool IsOut { get; init; }
+}

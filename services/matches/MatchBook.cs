@@ -9,9 +9,12 @@ sealed class MatchBook(BackendCall call)
     /// <summary>How long a player may still ask how a match ended. Profiles keep what they show by themselves.</summary>
     static readonly TimeSpan Memory = TimeSpan.FromDays(3);
 
+    /// <summary>By which the clocks of two regions' servers may differ.</summary>
+    static readonly TimeSpan ClockDifference = TimeSpan.FromSeconds(10);
+
     /// <summary>
     /// Takes the stakes that the players have set aside. Who hasn't, or has given up meanwhile, is left out and spoils the match for nobody.
-    /// Doing it again does nothing.
+    /// Whoever still has a stake at another table, of any region, gives that one up. Doing it again does nothing.
     /// </summary>
     /// <exception cref="FunctionException">There aren't two who have, or the match was called off: nobody pays.</exception>
     public void Open(NotedMatch match)
@@ -37,6 +40,7 @@ sealed class MatchBook(BackendCall call)
             match = match with { Players = [.. match.Players.Where(HasPrice)] };
             if (match.Players.Count < 2 || match.Players.All(player => IsGuestOfTournament(match, player)))
                 throw new FunctionException("The players have set no such bets aside");
+            LeaveOtherTables(match.Players);
             foreach (var player in match.Players.Where(player => !IsGuestOfTournament(match, player)))
             {
                 call.Inventory.Pay(player, currency, price, "bet");
@@ -58,6 +62,36 @@ sealed class MatchBook(BackendCall call)
             call.Database.Run($"insert into match_player (account, match) select id, {match.Id} from account where id = {player}");
     }
 
+    /// <summary>Players may leave a match that goes on, and begin another. But nobody wins at two tables.</summary>
+    void LeaveOtherTables(IReadOnlyList<string> players)
+    {
+        var others = call.Database.Rows<string>(
+            $"select entry from match where open = 1 and id in (select match from match_player where account in {players})"
+        );
+        foreach (var other in others.Select(BackendJson.Read<Entry>).Where(other => other.Match.HasPrice))
+        {
+            var left = other.Match.Players.Intersect(players).Except(other.Left.Keys).Select(player => KeyValuePair.Create(player, call.Now));
+            Write(other with { Left = other.Left.Concat(left).ToDictionary() });
+        }
+    }
+
+    void Write(Entry entry) =>
+        call.Database.Run(
+            $"update match set entry = {BackendJson.Write(entry)}, open = {(entry.Result == null ? 1 : 0)} where id = {entry.Match.Id}"
+        );
+
+    /// <summary>Who went on here after he had staked at another table has lost, like everybody who leaves.</summary>
+    static MatchPlayer Review(Entry entry, MatchResult result, MatchPlayer player) =>
+        player is { PlayerId: { } id, IsOut: false }
+        && entry.Left.TryGetValue(id, out var left)
+        && left + ClockDifference < result.Ended
+            ? player with
+            {
+                IsWinner = false,
+                HasLeft = true,
+            }
+            : player;
+
     static (string Currency, int Amount) PriceOf(NotedMatch match) =>
         match.IsTournament ? (Tournaments.Rules.Bet.Currency, Tournaments.Rules.Bet.Amount) : (Currencies.Chips, match.Stake);
 
@@ -78,15 +112,12 @@ sealed class MatchBook(BackendCall call)
     public Entry? Find(string id) =>
         call.Database.First<string>($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
 
-    /// <summary>Matches of this server's regions that haven't ended. Those of earlier versions have none: they are anybody's.</summary>
-    public IReadOnlyList<string> FindOpen() =>
-        [
-            .. call
-                .Database.Rows<string>($"select entry from match where open = 1")
-                .Select(entry => BackendJson.Read<Entry>(entry).Match)
-                .Where(match => match.Region == "" || call.Regions.Contains(match.Region))
-                .Select(match => match.Id),
-        ];
+    /// <summary>Matches of these regions that haven't ended. Those of earlier versions have the region "".</summary>
+    public IEnumerable<Entry> FindOpen(IEnumerable<string> regions) =>
+        call
+            .Database.Rows<string>($"select entry from match where open = 1")
+            .Select(BackendJson.Read<Entry>)
+            .Where(entry => regions.Contains(entry.Match.Region));
 
     /// <summary>Whether a match that began before a time, and can still change a rating, goes on on any server. Free ones can't.</summary>
     public bool IsOpenSince(DateTime time) =>
@@ -102,6 +133,7 @@ sealed class MatchBook(BackendCall call)
         if (entry.Result != null)
             return entry;
         result ??= new MatchResult(null, []);
+        result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
         // Residents owe nobody anything.
         BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null));
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
@@ -110,7 +142,7 @@ sealed class MatchBook(BackendCall call)
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         if (entry.Match.IsTournament && (result.WinType == null || result.IsDeserted))
             GiveTicketsBack(entry.Match, result);
-        call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        Write(entry);
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
         call.Due.Cancel("closeMatch", id);
@@ -198,5 +230,9 @@ sealed class MatchBook(BackendCall call)
         DateTime Began = default,
         MatchResult? Result = null,
         IReadOnlyDictionary<string, int>? Rewards = null
-    );
+    )
+    {
+        /// <summary>Who has staked at another table since, and when.</summary>
+        public IReadOnlyDictionary<string, DateTime> Left { get; init; } = new Dictionary<string, DateTime>();
+    }
 }

@@ -49,6 +49,7 @@ static class MatchFunctions
             call.LeaveTo(entry.Match.Region);
             result = call.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
             entry = book.Close(id, result);
+            result = entry.Result!;
         }
         return new FinishGameResponse(
             result.WinType ?? "None",

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Mercavia.Services;
 
 /// <summary>Somebody who lives on the servers: a bot with a name, a face and an account that no client can reach.</summary>
@@ -19,8 +21,8 @@ public static class Residents
 {
     static readonly Dictionary<string, Resident> ById = Content
         .Get<Entry[]>("Residents")
-        // Ids of people are made of hexadecimal digits.
-        .Select((entry, i) => new Resident($"RESIDENT{i + 1:00000000}", entry.Name, entry.Pawn))
+        // It reads as anybody's does.
+        .Select((entry, i) => new Resident(Convert.ToHexString(SHA256.HashData([(byte)i]))[..16], entry.Name, entry.Pawn))
         .ToDictionary(resident => resident.Id);
 
     public static IReadOnlyCollection<Resident> All => ById.Values;

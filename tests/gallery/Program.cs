@@ -13,11 +13,18 @@ using Mercavia.Tests.GameView;
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
 // Or the lesson, step by step: --png FOLDER --lesson [--pad Common | --pad Nintendo | --pad PlayStation | --touch].
-// For translators, with --language: --review [name ...] lists what is cut, too small or English, --lacking the texts to write. --notes measures
-// anew how much room texts have. content/texts/README.md tells more.
+// For translators, with --language: --review [name ...] lists what is cut, too small or English, --lacking the texts to write, in all
+// languages if none is named. --notes measures anew how much room texts have. content/texts/README.md tells more.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
+if (args.Contains("--lacking"))
+{
+    int lacking = 0;
+    foreach (string asked in Option("--language") is { } one ? [one] : TextNotes.Languages)
+        lacking += TextNotes.TellLacking(asked, right: names);
+    return lacking == 0 ? 0 : 1;
+}
 var shows = Show.All.Where(show => names.Length == 0 || names.Any(name => show.Name.StartsWith(name))).ToArray();
 if (shows.Length == 0)
 {
@@ -28,8 +35,6 @@ int[] size = (Option("--size") ?? "1920x1080").Split('x').Select(int.Parse).ToAr
 string language = Option("--language") ?? "en-US";
 CellSkin? board = Option("--match") is { } named ? Enum.Parse<CellSkin>(named, ignoreCase: true) : null;
 double Number(string name, double usual) => Option(name) is { } text ? double.Parse(text) : usual;
-if (args.Contains("--lacking"))
-    return TextNotes.TellLacking(language) == 0 ? 0 : 1;
 if (args.Contains("--review") || args.Contains("--notes"))
 {
     var seen = TextReview.Look(shows, language, plays: names.Length == 0);

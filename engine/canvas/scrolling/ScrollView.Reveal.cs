@@ -39,7 +39,7 @@ public partial class ScrollView
     }
 
     /// <summary>Shows what comes next in a direction, for those who have come to the end of what there is so far. False at the real end.</summary>
-    public bool GoOn(Vector2 way, float share = .5f)
+    public virtual bool GoOn(Vector2 way, float share = .5f)
     {
         if (Content == null)
             return false;

@@ -10,6 +10,12 @@ public interface IInvitesHandler
 
     void ResetLastInviteRoomId();
 
+    /// <summary>
+    /// The player got no seat, and no table is found by that number: if a friend had called him there, the invitation goes too. False when he
+    /// came by himself.
+    /// </summary>
+    bool ForgetClosedTable();
+
     /// <summary>Those that waited when they were last asked for.</summary>
     IReadOnlyList<PlayfabInviteData> Invites { get; }
 

@@ -23,6 +23,15 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     public void ResetLastInviteRoomId() => LastInviteRoomId = null;
 
+    public bool ForgetClosedTable()
+    {
+        if (LastInviteRoomId is not { } closed)
+            return false;
+        ResetLastInviteRoomId();
+        ForgetInvitesTo(closed);
+        return true;
+    }
+
     public void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure) =>
         GameService.ExecuteCloudScript(
             CloudScripts

@@ -32,7 +32,9 @@ public partial class BoardManagerBase
         Events.InformHouseBuilt(cell.Building!.Level);
         if (cell.CellData.CellType == CellType.City && level == cell.Building.MaxLevel)
         {
-            builder.HotelsBuilt++;
+            // What is built for somebody who is away isn't his doing.
+            if (builder.PlayerState == PlayerState.Connected)
+                builder.HotelsBuilt++;
             Events.InformHotelBuilt(cell, builder, owner.Color);
         }
         else if (cell.IsNotUpgradableBuildingCell())

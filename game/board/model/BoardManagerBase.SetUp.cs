@@ -52,7 +52,7 @@ public partial class BoardManagerBase
             GiveStartMoneyBonus(first);
             InitializeFirstPlayer(first);
             if (withSpawn)
-                TimeProgress.Start(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
+                TimeProgress.Start(TimeAtStart?.Invoke() ?? _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
             if (!IsStopped)
                 StartCurrentPlayerTurn();
         }

@@ -89,6 +89,9 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     /// <summary>The match's time is over, and ends it with the running turn.</summary>
     protected abstract bool CheckIsTimeGameOver();
 
+    /// <summary>What the players' clock has left when the first turn begins; null for all of it.</summary>
+    public Func<TimeSpan>? TimeAtStart { get; set; }
+
     /// <summary>No further turn begins: the match is over.</summary>
     public bool IsStopped { get; private set; }
 

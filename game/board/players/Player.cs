@@ -17,7 +17,7 @@ public sealed class Player
         NetPlayer = new NetPlayer(room, slotIndex);
         _displayHint = new DisplayHintDefault(this);
         PlayerInventory = new PlayerInventory(money);
-        _state = NetPlayer.State;
+        _state = IsSeatedBot ? PlayerState.Connected : NetPlayer.State;
     }
 
     public event Action? BankruptStateChanged;
@@ -46,6 +46,9 @@ public sealed class Player
     public string DiceId => NetPlayer.RoomInfo?.DiceId ?? "";
 
     public bool IsBot => NetPlayer.RoomInfo?.IsBot ?? true;
+
+    /// <summary>A bot whom a member of the room has seated. He plays on when that member is gone.</summary>
+    public bool IsSeatedBot => NetPlayer.RoomInfo is { IsBot: true, OwnerId.Length: > 0 };
 
     /// <summary>A person who plays at this machine: his decisions, windows and sounds belong here.</summary>
     public bool IsLocalPerson => NetPlayer.IsLocal && !IsBot;

@@ -13,6 +13,19 @@ public static partial class ContextExtensions
         context.Add(() => built ??= build(), key);
     }
 
+    /// <summary>
+    /// The only one of its kind, which its first lookup builds: a service that nobody must know before. An accessor of <see cref="Entity"/> is
+    /// all it needs.
+    /// </summary>
+    public static T Single<T>(this IContext context, Func<T> build)
+        where T : class
+    {
+        if (context.Get<T>() is { } known)
+            return known;
+        context.AddSingle(build);
+        return context.Get<T>()!;
+    }
+
     public static IResourceManager GetResourceManager(this IContext context) => context.Get<IResourceManager>()!;
 
     public static ICalendar GetCalendar(this IContext context) => context.Get<ICalendar>()!;

@@ -66,6 +66,19 @@ public static class Formatter
         return Localization.GetTranslation("daily_gift_received_txt_probability", number);
     }
 
+    /// <summary>"24 Dec 2026", "24.12.2026" or "2026/12/24", as the language writes it.</summary>
+    public static string FormatDate(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Date);
+
+    /// <summary>The same without the year, for days that are near.</summary>
+    public static string FormatDay(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Day);
+
+    public static string FormatTime(DateTime time) => Write(time, "HH:mm");
+
+    /// <summary>"24 Dec, 16:00".</summary>
+    public static string FormatMoment(DateTime time) => $"{FormatDay(time)}, {FormatTime(time)}";
+
+    static string Write(DateTime moment, string format) => moment.ToString(format, CultureInfo.InvariantCulture);
+
     public static string ToSigned(int value) => value > 0 ? "+" + Plain(value) : Plain(value);
 
     public static string ToSigned(Decibell value) => ToSigned((int)value.Value);

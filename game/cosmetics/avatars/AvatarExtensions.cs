@@ -39,13 +39,16 @@ public static class AvatarExtensions
         return chosen;
     }
 
-    /// <summary>Shows somebody outside of matches. Without a picture of his own he gets the one that goes with his number.</summary>
+    /// <summary>
+    /// Shows somebody outside of matches, where he has no pawn that could stand in for his picture. Without one of his own he gets the one that
+    /// goes with his number.
+    /// </summary>
     public static void ShowPerson(this Entity services, Avatar widget, string id, string? url)
     {
         var character = services.FindCharacter(id, url);
         widget.Glaze = character.DefaultColor.Glaze();
         services.ShowAvatar(
-            AvatarBehaviours.Gameplay,
+            id == services.UserInfo.MasterId ? AvatarBehaviours.Gameplay : AvatarBehaviours.OtherPlayer,
             new AvatarOrPortraitConfig(
                 id,
                 string.IsNullOrEmpty(url) ? character.PortraitUrl : url,

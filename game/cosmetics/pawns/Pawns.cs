@@ -11,6 +11,9 @@ public static class Pawns
     const float Height = 58,
         Scale = 1.12f;
 
+    /// <summary>Its picture lies with the head down. On a pawn it stands.</summary>
+    const string Reversed = "crocodile";
+
     /// <summary>Below the base a figure sinks a little, as its picture has a margin.</summary>
     const float Sunk = 6;
 
@@ -64,7 +67,7 @@ public static class Pawns
             Size + 2 * Margin,
             canvas =>
             {
-                canvas.Scale(-1, 1, Size / 2 + Margin, 0);
+                canvas.Scale(-1, picture == Reversed ? -1 : 1, Size / 2 + Margin, Size / 2 + Margin);
                 canvas.Picture(art, Size / 2 + Margin, Size / 2 + Margin, Size, new Shadow(1.5f, 1.2f, .43f));
             },
             new Vector2(.5f, 0)

@@ -40,6 +40,9 @@ public abstract class BaseMapDefinition(IMapDefinition item, string skin, string
 
     public string ScreenshotPath => FolderPath + "/Screenshot";
 
+    /// <summary>The same without its water.</summary>
+    public string CellsPath => FolderPath + "/Map";
+
     public virtual MapDefinitionType DefinitionType => MapDefinitionType.Undefined;
 }
 

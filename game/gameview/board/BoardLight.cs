@@ -11,6 +11,9 @@ public sealed class BoardLight : Component
     /// <summary>Above all pawns.</summary>
     const int ShadeOrder = 10_000;
 
+    /// <summary>Under all signs: names of other cells may stand before a raised one.</summary>
+    const int Lifted = -4 * ShadeOrder;
+
     readonly List<(Renderer Part, string Layer, int Order)> _lifted = [];
     SceneObject _shade = null!;
 
@@ -53,7 +56,7 @@ public sealed class BoardLight : Component
             {
                 _lifted.Add((part, part.Layer, part.Order));
                 // One layer holds both, and pawns stay before the board.
-                int order = part.Layer == DrawingLayers.Characters ? ShadeOrder : 0;
+                int order = part.Layer == DrawingLayers.Characters ? Lifted + ShadeOrder : Lifted;
                 (part.Layer, part.Order) = (DrawingLayers.Signs, part.Order + order);
             }
     }

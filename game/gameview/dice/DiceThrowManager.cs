@@ -24,6 +24,9 @@ public sealed class DiceThrowManager : IDiceThrowManager
     /// <summary>Seconds to read the dice before a pawn sets off. They lie there as long as they flew.</summary>
     const double Reading = .3;
 
+    /// <summary>The share of their flight after which dice are over the middle of the board.</summary>
+    const float Approach = .6f;
+
     /// <summary>Over all signs of the board; over the players' panels.</summary>
     const int OrderOnBoard = 1000,
         OrderOnPanel = 49_000;
@@ -57,9 +60,10 @@ public sealed class DiceThrowManager : IDiceThrowManager
     public void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow)
     {
         var timeline = _view.Timeline;
-        double start = timeline.GetLastTweenEndTime();
         var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, result.Values.Count);
         var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
+        float time = flights.Max(flight => flight.TotalTime);
+        double start = _view.Stage.Await(time * Approach);
         timeline.Add(() => _throws++, start);
         timeline.Add(onBeforeRoll, start);
         var skin = GetDiceSkin(player.DiceId);
@@ -77,23 +81,25 @@ public sealed class DiceThrowManager : IDiceThrowManager
                 start + flights[i].TotalTime
             );
         }
-        float time = flights.Max(flight => flight.TotalTime);
         timeline.Add(HandleAfterRoll, start + time);
         timeline.AddDelay(Reading);
 
         void HandleAfterRoll()
         {
             int number = _throws;
-            _view
-                .World.Tweens.Sequence(_parent)
-                .Rest(time)
-                .Call(() =>
-                {
-                    if (result.IsEqual)
-                        onDoubleShow?.Invoke(false);
-                    if (number == _throws)
-                        HideDice();
-                });
+            void Leave()
+            {
+                if (result.IsEqual)
+                    onDoubleShow?.Invoke(false);
+                if (number == _throws)
+                    HideDice();
+            }
+            _view.World.Tweens.Sequence(_parent).Rest(time).Call(Leave);
+            _view.Stage.Enter(() =>
+            {
+                Leave();
+                _view.CloseDiceSum();
+            });
             onAfterRoll();
             DiceResultShown?.Invoke(player, result);
             if (result.IsEqual)

@@ -17,14 +17,11 @@ public interface IBubble
     void SetTextLocaleKey(LocaleKey key);
 }
 
-/// <summary>Grows out of whoever speaks while its words are written, letter by letter. Its tail points from the side at where its object stands.</summary>
+/// <summary>Grows while its words are written, letter by letter. Its tail points at where its object stands.</summary>
 public abstract class BubbleBase : Component, IBubble
 {
     const float Height = 50,
         Margin = 18;
-
-    /// <summary>From whoever speaks to the bubble.</summary>
-    const float Distance = 52;
 
     /// <summary>Seconds for a letter; two lines are written side by side.</summary>
     readonly float _animationSpeed = .01f;
@@ -50,7 +47,7 @@ public abstract class BubbleBase : Component, IBubble
     /// <summary>Puts body and words onto a canvas.</summary>
     protected void Build(SceneObject canvas)
     {
-        _body = Kit.Surface(canvas, new SpeechLook(OnLeft: false));
+        _body = Kit.Surface(canvas, null!);
         _body.TakesHits = false;
         _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White }).Fill(Margin, 0, 0, 0);
         // The body leaves the margin on the other side.
@@ -64,11 +61,14 @@ public abstract class BubbleBase : Component, IBubble
             Write(_lastRxLocale.CurrentValue);
     }
 
+    /// <summary>Where the middle of the bubble belongs, from whoever speaks.</summary>
+    protected abstract Vector2 FindPlace(Vector2 size);
+
     void Write(string words)
     {
-        bool isLeft = World.Camera.ToShare(Transform.Position).X > .75f;
-        _body.Look = new SpeechLook(isLeft);
-        _body.Rect.At(.5f, .5f, isLeft ? -Distance : Distance, 0, 0, Height, new Vector2(isLeft ? 1 : 0, .5f));
+        var place = FindPlace(new Vector2(WidthOf(words), Height));
+        _body.Look = new SpeechLook(-place);
+        _body.Rect.At(.5f, .5f, place.X, -place.Y, 0, Height, new Vector2(.5f));
         StopRoutines();
         if (Object.ActiveInHierarchy)
             StartRoutine(AnimateText(words));
@@ -80,8 +80,10 @@ public abstract class BubbleBase : Component, IBubble
     void Say(string words)
     {
         _text.Content = words;
-        _body.Rect.Width = World.Fonts.Measure(words, _text.Size, _text.Weight) + 2 * Margin;
+        _body.Rect.Width = WidthOf(words);
     }
+
+    float WidthOf(string words) => World.Fonts.Measure(words, _text.Size, _text.Weight) + 2 * Margin;
 
     IEnumerator AnimateText(string words)
     {
@@ -107,6 +109,30 @@ public sealed class SpriteBubble : BubbleBase
     /// <summary>Over the head of a pawn: beside it stand names.</summary>
     static readonly Vector3 Place = new(0, .82f, 0);
 
+    /// <summary>The water that the cells enclose: its middle, and from there to its corners, in units of the world.</summary>
+    static readonly Vector2 Basin = new(0, -.2f),
+        BasinSize = new(6.3f, 3);
+
+    /// <summary>Round whoever speaks: his face, and the arrow over it.</summary>
+    static readonly Vector2 Clearance = new(34, 62);
+
+    /// <summary>The nearest place in the basin, so that no name, house or pawn is covered.</summary>
+    protected override Vector2 FindPlace(Vector2 size)
+    {
+        static float Reach(Vector2 from) => MathF.Abs(from.X) / BasinSize.X + MathF.Abs(from.Y) / BasinSize.Y;
+        var head = new Vector2(Transform.Position.X, Transform.Position.Y) + new Vector2(Place.X, Place.Y);
+        var from = head - Basin;
+        float share = Math.Min(1, (1 - Reach(size * CellShape.Unit / 2)) / Math.Max(.01f, Reach(from)));
+        var room = size / 2 + Clearance;
+        Vector2 place;
+        do
+        {
+            place = (Basin + from * share - head) / CellShape.Unit;
+            share -= .05f;
+        } while (share > 0 && MathF.Abs(place.X) < room.X && MathF.Abs(place.Y) < room.Y);
+        return place;
+    }
+
     /// <param name="parent">What goes with a pawn.</param>
     public void AttachTo(IParent parent) => Object.SetParent(parent.Transform.Object, keepWorldPlace: false);
 
@@ -125,6 +151,13 @@ public sealed class SpriteBubble : BubbleBase
 /// <summary>The bubble of a player's panel.</summary>
 public sealed class RectBubble : BubbleBase
 {
+    /// <summary>From whoever speaks to the bubble.</summary>
+    const float Distance = 52;
+
+    /// <summary>Towards the middle of the screen there is always room.</summary>
+    protected override Vector2 FindPlace(Vector2 size) =>
+        new((World.Camera.ToShare(Transform.Position).X > .5f ? -1 : 1) * (Distance + size.X / 2), 0);
+
     public static RectBubble AddTo(SceneObject canvas)
     {
         var bubble = canvas.Add<RectBubble>();

@@ -59,9 +59,20 @@ public sealed class HintsManager
         _clipColorController.Show();
     }
 
-    public void ShowBubble(Player player, LocaleKey key)
+    /// <param name="delay">Seconds until he says it, unless he is done before.</param>
+    public void ShowBubble(Player player, LocaleKey key, float delay = 0)
     {
         HideBubble();
+        if (delay > 0)
+            _view.World.Tweens.Sequence(_bubbleHint).Rest(delay).Call(() => Speak(player, key));
+        else
+            Speak(player, key);
+    }
+
+    void Speak(Player player, LocaleKey key)
+    {
+        _view.Stage.Clear();
+        _view.Stage.Enter(HideBubble);
         if (_view.ZoomService.IsZoomed && _view.Hud is { } hud)
         {
             hud.ShowHintBubble(player, key);
@@ -80,6 +91,7 @@ public sealed class HintsManager
         if (_speaksOnPanel != null)
             _view.Hud?.HideHintBubble(_speaksOnPanel);
         _speaksOnPanel = null;
+        _view.World.Tweens.Kill(_bubbleHint);
         _bubbleHint.Hide();
     }
 }

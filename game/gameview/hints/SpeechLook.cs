@@ -1,14 +1,17 @@
+using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>A bubble of ink with its tail on one side.</summary>
-/// <param name="OnLeft">The bubble is left of whoever speaks.</param>
-sealed record SpeechLook(bool OnLeft) : Look
+/// <summary>A bubble of ink whose tail points at whoever speaks.</summary>
+/// <param name="Speaker">From the middle of the bubble, y up.</param>
+sealed record SpeechLook(Vector2 Speaker) : Look
 {
-    const float Tail = 20,
-        Half = 13;
+    /// <summary>From the tip of the tail to whoever speaks, how far it stands out at most, and half its width.</summary>
+    const float Gap = 34,
+        Tail = 30,
+        Half = 14;
 
     public override float Reach => 40;
 
@@ -16,9 +19,12 @@ sealed record SpeechLook(bool OnLeft) : Look
     {
         canvas.Shadow(area, Radius.Field, new Shadow(8, 10, .35f));
         using var ink = Brush.Fill(Ink.Dark);
-        float edge = OnLeft ? area.Right - 2 : area.Left + 2,
-            tip = OnLeft ? area.Right + Tail : area.Left - Tail;
-        canvas.Shape(ink, path => path.AddPoly([new(edge, area.MidY - Half), new(tip, area.MidY + 6), new(edge, area.MidY + Half)], true));
+        var way = Vector2.Normalize(Speaker with { Y = -Speaker.Y });
+        float edge = Math.Min(area.Width / 2 / Math.Max(.01f, MathF.Abs(way.X)), area.Height / 2 / Math.Max(.01f, MathF.Abs(way.Y)));
+        var tip = way * Math.Max(edge, Math.Min(edge + Tail, Speaker.Length() - Gap));
+        var side = new Vector2(-way.Y, way.X) * Half;
+        SKPoint At(Vector2 place) => new(area.MidX + place.X, area.MidY + place.Y);
+        canvas.Shape(ink, path => path.AddPoly([At(side), At(tip), At(-side)], true));
         canvas.Box(area, Radius.Field, Ink.Dark);
     }
 }

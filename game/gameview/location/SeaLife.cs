@@ -11,12 +11,12 @@ namespace Mercavia;
 /// </summary>
 static class SeaLife
 {
-    /// <summary>Parallel to the board's edges, from outside the screen to outside the screen.</summary>
+    /// <summary>Parallel to the board's edges, on water where neither players' panels nor tools lie.</summary>
     static readonly (Vector2 From, Vector2 To)[] Lanes =
     [
-        (new(-10.6f, -1.55f), new(-1.6f, -6.05f)),
-        (new(1.9f, -6.2f), new(10.8f, -1.75f)),
-        (new(-10.7f, 2.15f), new(-2.2f, 6.4f)),
+        (new(-10.4f, -1.05f), new(-1.1f, -5.7f)),
+        (new(1.1f, -5.7f), new(4.1f, -4.2f)),
+        (new(-10.3f, 1.65f), new(-7.2f, 3.1f)),
     ];
 
     public static void AddTo(SceneObject root, Field field)
@@ -40,6 +40,9 @@ sealed class Boat : Component
 {
     /// <summary>Units of the world in a second.</summary>
     const float Speed = .16f;
+
+    /// <summary>Seconds in which it comes out of the haze, and is lost in it again.</summary>
+    const float HazeTime = 3;
 
     SpriteRenderer _picture = null!;
     Vector3 _from,
@@ -65,7 +68,14 @@ sealed class Boat : Component
             // Drawn with its bow to the left.
             _picture.FlipX = _to.X > _from.X;
             Transform.LocalPosition = Vector3.Lerp(_from, _to, _start);
-            yield return Transform.MoveLocalTo(_to, Vector3.Distance(Transform.LocalPosition, _to) / Speed).By(Eases.Linear).End;
+            float time = Vector3.Distance(Transform.LocalPosition, _to) / Speed;
+            World.Tweens.Kill(_picture);
+            _picture.Color = SKColors.White.WithAlpha(0);
+            _picture.FadeTo(1, HazeTime);
+            var passage = Transform.MoveLocalTo(_to, time).By(Eases.Linear);
+            yield return Wait.Seconds(Math.Max(HazeTime, time - HazeTime));
+            _picture.FadeTo(0, HazeTime);
+            yield return passage.End;
             yield return Wait.Seconds(10 + 20 * World.Random.NextSingle());
             (_from, _to, _start) = (_to, _from, 0);
         }

@@ -105,4 +105,10 @@ public enum LocalesTypes
     Feedback_CantSetTournament_ZeroMultiplier = 106,
     Tournament_Reached_Max_Multiplier = 107,
     Feedback_Bankrupt = 108,
+    Feedback_Reading_Card = 109,
+    Feedback_Buying_Resort = 110,
+    Feedback_Buying_Hotel = 111,
+    Feedback_Opening_Gift = 112,
+    Feedback_Setting_Trap = 113,
+    Feedback_SelectPlayer = 114,
 }

@@ -6,10 +6,17 @@ public sealed class GameTurnTimer
     /// <summary>From here on there is need for haste.</summary>
     const float REMAINING_RATIO_THRESHOLD = 1 / 3f;
 
+    /// <summary>Seconds from a decision until the next one is asked for: so long it takes to show what came of it.</summary>
+    const double Showing = 4;
+
+    /// <summary>Whoever comes back in his own turn has this share of its time at least.</summary>
+    const double LeastShare = .5;
+
     readonly ITimeline _timeline;
     readonly double _duration;
     Player? _player;
-    double _startTime;
+    double _startTime,
+        _passed;
     bool _isEnabled = true,
         _isRunning,
         _hasPassedThreshold;
@@ -34,10 +41,15 @@ public sealed class GameTurnTimer
     /// <summary>The lesson gives all the time in the world.</summary>
     public void Disable() => _isEnabled = false;
 
+    /// <summary>The next player to be counted thinks already: this view comes late.</summary>
+    /// <param name="sinceDecision">Since the last one before.</param>
+    public void Join(TimeSpan sinceDecision) => _passed = Math.Max(0, sinceDecision.TotalSeconds - Showing);
+
     /// <summary>Counts from the start for a player, whoever was counted before.</summary>
     public void Start(Player player)
     {
-        (_player, _startTime) = (player, _timeline.GetCurrentTime());
+        double passed = Math.Min(_passed, player.IsLocalPerson ? _duration * LeastShare : _duration - 1);
+        (_player, _startTime, _passed) = (player, _timeline.GetCurrentTime() - passed, 0);
         (_isRunning, _hasPassedThreshold) = (true, false);
     }
 

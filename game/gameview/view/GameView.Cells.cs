@@ -8,7 +8,7 @@ public sealed partial class GameView
     const double LEVEL_UPDATE_DURATION = 2.5;
 
     /// <summary>Seconds in which a building grows or falls, and for which everything waits.</summary>
-    const double GrowthDuration = .6;
+    const double GrowthDuration = .45;
 
     /// <summary>When the last building that changed has been seen.</summary>
     double _changeSeen;
@@ -37,9 +37,11 @@ public sealed partial class GameView
         ShowChange(sound, [cellId], cell => cell.BuildUp(level, color));
 
     /// <summary>Lets what follows wait for money on its way, but for what it pays for.</summary>
-    public void AwaitPayment(double duration)
+    /// <param name="reading">Seconds in which nothing else is told where the payment is.</param>
+    public void AwaitPayment(double duration, double reading)
     {
         double start = Timeline.GetLastTweenEndTime();
+        Stage.Keep(reading);
         Timeline.AddDelay(duration);
         _payment = (start, Timeline.GetLastTweenEndTime());
     }

@@ -18,6 +18,7 @@ public sealed partial class GameView
             {
                 HintsManager.PassTurn(null);
                 HintsManager.HideBubble();
+                Stage.Clear();
                 _farewell?.Close();
                 UIManager.CloseWindowsByCondition(
                     static window =>

@@ -156,7 +156,7 @@ public sealed partial class GameView
     /// <summary>Tells what nobody needs to hear any more when the same move wins the match.</summary>
     void TellNews(Player? player, FeedbackLocale type, params object?[] replacements)
     {
-        double start = Timeline.GetLastTweenEndTime();
+        double start = Stage.Await();
         Tell(player, type, replacements);
         _news = (start == _news.End ? _news.Start : start, Timeline.GetLastTweenEndTime());
     }

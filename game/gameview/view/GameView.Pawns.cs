@@ -18,6 +18,9 @@ public sealed partial class GameView
 
     const double BANKRUPT_DURATION = .5;
 
+    /// <summary>Seconds in which the money for a round can be read over the start.</summary>
+    const double RewardDuration = 1.2;
+
     /// <summary>Seconds for a pawn that makes room, or comes onto the board.</summary>
     const float RearrangeDuration = .2f;
 
@@ -27,9 +30,6 @@ public sealed partial class GameView
     const string STARTCELL_MONEY_VIEW_FORMAT = "+ {0}K";
 
     readonly CharactersViewHolder _charactersViewHolder = new();
-
-    /// <summary>Before then nobody is seen to think: pawns walk, or somebody is told something.</summary>
-    double _thoughtsFrom;
 
     void CreateNewCharacterView(Player player)
     {
@@ -108,7 +108,9 @@ public sealed partial class GameView
             from = cell;
         }
         double arrival = Timeline.GetLastTweenEndTime();
-        _thoughtsFrom = Math.Max(start, arrival - BubbleDuration);
+        // What he gets there rises into the middle of the board.
+        if (end.IsStartCell())
+            Stage.Keep(RewardDuration);
         time = (float)(arrival - start);
         Timeline.Add(() =>
         {

@@ -30,6 +30,7 @@ public sealed partial class GameView
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
+        EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
             Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
@@ -91,7 +92,7 @@ public sealed partial class GameView
         _shownDiceSumWindow = null;
     }
 
-    void CloseDiceSum()
+    internal void CloseDiceSum()
     {
         if (_shownDiceSumWindow != null)
             Hud?.HideDiceSumText(_shownDiceSumWindow);

@@ -4,7 +4,13 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
+    /// <summary>Seconds in which an answered window is gone by itself.</summary>
+    const float ClosingTime = 1;
+
     IForceStrategySelector? _strategySelector;
+
+    /// <summary>In which somebody here decides, or did so last.</summary>
+    QueuedWindow? _turnWindow;
 
     public IWindow<LogicAtomWindowGameplay> Show(IWindowRequest<LogicAtomWindowGameplay> request)
     {
@@ -19,8 +25,31 @@ public sealed partial class GameView
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
     {
         var window = ShowWindowForPlayerTurnWithoutCallback(id, selector, arguments);
-        window.Closed += _ => EndTurnAction();
+        window.Closed += _ =>
+        {
+            // The next one's time may run already.
+            if (window == _turnWindow)
+                EndTurnAction();
+        };
         return window;
+    }
+
+    /// <summary>Others may have answered for a player who took too long: then nobody waits for his window any more.</summary>
+    void EndAnsweredWindow()
+    {
+        if (_turnWindow is not { IsOver: false } last)
+            return;
+        World
+            .Tweens.Sequence(_gameViewObject)
+            .Rest(ClosingTime)
+            .Call(() =>
+            {
+                if (last.IsOver)
+                    return;
+                last.Close(WindowResult.Quit);
+                if (last == _turnWindow)
+                    Board.CellsSelectorController.ResetStrategy();
+            });
     }
 
     public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(
@@ -30,7 +59,8 @@ public sealed partial class GameView
     )
     {
         _strategySelector = selector;
-        var opening = new QueuedWindow(World, UIManager.GetWindow(id));
+        var opening = _turnWindow = new QueuedWindow(World, UIManager.GetWindow(id));
+        Stage.Await(Pace.WindowOut);
         Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
         return opening;
     }
@@ -42,6 +72,15 @@ public sealed partial class GameView
             if (answer == WindowResult.Yes)
                 end();
         });
+
+    public void Welcome(string changes)
+    {
+        if (Hud is not { } hud || Board.PlayersHolder.SelfPlayer is not { } self)
+            return;
+        hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_welcome"));
+        if (changes.Length > 0)
+            hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_changes", changes));
+    }
 
     public void TellThatNoGadgetsAreLeft() =>
         LobbyUIManager.Tell(Emoji.MagicWand, Locales.GameUI.LobbyTxtPanelBonuses, Locales.GameCommon.TableDlgBonusEnd);
@@ -58,6 +97,7 @@ public sealed partial class GameView
     {
         if (!UIManager.HasWindow(request.Window))
             return;
+        Stage.Await();
         Show(request);
         // With a breath between this and the next.
         Timeline.AddDelay(duration * 1.2);

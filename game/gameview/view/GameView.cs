@@ -29,6 +29,7 @@ public sealed partial class GameView : Entity, IGameView
         _activeWindowManager = new ActiveWindowManager(uiManager);
         _gameViewObject = new SceneObject(World, "GameView");
         Timeline = _gameViewObject.Add<Timeline>();
+        Stage = new Stage(Timeline);
         _buildings = new BuildingFactory(context, gameViewConfig.BuildingsConfig);
         MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
         _background = CreateBackground();
@@ -65,6 +66,8 @@ public sealed partial class GameView : Entity, IGameView
     public Timeline Timeline { get; }
 
     ITimeline IGameView.Timeline => Timeline;
+
+    public Stage Stage { get; }
 
     public ZoomService ZoomService { get; }
 
@@ -127,17 +130,13 @@ public sealed partial class GameView : Entity, IGameView
             _mouseHandler?.Invoke(MapView.GetCellViewById(id), id == hovered);
     }
 
-    /// <summary>The water that an event demands or the player has chosen. The one that everybody begins with is no choice: each map has its own.</summary>
+    /// <summary>The water that an event demands or the player has chosen, or else the map's own.</summary>
     LocationBackground CreateBackground()
     {
         string? id = GameViewConfig.EnforcedBackgroundId;
-        if (string.IsNullOrWhiteSpace(id))
-            id = Context
-                .Get<ISelectedItemsProvider>("SelectedBackgroundProvider")
-                ?.Selection.FirstOrDefault(chosen => chosen != BackgroundSet.Definitions.First().ItemId);
         if (
             !Board.IsTutorialBoard
-            && BackgroundSet.GetDefinition(id) is { } chosen
+            && (string.IsNullOrWhiteSpace(id) ? Context.GetChosenBackground() : BackgroundSet.GetDefinition(id)) is { } chosen
             && World.Assets.Load<Template>(chosen.LocationBackgroundPath) is { } field
         )
             return field.Instantiate<LocationBackground>(_gameViewObject);

@@ -12,6 +12,8 @@ public sealed class GameViews : IMatchViews
         view.SetBoardManagerEventsSource(match.BoardManager.Events);
         if (isUnderWay)
             view.ShowAfterReconnect();
+        if (isUnderWay && match.History.ModelModifications is [.., { Decision.TimeStamp: var time }])
+            view.TurnTimer.Join(match.Context.Get<TimeProvider>()!.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(time));
         return view;
     }
 }

@@ -27,6 +27,9 @@ public interface IGameHud
 
     void HideDiceSumText(Player player);
 
+    /// <summary>Tells in a line who comes and goes. The match goes on.</summary>
+    void Tell(Player about, string words);
+
     /// <summary>Says on a player's panel what he is doing.</summary>
     void ShowHintBubble(Player player, LocaleKey key);
 

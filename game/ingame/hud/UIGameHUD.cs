@@ -24,6 +24,8 @@ public sealed partial class UIGameHUD : BaseView
 
     public PingView Ping { get; private set; } = null!;
 
+    public TableNotes Notes { get; private set; } = null!;
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _pause.BindSource(binder, EventSource.WndGameHudPauseBtn);

@@ -20,6 +20,12 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     {
         _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
         _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, match.Timeline).Create(match.Board.PlayersHolder.Players);
+        foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBot && !player.NetPlayer.IsMine))
+        {
+            void OnStateChanged() => TellState(player);
+            player.PlayerStateChanged += OnStateChanged;
+            AtClose(() => player.PlayerStateChanged -= OnStateChanged);
+        }
         InitializeKeys();
         InitializeSmiles();
         AtClose(() =>
@@ -88,6 +94,23 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     }
 
     public void ShowChange(int place, long change, float delay) => _view.Panels[place].ShowChange(change, delay);
+
+    public void Tell(Player about, string words) => _view.Notes.Add(about.Color, words);
+
+    void TellState(Player player) =>
+        Tell(
+            player,
+            Localization.GetTranslation(
+                player.PlayerState switch
+                {
+                    PlayerState.Disconnected => "feedback_txt_disconnect",
+                    PlayerState.Left => "lobby_client_disconnected",
+                    PlayerState.Reconnecting => "feedback_txt_player_return_catch",
+                    _ => "feedback_txt_player_return_normal",
+                },
+                player.NetPlayer.RoomInfo?.DisplayedName ?? ""
+            )
+        );
 
     public void ShowDiceSumText(Player player, string text) => _view.Panels[player.PlaceInView].ShowDiceSumText(text);
 

@@ -4,64 +4,58 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Tells which cells of a group a player owns: a token for each, piled up beside his money. All resorts win the match.</summary>
+/// <summary>Tells on a player's pier how many cells of a group he owns, like "3/4". All resorts win the match.</summary>
 public sealed class CellsOwnshipIndicator : Component
 {
-    /// <summary>Between two tokens, and of the whole pile: behind it lies the next pier.</summary>
-    const float Distance = .075f,
-        Highest = .6f;
+    const float Width = 104,
+        Height = 44,
+        Art = 36;
 
-    readonly List<SceneObject> _indicators = [];
-    readonly StackableGameobjects _pile = new();
     SceneText _count = null!;
+    int _total;
 
-    public void RefreshIndicators(IReadOnlyCollection<int> activeIndicators)
+    /// <param name="owned">Which cells of the group.</param>
+    public void RefreshIndicators(IReadOnlyCollection<int> owned)
     {
-        for (int i = 0; i < _indicators.Count; i++)
-            _indicators[i].Active = activeIndicators.Contains(i);
-        _pile.ObjectsDistances = new Vector3(0, Math.Min(Distance, Highest / Math.Max(1, activeIndicators.Count)), 0);
-        _pile.Refresh();
-        _count.Object.Active = activeIndicators.Count > 0;
-        _count.Content = $"{activeIndicators.Count}/{_indicators.Count}";
+        Object.Active = owned.Count > 0;
+        _count.Content = $"{owned.Count}/{_total}";
     }
 
-    /// <param name="way">1 puts them right of the money, -1 left.</param>
-    /// <param name="cells">How many there are on the board.</param>
-    internal static CellsOwnshipIndicator Build(SceneObject place, float way, int cells)
+    /// <param name="way">1 puts it rather right of the money, -1 left.</param>
+    /// <param name="picture">What the group is known by.</param>
+    /// <param name="total">Cells of the group on this board.</param>
+    internal static CellsOwnshipIndicator Build(SceneObject place, float way, Picture picture, int total)
     {
         var root = place.AddChild("Resorts");
-        root.Transform.LocalPosition = new Vector3(way * .9f, -.12f, 0);
+        // Over the near rim of the pier, away from the cells.
+        root.Transform.LocalPosition = new Vector3(way * .7f, -.42f, 0);
         var indicator = root.Add<CellsOwnshipIndicator>();
-        for (int i = 0; i < cells; i++)
-        {
-            var token = root.AddChild("Token").Add<SpriteRenderer>();
-            (token.Layer, token.Order, token.Sprite) = (DrawingLayers.Background, 12 + i, Token());
-            indicator._indicators.Add(token.Object);
-        }
-        var sign = root.AddChild("Count");
-        sign.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
-        indicator._count = BoardPlane.Write(sign, 0, 26, 90, 30, 24, Weight.Black, DrawingLayers.Background);
-        (indicator._count.Order, indicator._count.Color) = (12 + cells, SKColors.White);
-        (indicator._count.Alignment, indicator._count.Relief) = (Alignment.Center, new TextRelief(Ink.Dark.Faint(.6f), 2));
-        indicator._pile.Init(indicator._indicators);
+        indicator._total = total;
+        var sign = root.AddChild("Sign").Add<SpriteRenderer>();
+        (sign.Layer, sign.Order, sign.Sprite) = (DrawingLayers.Background, 12, Sign(place.World, picture));
+        var paper = root.AddChild("Paper");
+        paper.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
+        indicator._count = BoardPlane.Write(paper, Art / 2, -2, 64, 40, 27, Weight.Black, DrawingLayers.Background);
+        (indicator._count.Color, indicator._count.Order) = (Ink.Text, 13);
         indicator.RefreshIndicators([]);
         return indicator;
     }
 
-    /// <summary>A disc of sand and sea.</summary>
-    static Sprite Token() =>
+    static Sprite Sign(World world, Picture picture) =>
         Sprite
             .Drawn(
-                "token",
-                60,
-                40,
-                static canvas =>
+                "resorts",
+                Width + 50,
+                Height + 50,
+                canvas =>
                 {
-                    canvas.Drum(new SKPoint(30, 24), 14, 6, Lagoon.Open, Lagoon.Foam);
-                    using var sand = Brush.Fill(SKColor.Parse("#FFE2A3"));
-                    canvas.DrawOval(30, 18, 8, 3.8f, sand);
+                    canvas.Translate(Width / 2 + 25, Height / 2 + 25);
+                    var area = new SKRect(-Width / 2, -Height / 2, Width / 2, Height / 2);
+                    canvas.Tile(area, Glaze.Shell, 16, Edge.Small, gloss: false);
+                    if (picture.Load(world) is { } art)
+                        canvas.Picture(art, area.Left + 6 + Art / 2, -3, Art);
                 },
                 fine: true
             )
-            .Sized(40 * CellShape.Unit);
+            .Sized((Height + 50) * CellShape.Unit);
 }

@@ -22,8 +22,8 @@ public sealed partial class UIGameInventory : BaseView
     SceneObject _center = null!;
 
     /// <param name="money">Template of the piles.</param>
-    /// <param name="resorts">How many the board has.</param>
-    public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner, int resorts)
+    /// <param name="resorts">Their sign, and how many there are.</param>
+    public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner, (Picture Sign, int Count) resorts)
     {
         var pile = money.Instantiate<GafMoneyInventory>(container);
         pile.SetOwner(owner);
@@ -33,12 +33,8 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetMoneyActive(false);
         // On the side of the pier where no cells stand in the way.
         float way = place is 0 or 3 ? -1 : 1;
-        _places[place] = new Belongings(
-            pile,
-            moving,
-            CardInventory.Build(container, way),
-            CellsOwnshipIndicator.Build(container, way, resorts)
-        );
+        var indicator = CellsOwnshipIndicator.Build(container, way, resorts.Sign, resorts.Count);
+        _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), indicator);
     }
 
     public void UpdateWithPlayer(int place, uint money, int cards)

@@ -13,11 +13,11 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     /// <summary>The share of its way after which money begins to land.</summary>
     const float Landing = .75f;
 
-    /// <summary>Seconds after which the next dice may lie where a payment is told.</summary>
+    /// <summary>Seconds that a payment is told, as long as nothing else is.</summary>
     const float Longest = 1.9f;
 
-    /// <summary>The share after which everybody has read who pays what.</summary>
-    const float Reading = .5f;
+    /// <summary>The share after which the rest of the board goes on.</summary>
+    const float Reading = .4f;
 
     /// <summary>Seconds until money from one player reaches another.</summary>
     public const float PlayersLanding = PlayersDuration * Landing;
@@ -36,6 +36,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, match.Timeline.Object);
         _players = board.PlayersHolder.Players;
         _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
+        bool isMagic = _resorts.Any(cell => cell.CellData.CellType == CellType.Obelisk);
         // Below the windows: whoever opens one has read enough.
         var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
         _payment = World.Templates.Get(PaymentView.TemplateName)!.Instantiate<PaymentView>(layer!.Transform.Object);
@@ -47,7 +48,13 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 && look.MoneyPrefab is { } money
             )
             {
-                _view.AddPlace(player.PlaceInView, place.Object, money, player.Color, _resorts.Count);
+                _view.AddPlace(
+                    player.PlaceInView,
+                    place.Object,
+                    money,
+                    player.Color,
+                    (isMagic ? Emoji.CrystalBall : Emoji.BeachWithUmbrella, _resorts.Count)
+                );
                 _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
             }
             else
@@ -94,12 +101,13 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
         );
 
-    /// <summary>What follows waits until it has been read. The money flies on, and what is told of it stays until something comes over it.</summary>
+    /// <summary>The money flies on while the board does, and what is told of it stays until the middle of the board is needed.</summary>
     /// <param name="from">Place of the payer; null for the bank, like the receiver.</param>
     void ShowPayment(int? from, int? to, uint money, PaymentCause cause, float duration, Action fly)
     {
         if (money == 0)
             return;
+        match.Stage.Await();
         Show(() =>
         {
             match.PlayFx(SoundOf(from, to, cause), -7 * PaymentView.WeightOf(money));
@@ -108,14 +116,15 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
                 : null;
             _payment.IsAside = match.ZoomService.IsZoomed;
-            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, Math.Min(duration * 1.2f, Longest));
+            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, Longest);
+            match.Stage.Enter(_payment.Leave);
             if (from is { } payer)
                 match.Hud?.ShowChange(payer, -money, 0);
             // Nobody has it before it lands.
             if (to is { } receiver)
                 match.Hud?.ShowChange(receiver, money, duration * Landing);
         });
-        match.AwaitPayment(duration * Reading);
+        match.AwaitPayment(duration * Reading, PaymentView.ReadingTimeOf(money));
     }
 
     /// <summary>Who sits here hears whether money comes or is lost. What he buys is no loss.</summary>

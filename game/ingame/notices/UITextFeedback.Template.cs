@@ -15,8 +15,8 @@ partial class UITextFeedback
         view._art = Kit.Art(news, default, 190).At(.5f, 0, 0, 22);
         view._glow.TakesHits = false;
         view._ribbon = Kit.Ribbon(news, Glaze.Sea, TextStyle.Name with { Wraps = true }).At(.5f, 1, 0, -24, 0, 92);
-        // The longest news take two lines.
-        view._ribbon.MaxWidth = 800;
+        // The longest news take two lines, between the piers.
+        view._ribbon.MaxWidth = 600;
         view.Enter(news.Add<OpacityGroup>());
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class PlayerView : Component
                 0f,
                 1,
                 CountTime,
-                share => Write((uint)(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)),
+                share => Write((uint)Math.Round(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)),
                 this
             )
             .After(delay);

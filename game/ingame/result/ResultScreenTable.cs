@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>
 /// The table of a result: how the match was won, who did it, and a list of the others, by what they had, as their cups go. Teams stay together in it.
 /// </summary>
-static class ResultScreenTable
+public static class ResultScreenTable
 {
     const float HeadHeight = 48,
         Gap = 8,
@@ -14,11 +14,7 @@ static class ResultScreenTable
     /// <summary>Fills the upper part of a rectangle with the table, and tells how high it became.</summary>
     public static float Build(SceneObject table, ResultWindowData data, ResultActions actions)
     {
-        var lines = data
-            .Winners.OrderByDescending(line => line.WinType)
-            .ThenBy(line => line.Disconnected && !data.IsTeamMode)
-            .ThenByDescending(line => line.Wealth)
-            .ToArray();
+        var lines = Order(data);
         var columns = new ResultColumns(data.IsPublicTable, actions.Report != null);
         AddHead(table, data, lines, columns);
         float top = HeadHeight + Gap;
@@ -50,6 +46,17 @@ static class ResultScreenTable
         Stretch(list.Rect, top, height, 0);
         return top + height;
     }
+
+    /// <summary>A winner's partner may have won nothing, and stands with him all the same.</summary>
+    public static Winner[] Order(ResultWindowData data) =>
+        [
+            .. data
+                .Winners.OrderByDescending(line => line.WinType)
+                .ThenBy(line => line.Disconnected && !data.IsTeamMode)
+                .ThenByDescending(line => line.Wealth)
+                .GroupBy(line => data.IsTeamMode ? line.TeamId : 0)
+                .SelectMany(team => team),
+        ];
 
     static void Stretch(RectTransform part, float top, float height, float margin)
     {

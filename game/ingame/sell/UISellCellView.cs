@@ -55,15 +55,15 @@ public sealed class UISellCellView : UIAnimatedWindowView
         var view = root.Add<UISellCellView>();
         view.PriceLists = root.AddRect("Prices");
         view.PriceLists.Rect.Fill();
-        var tray = TurnTray.Add(root, 254);
-        view._reason = Kit.Text(tray, TextStyle.Name).Toned(SKColors.White).Place(26, 12, 330, 38);
-        view._creditor = Kit.Text(tray, TextStyle.Small).Toned(SKColors.White.Faint(.85f)).Aligned(Alignment.Right).Place(360, 14, 278, 34);
+        var tray = TurnTray.Add(root, 280);
+        view._reason = Kit.Text(tray, TextStyle.Name).Toned(SKColors.White).Place(26, 10, 612, 36);
+        view._creditor = Kit.Text(tray, TextStyle.Small).Toned(SKColors.White.Faint(.85f)).Place(26, 44, 612, 28);
         view._needed = AddAmount(tray, Locales.GameCommon.SaleTxtRequired, 0);
         view._current = AddAmount(tray, Locales.GameCommon.SaleTxtBalance, 1);
-        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 138, 620, 18);
-        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 172, 188, 62);
-        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 172, 208, 62);
-        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 164, 212, 74);
+        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 164, 620, 18);
+        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 198, 188, 62);
+        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 198, 208, 62);
+        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 190, 212, 74);
         view.Enter(tray.Get<Surface>()!);
     }
 
@@ -71,7 +71,7 @@ public sealed class UISellCellView : UIAnimatedWindowView
     {
         var alignment = side == 0 ? Alignment.Left : Alignment.Right;
         float inset = side == 0 ? 26 : -26;
-        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 60, 280, 26).KeepsSide = true;
-        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 84, 280, 48);
+        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 86, 280, 26).KeepsSide = true;
+        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 110, 280, 48);
     }
 }

@@ -28,13 +28,14 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         return _seats[slot].Avatar;
     }
 
+    /// <summary>For the numbers see <see cref="RoomPlayerInfo.PlayerPlatform"/>.</summary>
     static Picture GetDevice(RoomPlayerInfo seat) =>
         seat.IsBot ? Symbol.RobotFill
         : !string.IsNullOrEmpty(seat.OwnerId) ? Symbol.GameControllerFill
-        : (MercaviaPlatform)seat.PlayerPlatform switch
+        : seat.PlayerPlatform switch
         {
-            MercaviaPlatform.Android or MercaviaPlatform.IOS => Symbol.DeviceMobileFill,
-            MercaviaPlatform.NintendoSwitch or MercaviaPlatform.Playstation or MercaviaPlatform.Xbox => Symbol.GameControllerFill,
+            8 or 11 => Symbol.DeviceMobileFill,
+            25 or 27 or 32 or 36 or 37 or 38 => Symbol.GameControllerFill,
             _ => Symbol.DesktopFill,
         };
 

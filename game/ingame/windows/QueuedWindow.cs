@@ -8,18 +8,19 @@ namespace Mercavia;
 /// </summary>
 sealed class QueuedWindow(World world, IWindow<LogicAtomWindowGameplay> window) : ITurnWindow
 {
-    bool _isOver;
-
     public event Action<WindowResult>? Closed;
 
     public ITurnWindow Window => (ITurnWindow)window;
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>It has its answer.</summary>
+    public bool IsOver { get; private set; }
+
     /// <param name="show">Opens the window.</param>
     public void Open(Func<IWindow<LogicAtomWindowGameplay>?> show)
     {
-        if (_isOver)
+        if (IsOver)
             return;
         IsOpen = true;
         if (show() is { } opened)
@@ -38,9 +39,9 @@ sealed class QueuedWindow(World world, IWindow<LogicAtomWindowGameplay> window) 
 
     void End(WindowResult result)
     {
-        if (_isOver)
+        if (IsOver)
             return;
-        _isOver = true;
+        IsOver = true;
         Closed.Raise(world, result);
     }
 }

@@ -33,6 +33,8 @@ public sealed class LeagueDuelView : Component
 
     public SelectedDicePreview Dice { get; private set; } = null!;
 
+    public SelectedDicePreview RivalDice { get; private set; } = null!;
+
     public void ShowLeague(ILeague league, LocaleKey name)
     {
         _league.Translate(name);
@@ -58,13 +60,13 @@ public sealed class LeagueDuelView : Component
     /// <summary>Nobody has come yet.</summary>
     public void ShowSearch()
     {
-        (_search.Active, _rival.Object.Active) = (true, false);
+        (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (true, false, false);
         ShowCountdown(false, 0);
     }
 
     public void ShowRival(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
     {
-        (_search.Active, _rival.Object.Active) = (false, true);
+        (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (false, true, true);
         _rival.Show(seat, color, showFace);
     }
 
@@ -87,6 +89,7 @@ public sealed class LeagueDuelView : Component
         view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f);
         PierLook.Add(root, Right, Foot, 700);
         view.Portal = LeagueLobbyPortalAnimationsController.Add(root, Right, Foot);
+        view.RivalDice = SelectedDicePreview.Add(root, 44).Place(Right - 250, Foot + 62);
         view.AddStakes(root);
         view._player = Plate.Add(root, 28);
         view._rival = Plate.Add(root, 1332);

@@ -46,8 +46,8 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
 
     protected override void ShowPlayers()
     {
-        string icon = CharacterIconIdProvider.GetCurrentIconId();
-        LobbyView.ShowPlayer(UserInfo.Name, icon, PlayerColor.Blue, () => MakePawn(icon, PlayerColor.Blue));
+        var player = RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId);
+        LobbyView.ShowPlayer(this, player);
         LobbyView.ShowSearch(LobbyModel.IsPlay);
         if (!LobbyModel.IsPlay)
         {
@@ -56,9 +56,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             return;
         }
         var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
-        var own = seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId)
-            ?? RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId);
-        ShowPlayer(own);
+        ShowPlayer(seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId) ?? player);
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
         {
             LobbyView.Duel.ShowSearch();
@@ -67,6 +65,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
         LobbyView.Duel.ShowRival(rival, color, avatar => this.ShowPlayer(avatar, rival, color));
+        LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
         LobbyView.Duel.Portal.ShowEnemy(() => MakePawn(rival.IconId ?? "", color));
     }
 

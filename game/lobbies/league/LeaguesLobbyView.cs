@@ -39,9 +39,8 @@ public sealed class LeaguesLobbyView : LobbyView
             button.Object.GetOrAdd<NavigationElement>().Leads[Direction.Up] = control;
     }
 
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
-        _pier.Show(name, iconId, color, pawn);
+    /// <summary>Before he has a seat.</summary>
+    public void ShowPlayer(Entity services, RoomPlayerInfo player) => _pier.Show(services, player, PlayerColor.Blue);
 
     public void ShowSearch(bool isSearching)
     {

@@ -4,13 +4,15 @@ namespace Mercavia;
 
 /// <summary>Shows a private table as it stands, and lets its host fill it.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithoutBet)]
-public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context)
+public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context), ITableHost
 {
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
     (string? Board, Sprite? Picture) _made;
 
     RoomSettings RoomSettings => _model.RoomSettings;
+
+    public bool HasGuests => RoomSettings.HostsGuests();
 
     protected override void Open(IUIBinder binder, LobbyParams request)
     {

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -117,8 +118,14 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public RoomPlayerInfo? CreateBot(int slot)
     {
         Log.Info($"Creating a bot at slot {slot}");
-        return Dress(RoomSettings.CreateBot(slot));
+        var bot = Dress(RoomSettings.CreateBot(slot));
+        if (bot != null && Residents.All.GetRandom(IsStranger) is { } resident)
+            RoomSettings.UpdatePlayerProperties(bot.Id!, nameof(RoomPlayerInfo.NickName), resident.Name);
+        return bot;
     }
+
+    /// <summary>Bots are called as those are whom one meets elsewhere, but nobody here has his name already.</summary>
+    bool IsStranger(Resident resident) => RoomPlayerInfos.All(seat => seat.NickName != resident.Name);
 
     /// <summary>Lets somebody else play on this machine. Null where nobody can sit down.</summary>
     public RoomPlayerInfo? CreateHotSeat(int slot)

@@ -57,10 +57,6 @@ public sealed class PlayerRatingView : ScreenElementView
     {
         protected override void Build() { }
 
-        protected override void Show(LeaderboardPlayerData data)
-        {
-            Standing.Points.Content = data.PlayerStatistic;
-            Standing.Points.Object.Active = data.PlayerStatistic.Length > 0;
-        }
+        protected override void Show(LeaderboardPlayerData data) => Standing.ShowPoints(data.PlayerStatistic, Coins.Chip);
     }
 }

@@ -70,12 +70,10 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
     protected override void ShowPlayers()
     {
         // At a table he wears the colour of his seat.
-        var color =
-            LobbyModel.IsPlay && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat
-                ? RoomSettings.GetColor(seat.SlotIndex)
-                : PlayerColor.Blue;
-        string icon = CharacterIconIdProvider.GetCurrentIconId();
-        LobbyView.ShowPlayer(UserInfo.Name, icon, color, () => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None));
+        if (LobbyModel.IsPlay && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat)
+            LobbyView.ShowPlayer(this, seat, RoomSettings.GetColor(seat.SlotIndex));
+        else
+            LobbyView.ShowPlayer(this, RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId), PlayerColor.Blue);
     }
 
     void OnUserPathChanged(UserPathState state)

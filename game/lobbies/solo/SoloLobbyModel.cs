@@ -109,11 +109,14 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         base.Play();
     }
 
-    protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
-        EntryMode == EntryMode.JoinRoom
+    protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped)
+    {
+        config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
+        return EntryMode == EntryMode.JoinRoom
             ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
         : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
         : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
+    }
 
     /// <summary>For how many a new table is.</summary>
     public int CountSeats(int stake) =>

@@ -52,9 +52,7 @@ public sealed class SoloLobbyView : LobbyView
         _sum.Content = prize.Write(Formatter.MoneyToShortString);
     }
 
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
-        _pier.Show(name, iconId, color, pawn);
+    public void ShowPlayer(Entity services, RoomPlayerInfo seat, PlayerColor color) => _pier.Show(services, seat, color);
 
     [Template(nameof(SoloLobbyView))]
     static void Build(SceneObject root)

@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>The lobby where two friends find two others to play with for chips.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetAndFriend)]
-public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context)
+public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context), ITableHost
 {
     const string LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
@@ -13,6 +13,9 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     DialogHandle? _chipsOffer;
 
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
+
+    /// <summary>Once they look for others, or count down, leaving is what the button offers anyway.</summary>
+    public bool HasGuests => !LobbyParams.IsSlave && !LobbyModel.IsSearching && RoomSettings.HostsGuests();
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 

@@ -56,7 +56,9 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
     void Show(TournamentSeatView card, RoomPlayerInfo seat)
     {
         var color = RoomSettings.GetColor(seat.SlotIndex);
-        card.Show(seat, color, avatar => this.ShowPlayer(avatar, seat, color));
+        card.Show(seat, color, Picture.At(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath), avatar =>
+            this.ShowPlayer(avatar, seat, color)
+        );
     }
 
     protected override void OnInsufficientFunds() =>

@@ -20,6 +20,7 @@ public sealed class TournamentSeatView : Component
     Surface _card = null!,
         _purseGround = null!;
     Avatar _avatar = null!;
+    Art _dice = null!;
 
     /// <param name="isSearching">Somebody may come any moment.</param>
     public void ShowFree(bool isSearching)
@@ -29,8 +30,9 @@ public sealed class TournamentSeatView : Component
     }
 
     /// <param name="showFace">Puts his face into the widget.</param>
-    public void Show(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
+    public void Show(RoomPlayerInfo seat, PlayerColor color, Picture dice, Action<Avatar> showFace)
     {
+        _dice.Picture = dice;
         var glaze = color.Glaze();
         (_free.Active, _card.Object.Active) = (false, true);
         _card.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
@@ -72,6 +74,7 @@ public sealed class TournamentSeatView : Component
         view._purse = view._purseGround.Object;
         Kit.Art(view._purse, Coins.Chip, 50).At(0, .5f, 4, 0).Shadow = null;
         view._chips = Kit.Text(view._purse, TextStyle.Name).Toned(SKColors.White).Fill(68, 0, 14, 0);
+        view._dice = Kit.Art(card, default, 76).At(1, 1, -18, -26);
         view.ShowFree(false);
         return view;
     }

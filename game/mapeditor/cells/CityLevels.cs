@@ -13,15 +13,14 @@ public sealed class CityLevels(CellData cell)
     public void SetPrice(int level, int price) =>
         cell.LevelSettingsArray = [.. cell.LevelSettingsArray.Select((old, i) => i == level ? new LevelSetting(price, old.Rent) : old)];
 
-    /// <summary>All higher levels bring as much more, up to what a board may ask for.</summary>
+    /// <summary>All higher levels bring as much more, as far as a board may ask for the rent of the highest.</summary>
     public void SetRent(int level, int rent)
     {
-        int more = rent - GetRent(level);
+        double room = RulesText.MaxMoney - cell.LevelSettingsArray.Skip(level).Max(old => old.Rent);
+        double more = Math.Min(rent - GetRent(level), room);
         cell.LevelSettingsArray =
         [
-            .. cell.LevelSettingsArray.Select(
-                (old, i) => i < level ? old : new LevelSetting(old.Price, Math.Clamp(old.Rent + more, 0, RulesText.MaxMoney))
-            ),
+            .. cell.LevelSettingsArray.Select((old, i) => i < level ? old : new LevelSetting(old.Price, Math.Max(old.Rent + more, 0))),
         ];
     }
 }

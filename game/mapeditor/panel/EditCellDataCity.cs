@@ -119,6 +119,7 @@ public sealed class EditCellDataCity : BaseEditCellData
                     _city.SetRent(_level, value);
                 else
                     _city.SetPrice(_level, value);
+                _sum.Show(Value(_level));
                 ShowSums();
             })
         );

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Mercavia;
 
 /// <summary>Behind every entry for a board that somebody has made: its parts come from the room where it's played.</summary>
@@ -35,15 +33,15 @@ public sealed class CustomMapDefinition(string itemId, string name, DateTime? cr
 {
     public string Name => name;
 
-    public string CreationDate { get; } = Write(creationDate);
+    public string CreationDate => Write(creationDate);
 
-    public string LastEditDate { get; } = Write(lastEditDate ?? creationDate);
+    public string LastEditDate => Write(lastEditDate ?? creationDate);
 
     public override string[] NameLocaleArgs => [Name];
 
     public override string[] DescriptionLocaleArgs => [CreationDate, LastEditDate];
 
-    static string Write(DateTime? date) => date?.ToString("dd/MM/yyyy", CultureInfo.InvariantCulture) ?? "";
+    static string Write(DateTime? date) => date is { } day ? Formatter.FormatDate(day) : "";
 }
 
 /// <summary>The one that was played last.</summary>
@@ -55,7 +53,7 @@ public sealed class CustomMapLastPlayedMapDefinition(DateTime usedDate)
         "editor_load_map_last_played_map_info"
     )
 {
-    public override string[] DescriptionLocaleArgs => [usedDate.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture)];
+    public override string[] DescriptionLocaleArgs => [Formatter.FormatDate(usedDate)];
 }
 
 /// <summary>A place where the player can keep another one.</summary>

@@ -12,9 +12,9 @@ public sealed class MapEditorMapItemView : Component
     /// <summary>Its cells are known.</summary>
     public void Show(MapConfig map) => _picture.Look = LookOf(World, map);
 
-    /// <summary>In the water of its theme.</summary>
+    /// <summary>In the water that the player has chosen, or that of its theme.</summary>
     public static Look LookOf(World world, MapConfig map) =>
-        new StandingBoardLook(OwnBoards.Water(OwnBoards.ThemeOf(map)), OwnBoards.Of(world, map));
+        new StandingBoardLook(Context.Instance.GetChosenWater() ?? OwnBoards.Water(OwnBoards.ThemeOf(map)), OwnBoards.Of(world, map));
 
     public static MapEditorMapItemView Add(SceneObject parent, BaseMapDefinition map, bool large)
     {

@@ -16,7 +16,7 @@ public sealed class UIMapEditorLoadPresetController(IContext context) : RequestW
         foreach (var preset in MapPresetProvider.Definitions)
         {
             var info = new AggregatedItemInfo(ResourceManager, preset, preset, static () => ItemStatus.Available, 1);
-            view.Add(info)
+            view.Add(info, Context.GetBoardPicture(preset))
                 .Clicked.Add(() =>
                 {
                     Close(WindowResult.Yes);

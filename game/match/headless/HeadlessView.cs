@@ -65,6 +65,8 @@ public sealed class HeadlessView : IMatchView
 
     public void AskToEndWithoutWinner(Action end) { }
 
+    public void Welcome(string changes) { }
+
     public void TellThatNoGadgetsAreLeft() { }
 
     public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => type.ToString().ToLowerInvariant();

@@ -38,7 +38,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// <summary>A part of the mode changed; the room's state doesn't count.</summary>
     public event Action? Changed;
 
-    /// <summary>A private match with invited friends.</summary>
+    /// <summary>Two against two, for a stake: alone, or with a friend on one's side.</summary>
     public bool ModeWithFriend
     {
         get => _modeWithFriend;
@@ -142,6 +142,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         }
     }
 
+    /// <summary>Its master opened this table for others, and wasn't just looking for one.</summary>
+    public bool IsOpenedTable { get; set; }
+
     public RoomState CurrentRoomState
     {
         get => _currentRoomState;
@@ -188,6 +191,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             table["C9"] = ChosenRules;
         if (MadeBoard != null)
             table["C10"] = MadeBoard;
+        if (IsOpenedTable)
+            table["C11"] = 1;
         foreach (var (key, value) in _modifications)
             table.TryAdd(key, value);
         return table;
@@ -200,7 +205,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         foreach (string key in ModificationConstants.AllModificationsKeys)
             _modifications.Remove(key);
         UpdateByTable(mode.ToTable());
-        (ChosenRules, MadeBoard) = (mode.ChosenRules, mode.MadeBoard);
+        (ChosenRules, MadeBoard, IsOpenedTable) = (mode.ChosenRules, mode.MadeBoard, mode.IsOpenedTable);
     }
 
     /// <summary>Takes what a table of room properties holds. What it lacks, and what doesn't parse, stays as it is.</summary>
@@ -230,6 +235,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             ChosenRules = rules;
         if (table.GetValueOrDefault("C10") is string board)
             MadeBoard = board;
+        if (table.ContainsKey("C11"))
+            IsOpenedTable = true;
         if (table.GetValueOrDefault(MatchmakingConst.StateKey) is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
         foreach (string key in ModificationConstants.AllModificationsKeys)

@@ -12,6 +12,9 @@ public sealed partial class GameplayManager : Entity
     /// <summary>Seconds until the room will never tell that its lobby is closed.</summary>
     const double StartLimit = 10;
 
+    /// <summary>Seconds from the lobby's end to the first turn, which don't count.</summary>
+    const double LayoutTime = 3;
+
     readonly MatchContent _content;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
@@ -30,7 +33,11 @@ public sealed partial class GameplayManager : Entity
 
     // What its boards begin with.
     int _chance;
+
+    // When the lobby closed, by the service's clock.
+    DateTimeOffset _startedAt;
     MatchReturn? _return;
+    Absence? _absence;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
     BoardAchievementsSubscriber? _achievements;
@@ -190,11 +197,21 @@ public sealed partial class GameplayManager : Entity
             yield break;
         }
         _chance = seed;
+        _startedAt = DateTimeOffset.FromUnixTimeMilliseconds(_messages.Time);
         StartSucceeded?.Invoke();
         PrepareBoardManager();
+        BoardManager.TimeAtStart = GetTimeLeft;
         ShowBoard(isUnderWay: false);
         BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
         BoardManager.Initialize();
+    }
+
+    /// <summary>The same for all clients, however long each of them takes to lay out its board.</summary>
+    TimeSpan GetTimeLeft()
+    {
+        var duration = _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode);
+        var passed = Context.Get<TimeProvider>()!.GetUtcNow() - _startedAt - TimeSpan.FromSeconds(LayoutTime);
+        return passed > TimeSpan.Zero ? duration - passed : duration;
     }
 
     /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
@@ -213,13 +230,16 @@ public sealed partial class GameplayManager : Entity
         _return.HistoryObtained += log =>
         {
             _chance = RoomSettings.Seed ?? log.Seed;
-            var passed = Context.Get<TimeProvider>()!.GetUtcNow() - log.StartedAt;
-            Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - passed);
+            _startedAt = log.StartedAt;
+            Rebuild(GetTimeLeft(), board => _absence = new Absence(board));
         };
         _return.Completed += () =>
         {
             _return = null;
             Resume();
+            if (_absence is { } absence)
+                GameView?.Welcome(absence.Describe());
+            _absence = null;
             ReconstructionComplete?.Invoke();
         };
         _return.Failed += () =>
@@ -416,7 +436,7 @@ public sealed partial class GameplayManager : Entity
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
         if (RoomSettings.GameModeSettings is { HasTasks: true, IsForChips: true } && Context.Get<IAchievementManager>() != null)
-            _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _smiles);
+            _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _messages);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
@@ -464,10 +484,12 @@ public sealed partial class GameplayManager : Entity
         Rebuild(left);
     }
 
-    void Rebuild(TimeSpan timeLeft)
+    /// <param name="watch">Gets the board before anything has happened on it.</param>
+    void Rebuild(TimeSpan timeLeft, Action<BoardManagerBase>? watch = null)
     {
         ReleaseBoard();
         PrepareBoardManager();
+        watch?.Invoke(BoardManager);
         BoardManager.BoardCommandsFacade.IsHurrying = true;
         BoardManager.TimeProgress.Start(timeLeft);
         BoardManager.Initialize(isRebuild: true);

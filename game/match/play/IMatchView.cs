@@ -28,6 +28,10 @@ public interface IMatchView : IDisposable
     /// <param name="end">Called when he wants that. Meanwhile the match may have found a winner.</param>
     void AskToEndWithoutWinner(Action end);
 
+    /// <summary>This client's player is back in the match.</summary>
+    /// <param name="changes">What he has by now that he hadn't, and the other way round; may be empty.</param>
+    void Welcome(string changes);
+
     /// <summary>A player wants another booster than the match allows him.</summary>
     void TellThatNoGadgetsAreLeft();
 

@@ -22,6 +22,9 @@ public sealed record MatchVerdict(
     /// <summary>The hash of the last board's <see cref="BoardDigest"/>; 0 when there is none to speak of.</summary>
     public int Board { get; init; }
 
+    /// <summary>When the last decision was made, by the service's clock.</summary>
+    public DateTimeOffset Ended { get; init; }
+
     /// <summary>Somebody has won, but the others left before two sides had played. What follows bots may have done.</summary>
     public bool IsDeserted =>
         WinType != WinType.None && Players.Where(player => player.HasPlayed).Select(player => player.Result.TeamId).Distinct().Count() < 2;

@@ -49,14 +49,12 @@ public sealed class VictoryWatch : Entity, IDisposable
         if (
             alone.TotalSeconds >= Patience - 5
             && _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
-            && IsLast(player, other => !other.IsConnected || IsBotOfSomebody(other))
+            && IsLast(player, other => !other.IsConnected || other.IsSeatedBot)
         )
             Tell(WinType.Last);
         else
             Log.Error($"{sender} claims a victory that isn't his");
     }
-
-    static bool IsBotOfSomebody(Player player) => player.IsBot && player.NetPlayer.RoomInfo?.OwnerId.IsNotNullOrEmpty() == true;
 
     bool IsLast(Player player, Func<Player, bool> isGone) =>
         _board.PlayersHolder.Players.All(other => other.Team == player.Team || other.IsBankrupt || isGone(other));

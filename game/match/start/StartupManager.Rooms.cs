@@ -420,6 +420,7 @@ public sealed partial class StartupManager : IRoomJoiner
             : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+            : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")
             : Locales.GameCommon.FeedbackTxtIDNotAvailable;
         TellNoSeat(text);
     }

@@ -13,8 +13,6 @@ static class HistoryRow
         TimeColumn = 176,
         ThirdColumn = 270;
 
-    const string DateFormat = "dd.MM.yyyy";
-
     public static (Text Date, Text Time) Build(SceneObject root)
     {
         root.Rect.Size = new(Width, Height);
@@ -30,7 +28,7 @@ static class HistoryRow
     public static void Show(Text date, Text time, DateTime moment)
     {
         var here = DateTime.SpecifyKind(moment, DateTimeKind.Utc).ToLocalTime();
-        date.Content = here.ToString(DateFormat, System.Globalization.CultureInfo.InvariantCulture);
+        date.Content = Formatter.FormatDate(here);
         time.Say(Locales.GameUI.BalanceHistoryTimeFormatTxt($"{here.Hour:00}", $"{here.Minute:00}"));
     }
 }

@@ -1,32 +1,58 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 using R3;
 
 namespace Mercavia;
 
-/// <summary>While the player is in the menu, looks now and then whether somebody calls or writes: nothing tells the game by itself.</summary>
+/// <summary>Looks now and then whether somebody calls or writes: nothing tells the game by itself. Whoever plays is left in peace.</summary>
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
-    static readonly Wait Pause = Wait.Seconds(20);
+    static readonly Wait Pause = Wait.Seconds(10);
+
+    /// <summary>Each is told once.</summary>
+    readonly HashSet<PlayfabInviteData> _told = [];
+
+    UIInvitationNote? _note;
 
     public IEnumerator Run()
     {
         yield return Pause;
-        // What waits since the start isn't news.
+        // What waits since the start isn't news. Invitations have a sound of their own.
         WaitingThings
-            .Behind(LogicAtomWindowLobby.WndNotifications)
+            .Behind(LogicAtomWindowLobby.WndNotifications, MailKind.News, MailKind.Letters, MailKind.FriendRequests)
             .Pairwise()
             .Where(count => count.Current > count.Previous && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
             .Subscribe(_ => AudioManager?.PlayFx(Sounds.Letter));
-        while (true)
+        for (int round = 0; ; round++)
         {
-            if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
+            if (GameService.IsLoggedIn && !StartupManager.IsBusy)
+                InvitesHandler.RequestPlayfabInvites(TellInvites);
+            // Letters can wait longer than somebody at a table.
+            if (round % 2 == 0 && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
             {
                 FriendsManager.RequestFriendsSettings();
-                InvitesHandler.RequestPlayfabInvites(static _ => { });
                 MailboxManager.RequestMail();
             }
             yield return Pause;
         }
+    }
+
+    void TellInvites(IReadOnlyList<PlayfabInviteData> invites)
+    {
+        if (_note.Alive())
+        {
+            // Answered in the mailbox, or too old by now.
+            if (!invites.Contains(_note!.Invite))
+                _note.Object.Destroy();
+            return;
+        }
+        if (StartupManager.IsBusy || invites.LastOrDefault(invite => !_told.Contains(invite)) is not { } invite)
+            return;
+        PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+        {
+            if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
+                _note = UIInvitationNote.Show(this, invite, profiles[0]);
+        });
     }
 }

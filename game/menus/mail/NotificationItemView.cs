@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -43,11 +42,7 @@ public sealed class NotificationItemView : Component
         _contentText.Say(letter.Text);
         ShowItems(letter, services);
         _dateText.Say(
-            Localization.GetRxLocale(
-                "notifications_txt_date",
-                letter.TimestampAnnotation,
-                letter.Timestamp.ToString("dd.MM.yy", CultureInfo.InvariantCulture)
-            )
+            Localization.GetRxLocale("notifications_txt_date", letter.TimestampAnnotation, Formatter.FormatDate(letter.Timestamp))
         );
         _deleteButton.Object.Active = letter.OnClose != null;
         _acceptButton.Object.Active = letter.OnAccept != null;

@@ -1,5 +1,6 @@
 using Mercavia.Engine;
 using Mercavia.Services;
+using R3;
 
 namespace Mercavia;
 
@@ -37,6 +38,14 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         UpdateMail();
         _view.Follow(WaitingThings.Behind(TypeWindow, MailKind.News), WaitingThings.Behind(TypeWindow, Mail));
         _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, MarkAsRead);
+        // Nobody tells of an invitation by itself: it may be found only now.
+        AtClose(
+            WaitingThings
+                .Behind(TypeWindow, Mail)
+                .Pairwise()
+                .Where(count => count.Current > count.Previous)
+                .Subscribe(_ => _view?.TurnToMail())
+        );
         // What comes is read on the page that is open by now.
         AnnouncementsService.RequestAnnouncements();
         FriendsManager.RequestFriendsSettings();

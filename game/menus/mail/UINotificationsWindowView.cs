@@ -22,6 +22,9 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
     Engine.Progress _fillnes = null!;
     IUIBinder _binder = null!;
 
+    /// <summary>The player has turned to a page himself, and stays there.</summary>
+    bool _hasChosen;
+
     public AnnouncementsBlock Announcements { get; private set; } = null!;
 
     public IReadOnlyDictionary<string, NotificationFriendActionItemView> FriendActions => _friendActions;
@@ -39,9 +42,21 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
     /// <param name="shown">Hears of each page that is opened, from the first one on.</param>
     public void Open(bool atMail, Action shown)
     {
+        _hasChosen = false;
         _tabsContainer.SetSilently(atMail ? Mail : News);
-        _tabsContainer.Changed.Set(_ => shown());
+        _tabsContainer.Changed.Set(_ =>
+        {
+            _hasChosen = true;
+            shown();
+        });
         shown();
+    }
+
+    /// <summary>Something has come while he looks at the first page that he was shown.</summary>
+    public void TurnToMail()
+    {
+        if (!_hasChosen && !IsAtMail)
+            _tabsContainer.SetSilently(Mail);
     }
 
     /// <summary>Shows how much waits on each page.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -7,6 +8,9 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndMainMenu)]
 public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
+    /// <summary>Seconds after which those who are online are counted anew.</summary>
+    const double CountInterval = 10;
+
     /// <summary>Seconds between joining a table and its lobby.</summary>
     const double AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID = 1;
 
@@ -72,11 +76,23 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
             UpdatePlayersOnlineView(default);
             line.Connected += UpdatePlayersOnlineView;
             AtClose(() => line.Connected -= UpdatePlayersOnlineView);
+            _view.StartRoutine(KeepCounting(line));
         }
         UpdateNotificationsIndicator();
     }
 
     void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
+
+    /// <summary>The service tells how many there are to whoever comes in.</summary>
+    static IEnumerator KeepCounting(RealtimeMultiplayerBackend line)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(CountInterval);
+            if (line.IsInsideLobby)
+                line.JoinLobby();
+        }
+    }
 
     void UpdatePlayersOnlineView(ConnectionStatus status) =>
         _view.SetPlayersOnlineRxLocale(
@@ -135,6 +151,8 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     void JoinRoomByID()
     {
         Log.Info($"{nameof(UIMainMenuController)}.OnClickBtnJoinRoomByID. roomId: {_view.RoomToJoinId}");
+        // Nobody called him there.
+        InvitesHandler.ResetLastInviteRoomId();
         StartupManager.JoinRoom(_view.RoomToJoinId, AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID);
     }
 

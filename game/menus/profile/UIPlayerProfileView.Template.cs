@@ -20,6 +20,8 @@ partial class UIPlayerProfileView
         view.Stage = ProfileStage.Add(root, StageWidth, StageHeight).Place(Space.Screen, 136);
         view.Trophy = TrophyPlate.Add(root).Place(Space.Screen + 36, 166);
         var change = view.Trophy.Object.AddRect("Change");
+        // The plate lines up its own parts only.
+        change.Add<LayoutElement>().Ignored = true;
         change.Rect.Fill();
         change.Add<HitArea>();
         change.Add<FocusMark>().Radius = Radius.Button;

@@ -6,8 +6,6 @@ namespace Mercavia;
 /// <summary>The first page of a profile: what somebody wears, and the numbers that he shows.</summary>
 public sealed class ProfileTabView : Component
 {
-    const string START_DATE_FORMAT = "dd/MM/yy";
-
     readonly Sum[] _achievementsTexts = new Sum[Showcase.Achievements];
     readonly (SceneObject Line, Text Name, Text Value, Engine.Progress Bar)[] _analyticsTexts = new (
         SceneObject,
@@ -23,10 +21,7 @@ public sealed class ProfileTabView : Component
 
     public void ShowAchievements(PublicProfileAchievements all)
     {
-        _startDateDisclamerText.Translate(
-            "virality_txt_counted_since",
-            all.StartDate.ToString(START_DATE_FORMAT, System.Globalization.CultureInfo.InvariantCulture)
-        );
+        _startDateDisclamerText.Translate("virality_txt_counted_since", Formatter.FormatDate(all.StartDate));
         foreach (var (sum, type) in _achievementsTexts.Zip(all.SelectedAchievements))
         {
             var line = all.Describe(type);

@@ -31,8 +31,6 @@ public sealed class PvpRegionSettingService : IPvpRegionSettingService
 
     public void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured)
     {
-        if (!_client.IsConnected)
-            measured(GetPings());
         // A measurement that runs already will do.
         _waiting += measured;
         _client.MeasurePings();

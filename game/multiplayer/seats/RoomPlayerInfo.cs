@@ -112,7 +112,7 @@ public sealed class RoomPlayerInfo
         : OperatingSystem.IsWindows() ? 2
         : 13;
 
-    /// <summary>1 macOS, 2 Windows, 13 Linux; phones and consoles have numbers of their own.</summary>
+    /// <summary>1 macOS, 2 Windows, 13 Linux; 8 and 11 are phones; 25, 27, 32 and 36 to 38 consoles.</summary>
     [JsonProperty("platform")]
     public int PlayerPlatform { get; set; }
 

@@ -134,7 +134,22 @@ public sealed class VoiceChatService : Entity, IDisposable
 
     public void SetEnabled(bool value) => _enabled.Value = value && IsAvailable;
 
-    public void SetNoMicrophone(bool value) => _withoutMicrophone.Value = value;
+    /// <summary>Nobody takes a microphone back that the system keeps from him: he is told so, and the setting stays.</summary>
+    public void SetNoMicrophone(bool value)
+    {
+        if (value || !_withoutMicrophone.Value || PermissionsChecker?.CheckPermission(UserPermissions.MicrophoneUsage, false) != false)
+        {
+            _withoutMicrophone.Value = value;
+            return;
+        }
+        // The switch that was pressed shows the truth again.
+        _withoutMicrophone.ForceNotify();
+        LobbyUIManager.Tell(
+            Emoji.StudioMicrophone,
+            Locales.GameUI.OptionsTxtGrantPermissionsTitle,
+            Locales.GameUI.OptionsTxtGrantPermissionsDescription
+        );
+    }
 
     public void SetUiDisabled(bool value) => _uiDisabled.Value = value;
 

@@ -6,17 +6,21 @@ namespace Mercavia;
 public sealed class BoardAchievementsSubscriber : Entity, IDisposable
 {
     readonly BoardManagerEvents _events;
-    readonly HUDSmilesSender? _smiles;
     readonly FeatWatch _feats;
+    readonly IDisposable _throws;
 
-    public BoardAchievementsSubscriber(IContext context, IBoardManager board, HUDSmilesSender? smiles)
+    public BoardAchievementsSubscriber(IContext context, IBoardManager board, GameplayMessaging messages)
         : base(context)
     {
-        (_events, _smiles) = (board.Events, smiles);
+        _events = board.Events;
         _feats = new FeatWatch(board, HandleFeat);
         _events.GameEnded += OnGameEnded;
-        if (_smiles != null)
-            _smiles.SmileSended += OnSmileSent;
+        // What only shows on one's own panel is thrown at nobody.
+        _throws = messages.Observe<ThrowSmileMessage>(MessageCode.Smile3D, (sender, thrown) =>
+        {
+            if (sender == board.RoomSettings.MyPlayerId && thrown.SenderId == sender)
+                AchievementManager.SetAchievementGroupProgress(AchievementGroup.Patron);
+        });
     }
 
     /// <summary>The match is over for this client: the server may count it.</summary>
@@ -24,8 +28,7 @@ public sealed class BoardAchievementsSubscriber : Entity, IDisposable
     {
         _feats.Dispose();
         _events.GameEnded -= OnGameEnded;
-        if (_smiles != null)
-            _smiles.SmileSended -= OnSmileSent;
+        _throws.Dispose();
         AchievementManager.Upload();
     }
 
@@ -44,6 +47,4 @@ public sealed class BoardAchievementsSubscriber : Entity, IDisposable
         )
             AchievementManager.SetAchievementGroupProgress(AchievementGroup.Capitalist, own.Award_count);
     }
-
-    void OnSmileSent() => AchievementManager.SetAchievementGroupProgress(AchievementGroup.Patron);
 }

@@ -67,7 +67,8 @@ public sealed class FeatWatch : IDisposable
                     _done(winner, group, 1);
             }
             Count(AchievementGroup.Practice);
-            Count(AchievementGroup.MyGame, winner.NetPlayer.IsMasterClient);
+            var mode = _board.RoomSettings.GameModeSettings;
+            Count(AchievementGroup.MyGame, winner.NetPlayer.IsMasterClient && (mode.ModeWithFriend || mode.IsOpenedTable));
             Count(AchievementGroup.DeliberateWin, turn < DeliberateWinTurn);
             Count(AchievementGroup.AverageWin, turn < AverageWinTurn);
             Count(AchievementGroup.LongwayWin, turn > LongWayWinTurn);

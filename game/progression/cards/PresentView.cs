@@ -28,13 +28,15 @@ public sealed class PresentView : Component
 
     protected override void OnStart()
     {
-        _lid.Rect.LocalRotation = -2;
-        _lid.Rect.TurnTo(2, TrembleTime).Endless(backAndForth: true).Named(this);
+        // All of it, or the lid would leave a gap.
+        Rect.LocalRotation = -2;
+        Rect.TurnTo(2, TrembleTime).Endless(backAndForth: true).Named(this);
     }
 
     public void Open()
     {
         World.Tweens.Kill(this);
+        Rect.TurnTo(0, TrembleTime);
         var away = _lid.Rect.AnchoredPosition + new System.Numerics.Vector2(Rect.Width * .75f, Rect.Height * .45f);
         _lid.Rect.SlideTo(away, LidTime).By(Eases.OutCubic);
         _lid.Rect.TurnTo(-70, LidTime).By(Eases.OutCubic);
@@ -56,7 +58,8 @@ public sealed class PresentView : Component
             if (!IsLid)
                 DrawInside(canvas, area, seam);
             canvas.Save();
-            canvas.ClipRect(IsLid ? area with { Bottom = seam } : area with { Top = seam });
+            // The halves overlap a little: nothing shines through while it's closed.
+            canvas.ClipRect(IsLid ? area with { Bottom = seam + 1.5f } : area with { Top = seam });
             Gift.Draw(canvas, area);
             canvas.Restore();
         }

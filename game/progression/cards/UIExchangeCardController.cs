@@ -60,9 +60,7 @@ public sealed class UIExchangeCardController(IContext context) : RequestWindow<E
         if (IsClosing)
             return;
         _view.TakeHome();
-        var chest = _prizes.Keys.Select(SkinIndicatorFactory.GetDefinition).OfType<LootboxDefinition>().FirstOrDefault();
-        if (chest != null)
-            OnAfterClosed(_ => LobbyUIManager.Show(new OwnedLootbox(chest)));
+        OnAfterClosed(_ => LootboxesManager.OfferToOpen(_prizes.Keys));
         Close();
     }
 }

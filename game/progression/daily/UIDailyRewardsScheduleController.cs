@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -55,8 +54,7 @@ public sealed class UIDailyRewardsScheduleController(IContext context) : UIWindo
     /// <summary>Days begin at midnight in UTC, wherever the player is. A single one needs no end.</summary>
     static string Say(DateTime start, DateTime end)
     {
-        string Write(DateTime time) => time.ToString(UIRewardsScheduleView.DateFormat, CultureInfo.InvariantCulture);
-        var (first, last) = (Write(start), Write(end.AddTicks(-1)));
-        return first == last ? first : $"{first}-{last}";
+        var (first, last) = (Formatter.FormatDay(start), Formatter.FormatDay(end.AddTicks(-1)));
+        return first == last ? first : $"{first} – {last}";
     }
 }

@@ -13,8 +13,6 @@ public sealed record ScheduleRow(Phrase Name, IReadOnlyList<SchedulePrize> Prize
 /// <summary>Coming prizes: a column for each date, a row for each kind. The first column is the present one.</summary>
 public sealed class UIRewardsScheduleView : UIWindowCommonView
 {
-    public const string DateFormat = "dd.MM";
-
     const float Left = 216,
         Pitch = 224,
         Top = 56,

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
@@ -39,7 +40,9 @@ public sealed class Roulette : Component
     readonly List<RectTransform> _prizes = [];
     RectTransform _wheel = null!,
         _pointer = null!;
-    Surface _light = null!;
+    Surface _light = null!,
+        _field = null!;
+    WheelLights _lights = null!;
 
     /// <summary>Degrees clockwise since it was made.</summary>
     float _angle;
@@ -67,6 +70,7 @@ public sealed class Roulette : Component
         _light.Opacity = 0;
         _prizes.Clear();
         _wheel.Object.Get<Surface>()!.Look = new WheelLook([.. prizes.Select(prize => prize.Glaze)]);
+        _field.Look = new FieldLightLook(prizes.Count);
         foreach (var (i, prize) in prizes.Index())
             _prizes.Add(RoulettePrize.Add(_wheel.Object, prize, i * MathF.Tau / prizes.Count, _wheel.Width / 2));
         _angle = 0;
@@ -78,6 +82,7 @@ public sealed class Roulette : Component
     {
         (_isRunning, _isSkipped, _speed, _stop, _end) = (true, false, FirstSpeed, null, null);
         Mark(null);
+        _lights.Blink();
     }
 
     /// <summary>Lets it end there.</summary>
@@ -85,6 +90,7 @@ public sealed class Roulette : Component
     public void SpinTheWheel(int? prize, Action then)
     {
         _stop = (prize, then);
+        _lights.GoOut(sparkle: prize != null);
         if (_isSkipped)
             SkipSpinAnimation();
     }
@@ -105,7 +111,9 @@ public sealed class Roulette : Component
     public void Rest()
     {
         (_isRunning, _end, _stop) = (false, null, null);
+        _field.Object.Active = false;
         Mark(null);
+        _lights.GoOut(sparkle: false);
     }
 
     protected override void OnUpdate()
@@ -160,6 +168,7 @@ public sealed class Roulette : Component
         var stop = _stop;
         (_isRunning, _end, _stop) = (false, null, null);
         Mark(stop?.Prize);
+        _field.Object.Active = false;
         stop?.Then();
     }
 
@@ -200,6 +209,8 @@ public sealed class Roulette : Component
         // Prizes hang like the cabins of a Ferris wheel.
         foreach (var prize in _prizes)
             prize.LocalRotation = _angle;
+        _field.Object.Active = IsTurning;
+        _field.Rect.LocalRotation = -MathF.Round(-_angle / OnePieAngle) * OnePieAngle;
     }
 
     /// <summary>Lights a prize.</summary>
@@ -221,11 +232,38 @@ public sealed class Roulette : Component
         Kit.Surface(place, new WheelFrameLook(IsHub: false)).Fill();
         roulette._wheel = Kit.Surface(place, new WheelLook()).At(.5f, .5f, 0, 0, size, size).Rect;
         roulette._wheel.Pivot = new(.5f);
-        roulette._light = Kit.Surface(roulette._wheel.Object, new GlowLook(SkiaSharp.SKColors.White))
+        // It turns with the wheel, and lies on the field that is under the pointer.
+        roulette._field = Kit.Surface(roulette._wheel.Object, new FieldLightLook(1)).Fill();
+        roulette._field.Rect.Pivot = new(.5f);
+        roulette._field.Object.Active = false;
+        roulette._light = Kit.Surface(roulette._wheel.Object, new GlowLook(SKColors.White))
             .At(.5f, .5f, 0, 0, size * .36f, size * .36f);
         roulette._light.Opacity = 0;
         Kit.Surface(place, new WheelFrameLook(IsHub: true)).Fill();
+        roulette._lights = WheelLights.Add(place, size / 2 * (1 + WheelLook.Inner) / 2);
         roulette._pointer = Kit.Surface(place, new PointerLook()).Rect.At(.5f, 0, 0, -2, 68, 94, new(.5f, .64f));
         return roulette;
+    }
+
+    /// <summary>Light on the first field of a wheel with so many.</summary>
+    sealed record FieldLightLook(int Count) : Look
+    {
+        public override void Draw(SKCanvas canvas, SKRect area)
+        {
+            float radius = area.Width / 2 * WheelLook.Inner,
+                step = 360f / Count;
+            using var light = Brush.Fill(SKColors.White.Faint(.38f));
+            canvas.Shape(light, path =>
+            {
+                path.MoveTo(area.MidX, area.MidY);
+                path.ArcTo(
+                    new SKRect(area.MidX - radius, area.MidY - radius, area.MidX + radius, area.MidY + radius),
+                    -90 - step / 2,
+                    step,
+                    false
+                );
+                path.Close();
+            });
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -41,7 +40,7 @@ public sealed class UIFortuneRouletteRewardsSchedule : UIWindowCommonView
         {
             var glaze = item.IsToday ? Glaze.Sun : Glaze.Shell;
             _tile.Glaze = glaze;
-            _date.On(glaze).Content = item.Date.ToString("dd.MM.", CultureInfo.InvariantCulture);
+            _date.On(glaze).Content = Formatter.FormatDay(item.Date);
             _prizes.Show(item.Prizes);
             _tile.Clicked.Set(item.Open);
         }

@@ -161,8 +161,13 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             if (prizes is not { } won)
                 return;
             prizes = null;
+            if (isOpen && won is [var prize] && SkinIndicatorFactory.Describe(prize.Type) != null)
+            {
+                LobbyUIManager.Show(new WheelPrize(prize, WhileOpen(EndSpin)));
+                new ProcessRewardsCommand(Context, new Dictionary<string, ulong> { [prize.Type] = (ulong)prize.Value }).Execute();
+            }
             // There may be nothing that this version can show.
-            if (!RewardsDisplayer.HandOver(won, isOpen ? WhileOpen(EndSpin) : null) && isOpen)
+            else if (!RewardsDisplayer.HandOver(won, isOpen ? WhileOpen(EndSpin) : null) && isOpen)
                 EndSpin();
         }
     }

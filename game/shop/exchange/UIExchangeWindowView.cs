@@ -12,7 +12,8 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     const float ListWidth = 832,
         OfficeWidth = 560;
 
-    const float GainSize = 300;
+    const float GainSize = 300,
+        TicketsHeight = 60;
 
     const int Columns = 3;
 
@@ -28,6 +29,7 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
         _greyGain = null!;
     SceneObject _places = null!;
     TimerView _wait = null!;
+    Text? _tickets;
     TileButton _exchange = null!;
 
     /// <summary>Whether anything can be exchanged now.</summary>
@@ -57,6 +59,20 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
 
     /// <summary>Without an offer there is more room for what can be given.</summary>
     public void LeaveOutOffer() => _list.Object.Parent!.Rect.Place(0, 0, ListWidth, 772);
+
+    /// <summary>Tells below what he gets how many of that the player has, and may have.</summary>
+    public void ShowTickets(int count, int most)
+    {
+        if (_tickets == null)
+        {
+            var plate = Kit.Surface(_office.Object, new PlateLook(Paper.White, TicketsHeight / 2, Shadow: Shadow.Pill))
+                .At(.5f, 0, 0, 378, 190, TicketsHeight)
+                .Object;
+            Kit.Art(plate, _coloredGain, 52).At(0, .5f, 18, 0).Shadow = null;
+            _tickets = Kit.Text(plate, TextStyle.Name).Aligned(Alignment.Center).Fill(70, 0, 16, 0);
+        }
+        _tickets.Content = $"{count}/{most}";
+    }
 
     public void Show(ExchangeChoice choice)
     {

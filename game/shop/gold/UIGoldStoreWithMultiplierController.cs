@@ -17,7 +17,7 @@ public sealed class UIGoldStoreWithMultiplierController(IContext context)
     void Show(GoldPurchases purchases)
     {
         bool isDoubled = false;
-        foreach (var (i, (place, pack)) in View.Packs.Zip(BackendStore.Products.GoldShopItems(purchases.LastPurchaseIndex)).Index())
+        foreach (var (i, (place, pack)) in View.Packs.Zip(BackendStore.Products.GoldShopItems(purchases)).Index())
         {
             bool isNext = !isDoubled && pack.ItemData.Multiplier != null;
             isDoubled |= isNext;

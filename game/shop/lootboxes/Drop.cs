@@ -16,6 +16,9 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
     /// <summary>Height of a line of them in a list, with its margins.</summary>
     public const float Line = Height + FootHeight + 20;
 
+    /// <summary>Of a chance's colour, so that it can be read on paper.</summary>
+    const float Depth = .3f;
+
     Item _tile = null!;
 
     public override void UpdateScrollObject((Drop Drop, Action<Item, IItemDefinition> LookCloser) item, int index)
@@ -24,7 +27,10 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         _tile.Show(drop.Thing);
         _tile.Mark = drop.IsOwned ? ItemMark.Taken : ItemMark.None;
         if (drop.Chance is { } chance)
+        {
             _tile.Foot.Content = Formatter.FormatPercent(100 * chance);
+            _tile.Foot.Toned(World.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance).Mix(Ink.Dark, Depth));
+        }
         else
             _tile.Foot.Content = drop.Thing.Story?.Invoke().Name ?? "";
         item.LookCloser(_tile, drop.Item);

@@ -47,6 +47,26 @@ public sealed class LootboxesManager : ItemManagerBase<LootboxDefinition>
             : count;
     }
 
+    /// <summary>Leads whoever has just been given a chest to it, as soon as it's among his things. Without a chest nothing happens.</summary>
+    public void OfferToOpen(IEnumerable<string> prizes)
+    {
+        if (prizes.Select(SkinIndicatorFactory.GetDefinition).OfType<LootboxDefinition>().FirstOrDefault() is not { } chest)
+            return;
+        int Count() => PlayerInventoryService.GetItemsQuantity(chest.ItemId);
+        void Open() => LobbyUIManager.Show(new OwnedLootbox(chest));
+        if (Count() > 0)
+        {
+            Open();
+            return;
+        }
+        UIRoot.ShowSpinner(SpinnerFlag.TakeItem);
+        new ValidateInventoryItemsCountCommand(Context, static () => 1, Count)
+            .OnSuccess(Open)
+            .OnFailure(() => LobbyUIManager.SomethingWentWrong())
+            .OnDone(() => UIRoot.HideSpinner(SpinnerFlag.TakeItem))
+            .Execute();
+    }
+
     void TellWaiting() => WaitingThings.Set(LogicAtomWindowLobby.WndInventory, Waiting.Chests, Definitions.Sum(CountOpenable));
 
     public IReadOnlyList<IProduct> GetActualCinemaLootboxes() =>

@@ -96,6 +96,16 @@ public sealed class OfferButtonView : Component
             .AddTo(this);
     }
 
+    /// <summary>On a wide screen the other parts stand in the middle, but this at the edge of all.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isInRow || Object.GetInParents<Canvas>() is not { } screen || Object.Parent?.RectOrNull is not { } parent)
+            return;
+        float beside = (screen.Rect.Width - parent.Width) / 2;
+        if (Math.Abs(Rect.Width - screen.Rect.Width) > .5f)
+            Rect.Fill(-beside, 0, -beside, 0);
+    }
+
     void Slide(bool isShown)
     {
         if (_isShown == isShown)

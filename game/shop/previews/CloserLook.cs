@@ -18,7 +18,15 @@ public static class CloserLook
                 windows.CloseWindow(LogicAtomWindowLobby.WndStackContentLootboxPreview);
                 windows.Show(new LootboxPreview(chest));
             });
-        else if (thing is CharacterDefinition or DiceDefinition or EmojiDefinition or BackgroundDefinition)
+        else if (
+            thing
+            is CharacterDefinition
+                or DiceDefinition
+                or EmojiDefinition
+                or BackgroundDefinition
+                or BuildingsSkinsDefinition
+                or MoneySkinsDefinition
+        )
             tile.Clicked.Set(() => windows.Show(new ItemPreview(thing)));
     }
 }

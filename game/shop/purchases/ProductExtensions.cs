@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -17,15 +18,22 @@ public static class ProductExtensions
         public IEnumerable<IProduct> ChipsShopItems => products.Where(product => product.Id.Contains("Chip_")).OrderBy(PriceOf);
 
         /// <summary>Packs of gold, the cheapest first, each as it's for sale to a player.</summary>
-        /// <param name="last">Number of the dearest pack that he has bought; 0 for none.</param>
-        public IEnumerable<IProduct> GoldShopItems(int last)
+        public IEnumerable<IProduct> GoldShopItems(GoldPurchases purchases)
         {
-            var packs = products.Where(product => product.Id.StartsWith("Gold_", StringComparison.Ordinal)).ToLookup(NumberOf);
-            return packs
+            var packs = products
+                .Where(product => product.Id.StartsWith("Gold_", StringComparison.Ordinal))
+                .GroupBy(NumberOf)
                 .OrderBy(pack => pack.Key)
-                .Select(pack =>
-                    pack.First(product => product.Id == (pack.Key > last ? $"Gold_First_{pack.Key:00}" : $"Gold_{pack.Key:00}"))
-                );
+                .ToArray();
+            int next = packs.FirstOrDefault(pack => pack.Key > purchases.LastPurchaseIndex)?.Key ?? 0;
+            return packs.Select(pack =>
+            {
+                string id =
+                    pack.Key <= purchases.LastPurchaseIndex ? purchases.FindKnownPack(pack.Key)
+                    : pack.Key == next && next > 1 ? $"Gold_Special_{next:00}"
+                    : $"Gold_First_{pack.Key:00}";
+                return pack.First(product => product.Id == id);
+            });
         }
 
         /// <summary>What the cinema sells: small things, and pieces that the player lacks.</summary>

@@ -28,6 +28,7 @@ public abstract class UIRouletteTicketsExchangerController(IContext context) : U
         View.ShowExchangeAvailable(TimeProvider, RouletteManager.CanGetMoreTickets ? null : RouletteManager.EndDate, () =>
             RouletteManager.RequestData()
         );
+        View.ShowTickets(RouletteManager.SpinTickets, RouletteManager.MaxSpins);
         // Each ticket leaves room for one less.
         View.Show(View.Choice with { Limit = MaxItemsReceived });
     }
@@ -57,7 +58,14 @@ public sealed class UIExchangeSkinsForTournamentSpinsController(IContext context
     protected override IFortuneRouletteManager RouletteManager => TournamentRouletteManager;
 
     protected override IEnumerable<IItemDefinition> Definitions =>
-        [.. CharacterSet.Definitions, .. DiceSet.Definitions, .. BackgroundSet.Definitions, .. Smiles3DSet.Definitions];
+        [
+            .. CharacterSet.Definitions,
+            .. DiceSet.Definitions,
+            .. BackgroundSet.Definitions,
+            .. Smiles3DSet.Definitions,
+            .. MoneySkinsSet.Definitions,
+            .. BuildingsSkinsSet.Definitions,
+        ];
 
     protected override Phrase Rules =>
         Locales.GameUI.TournamentRouletteExchangeTxtDescription(RouletteManager.TicketPrice, RouletteManager.MaxSpins);

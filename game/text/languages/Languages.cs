@@ -50,6 +50,19 @@ public static class Languages
     public static bool HasDecimalComma(LanguageInfo language) =>
         language.IsoLanguageName is not ("en" or "zh" or "ja" or "ko" or "th" or "ar");
 
+    /// <summary>How a day is written, with its year and without. English has both orders, so there the month has its name.</summary>
+    public static (string Date, string Day) GetDateFormat(LanguageInfo language) =>
+        language.IsoLanguageName switch
+        {
+            null or "en" => ("d MMM yyyy", "d MMM"),
+            "fr" or "br" or "pt" or "es" or "it" or "id" or "th" or "vi" or "ar" => ("dd/MM/yyyy", "dd/MM"),
+            "ja" or "zh" => ("yyyy/MM/dd", "MM/dd"),
+            "ko" or "hu" => ("yyyy. MM. dd.", "MM. dd."),
+            "sv" => ("yyyy-MM-dd", "d/M"),
+            "nl" => ("dd-MM-yyyy", "dd-MM"),
+            _ => ("dd.MM.yyyy", "dd.MM."),
+        };
+
     /// <summary>The language that a system speaks, or none.</summary>
     public static LanguageInfo Of(SystemLocale system) =>
         system switch

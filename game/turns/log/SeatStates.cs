@@ -18,7 +18,7 @@ public readonly record struct SeatStates(int Packed)
     public void ApplyTo(IBoardManager board)
     {
         foreach (var player in board.PlayersHolder.Players)
-            player.PlayerState = this[player.NetPlayer.SlotIndex];
+            player.PlayerState = player.IsSeatedBot ? PlayerState.Connected : this[player.NetPlayer.SlotIndex];
         board.Events.InformSeatsChanged();
     }
 }

@@ -54,12 +54,15 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
         });
     }
 
-    void Pay(uint amount)
+    void Pay(uint amount, bool isLast = false)
     {
         if (creditor != null)
             GameplayInventory.PlayerPayToPlayer(debtor, creditor, amount, Cause);
         else
             GameplayInventory.PlayerPayToBank(debtor, amount, Cause);
+        // Whoever hears of the payment sees who is ruined.
+        if (isLast)
+            debtor.PlayerInventory.Money = 0;
         OnMoneyPayed?.Invoke();
     }
 
@@ -67,8 +70,7 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
     {
         Log.Info($"player {debtor.Id} going bankrupt, selfDecision {selfDecision}");
         BoardManager.SellProperty(debtor, config.CellIds);
-        Pay(Math.Min(debtor.PlayerInventory.Money, price));
-        debtor.PlayerInventory.Money = 0;
+        Pay(Math.Min(debtor.PlayerInventory.Money, price), isLast: true);
         BoardManager.SetPlayerBankrupt(debtor, selfDecision, creditor);
     }
 }

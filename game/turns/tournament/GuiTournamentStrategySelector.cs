@@ -11,7 +11,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
     {
         var tournaments = Seat.Board.TournamentController;
         var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
-        string multiplier = FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}");
+        string multiplier = FormattableString.Invariant($"×{tournaments.CurrentMultiplier + config.Bonus:0.##}");
         return CellSelectorInitData.Positive(
             config.CellIds,
             doShowCancelButton: true,

@@ -56,14 +56,15 @@ public sealed class PrizeFlight : Component
                 more = 0;
             spare -= more;
             for (int i = 0; i <= more; i++)
-                flight.Send(thing, from, to ?? Purse.PlaceOf(world, thing.Id)!);
+                flight.Send(thing, from, to ?? Purse.PlaceOf(world, thing.Id));
         }
         flight._hold = Purse.Hold(world);
         flight._lift = to == null ? purse!.Lift() : null;
         return flight;
     }
 
-    void Send(Thing thing, RectTransform from, RectTransform to)
+    /// <param name="to">Null for what is kept out of sight: it only rises, and is gone.</param>
+    void Send(Thing thing, RectTransform from, RectTransform? to)
     {
         float size = Math.Min(from.Width, from.Height) * .7f;
         var art = Kit.Art(Object, thing.Picture, size);
@@ -98,7 +99,7 @@ public sealed class PrizeFlight : Component
         bool flies = false;
         foreach (var (i, flyer) in _flyers.Index())
         {
-            if (!flyer.To.Object.ActiveInHierarchy)
+            if (flyer.To?.Object.ActiveInHierarchy == false)
             {
                 Object.Destroy();
                 return;
@@ -119,6 +120,12 @@ public sealed class PrizeFlight : Component
 
     void Move(Flyer flyer, float share)
     {
+        if (flyer.To == null)
+        {
+            flyer.Art.Rect.AnchoredPosition = flyer.From + new Vector2(0, flyer.Art.Rect.Height * share);
+            flyer.Art.Opacity = 1 - share;
+            return;
+        }
         // The goal may move: with its window, or when the screen gets another shape.
         var to = Middle(flyer.To);
         var way = to - flyer.From;
@@ -128,7 +135,6 @@ public sealed class PrizeFlight : Component
             size = 1 + (end - 1) * share;
         flyer.Art.Rect.AnchoredPosition = rest * rest * flyer.From + 2 * rest * share * top + share * share * to;
         flyer.Art.Rect.LocalScale = new Vector3(size, size, 1);
-        // Things that have no coin there sink into the purse.
         flyer.Art.Opacity = Math.Clamp((1 - share) * 12, 0, 1);
     }
 
@@ -138,5 +144,5 @@ public sealed class PrizeFlight : Component
         _lift?.Dispose();
     }
 
-    sealed record Flyer(Art Art, Vector2 From, RectTransform To, float Bow, string Sound);
+    sealed record Flyer(Art Art, Vector2 From, RectTransform? To, float Bow, string Sound);
 }

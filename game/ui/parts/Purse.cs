@@ -88,9 +88,9 @@ public sealed class Purse : Component
             Write(code, sum);
     }
 
-    /// <summary>Where a thing ends its way: at its coin where the player sees one, or at the purse itself.</summary>
+    /// <summary>Where a thing ends its way: at its coin; null where the player sees none.</summary>
     /// <param name="id">Code or name of the currency, or an item.</param>
-    public static RectTransform? PlaceOf(World world, string id) => Find(world, id)?.CoinOf(id) ?? Current(world)?.Rect;
+    public static RectTransform? PlaceOf(World world, string id) => Find(world, id)?.CoinOf(id);
 
     /// <summary>The one that the player sees now. Others may count single things beside it.</summary>
     public static Purse? Current(World world) => Find(world, UITopPanel.Chips);

@@ -19,6 +19,7 @@ public sealed class Standing : Component
     Surface? _tile;
     Text? _points,
         _sum;
+    Art? _unit;
     SceneObject? _end;
     PrizeSums? _prizes;
 
@@ -26,8 +27,22 @@ public sealed class Standing : Component
 
     public Text Name { get; private set; } = null!;
 
-    /// <summary>Below the name. Made on first use.</summary>
-    public Text Points => _points ??= Dress(Kit.Text(_texts, TextStyle.Label).Beside(), TextStyle.Label);
+    /// <summary>Says below the name how much he has, and of what; nothing for who has none.</summary>
+    public void ShowPoints(string points, Picture unit)
+    {
+        if (_points == null)
+        {
+            var line = _texts.AddRect("Points");
+            var row = line.Add<RowLayout>().Sized(0, 30);
+            (row.Alignment, row.Spacing) = (Alignment.Left, 6);
+            _unit = Kit.Art(line, default, 26);
+            _unit.Shadow = null;
+            _points = Dress(Kit.Text(line, TextStyle.Label), TextStyle.Label);
+        }
+        (_points.Content, _unit!.Picture) = (points, unit);
+        // Without any his name stands in the middle.
+        _points.Object.Parent!.Active = points.Length > 0;
+    }
 
     /// <summary>Below the name, what his place brings. Made on first use.</summary>
     public PrizeSums Prizes => _prizes ??= MakePrizes();

@@ -16,6 +16,7 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
     RectTransform _way = null!,
         _done = null!;
     Surface _mark = null!;
+    Button _explain = null!;
     Text _name = null!;
     Cell _above = null!,
         _below = null!;
@@ -35,6 +36,7 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
             : Glaze.Shell;
         _mark.Look = new TileLook(glaze, MarkSize / 2, Edge.Button, Gloss: false);
         _mark.Hinted(item.Hint ?? (static () => ""));
+        _explain.Enabled = item.Hint != null;
         _name.On(glaze).Content = item.Name.Length > 0 ? item.Name : $"{index + 1}";
         // The line begins and ends in the middle of a mark.
         float from = index == 0 ? .5f : 0,
@@ -55,6 +57,7 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         _line.Rect.Fill(0, line, 0, height - line - StepTrack.LineHeight);
         _above.Rect.Fill(0, 12, 0, height - line);
         _below.Rect.Fill(0, line + StepTrack.LineHeight, 0, 12);
+        _explain.Clicked.Keep(() => track.Explain(_mark.Object.Get<Hint>()!));
         foreach (var cell in new[] { _above, _below })
             cell.Listen(track);
     }
@@ -67,6 +70,8 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         column._way = AddLine(column._line, Paper.Line, 2);
         column._done = AddLine(column._line, Glaze.Iris.Base, 6);
         column._mark = Kit.Surface(column._line, new PlateLook(Paper.White, MarkSize)).At(.5f, .5f, 0, 0, MarkSize, MarkSize + 4);
+        column._explain = column._mark.Object.Add<Button>();
+        column._mark.Object.Add<FocusMark>().Radius = MarkSize / 2;
         column._name = Kit.Text(column._mark.Object, TextStyle.Name with { Weight = Weight.Black })
             .Aligned(Alignment.Center)
             .Fill(4, 0, 4, Edge.Button);

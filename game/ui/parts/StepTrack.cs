@@ -9,7 +9,7 @@ public sealed record TrackPrize(Thing Thing, PrizeStage Stage);
 
 /// <summary>A step with what it brings on either side of the line.</summary>
 /// <param name="Name">On its mark; without one it is numbered.</param>
-/// <param name="Hint">Explains the mark while a pointer rests there.</param>
+/// <param name="Hint">Explains the mark while a pointer rests there, and when it is pressed until the track moves.</param>
 public sealed record TrackStep(TrackPrize? Above, TrackPrize? Below = null, string Name = "", Func<string>? Hint = null);
 
 /// <summary>What stands at the head of a row of prizes, and the ground below them.</summary>
@@ -32,6 +32,7 @@ public sealed class StepTrack : Component
     DynamicScrollRect _scroll = null!;
     TileButton _back = null!,
         _on = null!;
+    Hint? _explained;
     bool _isFilled;
 
     public StepTrack() => (Taken, Asked) = (new Signal<TrackPrize>(this), new Signal<TrackPrize>(this));
@@ -80,6 +81,12 @@ public sealed class StepTrack : Component
             .SelectMany(column => column.Tiles)
             .FirstOrDefault(tile => tile.Thing == prize.Thing);
 
+    internal void Explain(Hint mark)
+    {
+        _explained?.Unpin();
+        (_explained = mark).Pin();
+    }
+
     /// <summary>Without a row on one side the line runs along that edge.</summary>
     public static StepTrack Add(SceneObject parent, float width, float height, TrackRow? above, TrackRow? below)
     {
@@ -126,7 +133,11 @@ public sealed class StepTrack : Component
         _scroll.Viewport = viewport.Rect.Fill();
         viewport.Add<RectClip>();
         _scroll.Content = viewport.AddRect("Content").Rect;
-        _scroll.Changed.Keep(_ => ShowArrows());
+        _scroll.Changed.Keep(_ =>
+        {
+            _explained?.Unpin();
+            ShowArrows();
+        });
         (_back, _on) = (AddArrow(0, Symbol.CaretLeftBold), AddArrow(1, Symbol.CaretRightBold));
     }
 

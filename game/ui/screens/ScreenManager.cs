@@ -13,6 +13,7 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     LogicAtomWindowLobby[] _windowsToRestore = [];
     bool _isInitializationAllowed = true;
+    DialogHandle? _question;
 
     public ScreenManager(IContext context)
         : base(context)
@@ -105,7 +106,21 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     public void PlayerProfileNavigation() => LeaveFor(LogicAtomWindowLobby.WndPlayerProfile);
 
+    /// <summary>Whoever would send others away is asked first.</summary>
     void LeaveFor(LogicAtomWindowLobby screen)
+    {
+        if (!LobbyUIManager.OpenedWindows.OfType<ITableHost>().Any(static table => table.HasGuests))
+            Leave(screen);
+        else if (_question is not { IsOpen: true })
+            _question = LobbyUIManager.Ask(
+                new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader)
+                    .WithDescription(new LocaleKey("lobby_dlg_close_table"))
+                    .InDoubt(),
+                () => Leave(screen)
+            );
+    }
+
+    void Leave(LogicAtomWindowLobby screen)
     {
         _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow != LogicAtomWindowLobby.WndTopPanel, WindowResult.Back);

@@ -189,6 +189,8 @@ public enum LogicAtomWindowLobby
 
     [Traits(ComesBack, Title = "tournament_roulette_txt_header")]
     WndTournamentRoulette = 83,
+
+    [Traits(Sound = Sounds.FortuneOpenReward)]
     WndFortuneRouletteReward = 84,
     WndFortuneRouletteRewardsSchedule = 85,
     WndLootboxInstructions = 86,

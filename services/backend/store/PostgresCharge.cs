@@ -12,6 +12,9 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
     /// <summary>A lock for each region, and one that all share: servers of earlier versions want that for themselves.</summary>
     const int Number = 17301;
 
+    /// <summary>A lock for each region, shared by those who wait to follow its server.</summary>
+    const int Followers = 17302;
+
     // A machine that vanishes says nothing: the database has to ask.
     const string Questions = "-c tcp_keepalives_idle=10 -c tcp_keepalives_interval=5 -c tcp_keepalives_count=2";
 
@@ -22,11 +25,14 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
     }.ConnectionString;
 
     NpgsqlConnection? _line;
+    bool _isOver;
 
     /// <inheritdoc cref="Store.TakeCharge"/>
     /// <remarks>Null also while the database can't tell.</remarks>
     public string? Take(IReadOnlyList<string> regions)
     {
+        if (_isOver)
+            return null;
         try
         {
             if (_line != null)
@@ -55,22 +61,54 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
         }
     }
 
+    /// <inheritdoc cref="Store.Follow"/>
+    public IDisposable? Follow(IReadOnlyList<string> regions)
+    {
+        var line = new NpgsqlConnection(_address);
+        try
+        {
+            line.Open();
+            foreach (string region in regions)
+                Ask(line, $"select pg_try_advisory_lock_shared({Followers}, {RoomRegions.Codes.IndexOf(region)})");
+            return line;
+        }
+        catch (DbException)
+        {
+            line.Dispose();
+            return null;
+        }
+    }
+
+    /// <summary>Leaves the regions to others for good.</summary>
+    public void End()
+    {
+        _isOver = true;
+        Drop();
+    }
+
     /// <inheritdoc cref="Store.FindServed"/>
-    public static IReadOnlyList<string> FindServed(Database database) =>
+    public static IReadOnlyList<string> FindServed(Database database) => FindLocked(database, Number);
+
+    /// <summary>Regions that somebody waits for.</summary>
+    public static IReadOnlyList<string> FindFollowed(Database database) => FindLocked(database, Followers);
+
+    static IReadOnlyList<string> FindLocked(Database database, int number) =>
         [
             .. database
                 .Rows<long>(
                     $"""
-                    select objid::bigint from pg_locks join pg_database on pg_database.oid = database
-                    where locktype = 'advisory' and classid = {Number} and objsubid = 2 and datname = current_database()
+                    select distinct objid::bigint from pg_locks join pg_database on pg_database.oid = database
+                    where locktype = 'advisory' and classid = {number} and objsubid = 2 and datname = current_database()
                     """
                 )
                 .Select(place => RoomRegions.Codes[(int)place]),
         ];
 
-    bool Ask(string sql)
+    bool Ask(string sql) => Ask(_line!, sql);
+
+    static bool Ask(NpgsqlConnection line, string sql)
     {
-        using var command = new NpgsqlCommand(sql, _line);
+        using var command = new NpgsqlCommand(sql, line);
         return (bool)command.ExecuteScalar()!;
     }
 

@@ -66,6 +66,16 @@ sealed class PostgresStore : Store
 
     public override IReadOnlyList<string> FindServed() => Change(PostgresCharge.FindServed);
 
+    public override IDisposable? Follow(IReadOnlyList<string> regions) => _charge.Follow(regions);
+
+    public override bool GiveWay(IReadOnlyList<string> regions)
+    {
+        if (!Change(PostgresCharge.FindFollowed).Intersect(regions).Any())
+            return false;
+        _charge.End();
+        return true;
+    }
+
     protected override T Try<T>(Func<Database, T> work)
     {
         _places.Wait();

@@ -69,6 +69,12 @@ abstract class Store : IDisposable
     /// </summary>
     public virtual string? TakeCharge(IReadOnlyList<string> regions) => null;
 
+    /// <summary>Tells the servers in charge of these regions, until it's disposed, that this process gets ready to follow them.</summary>
+    public virtual IDisposable? Follow(IReadOnlyList<string> regions) => null;
+
+    /// <summary>Leaves the regions to a process that gets ready to follow. False when none does, or none any more.</summary>
+    public virtual bool GiveWay(IReadOnlyList<string> regions) => false;
+
     /// <summary>Regions that have a server at present.</summary>
     public virtual IReadOnlyList<string> FindServed() => RoomRegions.Codes;
 

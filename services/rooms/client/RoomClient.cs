@@ -15,8 +15,10 @@ public sealed class RoomClient : IDisposable
     RoomRequest _request;
     int _lastViewId;
     int _seen;
-    bool _isPinging,
-        _wantsPings;
+    bool _isPinging;
+
+    // Measures while the client is in no region.
+    IRoomLink? _scout;
 
     internal RoomClient(string userId, Func<IRoomLink> open)
     {
@@ -60,6 +62,7 @@ public sealed class RoomClient : IDisposable
     /// <summary>The service told its regions. A handler may call <see cref="Connect"/> to choose one.</summary>
     public event Action? RegionsReceived;
 
+    /// <summary>Also when nobody could tell any.</summary>
     public event Action? PingsMeasured;
 
     /// <summary>The client is in a region, outside lobbies and rooms; also after each room.</summary>
@@ -237,15 +240,22 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
-    /// <summary>While the client's region doesn't answer, the next attempt to get there measures first: the player may want another.</summary>
+    /// <summary>Also while the client's region doesn't answer: the player may want another. False while it's being done.</summary>
     public bool MeasurePings()
     {
-        _wantsPings = !IsConnected && (State != RoomClientState.Connecting || Region != null);
-        if (_wantsPings || Regions.Count == 0 || _isPinging)
+        if (_isPinging || _scout != null)
             return false;
+        if (IsConnected)
+            MeasureHere();
+        else
+            _scout = _open();
+        return true;
+    }
+
+    void MeasureHere()
+    {
         _isPinging = true;
         _link!.Send(new MeasurePings());
-        return true;
     }
 
     bool Ask(RoomRequest request, RoomMessage message)
@@ -278,6 +288,7 @@ public sealed class RoomClient : IDisposable
     /// </summary>
     public void Pump()
     {
+        PumpScout();
         if (_link is not { } link)
             return;
         var end = link.End; // read first: whatever came before the end lies ready then
@@ -285,6 +296,39 @@ public sealed class RoomClient : IDisposable
             Take(link.Receive());
         if (end is { } cause && link == _link)
             Finish(cause);
+    }
+
+    void PumpScout()
+    {
+        if (_scout is not { } scout)
+            return;
+        bool isOver = scout.End != null;
+        IReadOnlyDictionary<string, int>? pings = null;
+        while (pings == null && scout.Waiting > 0)
+            switch (scout.Receive())
+            {
+                case Regions regions:
+                    List(regions);
+                    scout.Send(new MeasurePings());
+                    break;
+                case PingsMeasured measured:
+                    pings = measured.Pings;
+                    break;
+            }
+        if (pings == null && !isOver)
+            return;
+        _scout = null;
+        scout.Close();
+        Note(pings ?? new Dictionary<string, int>());
+    }
+
+    void List(Regions regions) =>
+        Regions = [.. regions.Codes.Select(code => Regions.FirstOrDefault(region => region.Code == code) ?? new RoomRegion(code, null))];
+
+    void Note(IReadOnlyDictionary<string, int> pings)
+    {
+        Regions = [.. Regions.Select(region => region with { Ping = pings.TryGetValue(region.Code, out int ping) ? ping : null })];
+        PingsMeasured?.Invoke();
     }
 
     void Finish(DisconnectCause cause)
@@ -314,15 +358,15 @@ public sealed class RoomClient : IDisposable
         switch (message)
         {
             case Regions regions:
-                Regions = [.. regions.Codes.Select(code => new RoomRegion(code, null))];
+                List(regions);
                 RegionsReceived?.Invoke();
                 if (State != RoomClientState.Connecting)
                     return;
                 // The nearest is the best.
-                if (_wantedRegion is { Length: > 0 } && (_rejoins || !_wantsPings))
+                if (_wantedRegion is { Length: > 0 })
                     EnterRegion(_wantedRegion);
                 else
-                    MeasurePings();
+                    MeasureHere();
                 break;
             case RegionEntered entered:
                 Count(entered.Players);
@@ -378,11 +422,7 @@ public sealed class RoomClient : IDisposable
                 break;
             case PingsMeasured measured:
                 _isPinging = false;
-                Regions =
-                [
-                    .. Regions.Select(region => region with { Ping = measured.Pings.TryGetValue(region.Code, out var ping) ? ping : null }),
-                ];
-                PingsMeasured?.Invoke();
+                Note(measured.Pings);
                 if (State == RoomClientState.Connecting && Region == null)
                     EnterRegion(
                         _wantedRegion is { Length: > 0 } chosen ? chosen : Regions.MinBy(region => region.Ping ?? int.MaxValue)!.Code
@@ -473,7 +513,8 @@ public sealed class RoomClient : IDisposable
     public void Dispose()
     {
         _link?.Close();
-        _link = null;
+        _scout?.Close();
+        _link = _scout = null;
         Room = null;
         State = RoomClientState.Disconnected;
     }

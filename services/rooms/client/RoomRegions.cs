@@ -16,7 +16,7 @@ public sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, B
     readonly ConcurrentDictionary<string, Uri> _servers = new();
 
     // Whoever was cut off comes back by them, though the backend may be away.
-    Dictionary<string, string>? _named;
+    Dictionary<string, Uri>? _named;
 
     /// <summary>Address of a region's server, once <see cref="Load"/> has been there.</summary>
     public Uri? this[string code] => _servers.GetValueOrDefault(code);
@@ -27,12 +27,16 @@ public sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, B
         var near = await findServer(cancel).ConfigureAwait(false);
         var data = await backend.Send(new GetTitleData([TitleKey]), cancel).ConfigureAwait(false);
         if (data.IsSuccess)
-            _named = data.Value.TryGetValue(TitleKey, out var json) ? JsonSerializer.Deserialize<Dictionary<string, string>>(json) : [];
+            _named = Read(data.Value);
         else if (_named == null)
             throw new IOException(data.Error.ToString());
         foreach (var code in Codes)
-            _servers[code] = Uri.TryCreate(_named?.GetValueOrDefault(code), UriKind.Absolute, out var address) ? address : near;
+            _servers[code] = _named?.GetValueOrDefault(code) ?? near;
     }
+
+    /// <summary>The servers that title data names, by their regions.</summary>
+    public static Dictionary<string, Uri> Read(IReadOnlyDictionary<string, string> titleData) =>
+        titleData.TryGetValue(TitleKey, out var json) ? BackendJson.Read<Dictionary<string, Uri>>(json) : [];
 
     /// <summary>Milliseconds for a message to each region and back, at least 1. Regions that don't answer are missing.</summary>
     public async Task<Dictionary<string, int>> Measure()

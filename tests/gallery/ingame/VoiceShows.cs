@@ -14,7 +14,7 @@ static class VoiceShows
         var own = LocalPlayerVoiceChatControlsView.AddTo(panels[0].Object);
         own.SetHotkeys("T", "M");
         UIEnableMicrophoneTooltipView.StartShowingTooltip(own.MicrophoneButton, static () => { });
-        own.SetMicrophoneButtonImage(isActive: true, canSpeak: true);
+        own.SetMicrophoneButtonImage(VoiceChatMode.PushToTalk, isOpen: false, canSpeak: true);
         own.SetSpeakerButtonImage(VoiceChatSpeakerMode.Team);
         foreach (int place in new[] { 1, 3 })
             RemotePlayerVoiceChatControlsView.AddTo(panels[place].Avatar).SetSpeakerButtonImage(isHeard: place == 1, canChange: true);

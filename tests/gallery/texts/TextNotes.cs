@@ -24,20 +24,26 @@ static partial class TextNotes
         public override string ToString() => IsHeading ? Key : $"{Key}\t{Room}\t{Scene}\t{Note}";
     }
 
+    public static string[] Languages =>
+        [.. JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Path.Combine(Folder, "languages.json")))!.Except(["en-EN"])];
+
     /// <summary>Writes rooms and scenes anew, and adds rows for texts that have none.</summary>
     public static void Renew(IReadOnlyList<SeenText> seen)
     {
         var places = seen.GroupBy(text => text.Key).ToDictionary(texts => texts.Key, Tightest);
         // What no scene shows has the place of its like: "characters_txt_skin_07_character_02_name" that of all pawns.
         var kin = seen.GroupBy(text => Digits().Replace(text.Key, "#")).ToDictionary(texts => texts.Key, Tightest);
-        var rows = File.ReadAllLines(Notes).Select(Row.Read).ToList();
+        var (rows, unread) = Read();
         foreach (string key in places.Keys.Except(rows.Select(row => row.Key)).Order(StringComparer.Ordinal).ToArray())
         {
             // Beside its like.
             var (place, _) = rows.Index().MaxBy(row => row.Item.Key.Zip(key).TakeWhile(letters => letters.First == letters.Second).Count());
             rows.Insert(place + 1, new Row(key, "", "", ""));
         }
-        File.WriteAllLines(Notes, rows.Select(row => Place(row).ToString()));
+        File.WriteAllLines(
+            Notes,
+            rows.Select(Place).Concat(unread.Where(row => !places.ContainsKey(row.Key))).Select(row => row.ToString())
+        );
 
         Row Place(Row row) =>
             !row.IsHeading && (places.GetValueOrDefault(row.Key) ?? kin.GetValueOrDefault(Digits().Replace(row.Key, "#"))) is { } text
@@ -49,32 +55,45 @@ static partial class TextNotes
                 : row;
     }
 
-    /// <summary>Says what a language still lacks, with the English words and the notes, and gives the number of texts.</summary>
-    public static int TellLacking(string language)
+    /// <summary>
+    /// Says what is to write in a language, with the English words and the notes, and gives the number of texts. What was written before
+    /// its English changed has its present words behind them.
+    /// </summary>
+    /// <param name="right">Texts that stay as they are though their English has changed.</param>
+    public static int TellLacking(string language, IReadOnlyCollection<string> right)
     {
-        var english = Table("en-EN");
-        var own = Table(language);
-        int count = 0;
+        var texts = new WrittenTexts(Folder, language);
+        texts.Remember(right);
+        var outdated = texts.FindOutdated().ToHashSet();
+        var (rows, unread) = Read();
+        var lacking = texts.English.Keys.Except(texts.Own.Keys).Except(unread.Select(row => row.Key)).ToHashSet();
+        rows.Add(new Row("# Without a row in notes.tsv", "", "", ""));
+        rows.AddRange(texts.English.Keys.Except(rows.Concat(unread).Select(row => row.Key)).Select(key => new Row(key, "", "", "")));
         Row? heading = null;
-        foreach (var row in File.ReadLines(Notes).Select(Row.Read))
+        foreach (var row in rows.Concat(unread))
         {
             if (row.IsHeading)
                 heading = row;
-            if (row.IsHeading || own.ContainsKey(row.Key))
+            if (!lacking.Contains(row.Key) && !outdated.Contains(row.Key))
                 continue;
             if (heading != null)
-                Console.WriteLine(heading);
+                Console.WriteLine($"{heading} ({language})");
             heading = null;
-            count++;
-            Console.WriteLine($"{row.Key}\t{row.Room}\t{row.Scene}\t{JsonConvert.ToString(english[row.Key])}\t{row.Note}");
+            string before = outdated.Contains(row.Key) ? "\t" + JsonConvert.ToString(texts.Own[row.Key]) : "";
+            Console.WriteLine($"{row.Key}\t{row.Room}\t{row.Scene}\t{JsonConvert.ToString(texts.English[row.Key])}\t{row.Note}{before}");
         }
-        return count;
+        return lacking.Count + outdated.Count;
+    }
+
+    /// <summary>Rows of what is translated, and the last part: what nobody reads.</summary>
+    static (List<Row> Rows, Row[] Unread) Read()
+    {
+        var rows = File.ReadAllLines(Notes).Select(Row.Read).ToList();
+        int end = rows.FindIndex(row => row.Key.StartsWith("# Not translated"));
+        return (rows[..end], [.. rows[end..]]);
     }
 
     static SeenText Tightest(IEnumerable<SeenText> texts) => texts.MinBy(text => text.Room > 0 ? text.Room : int.MaxValue)!;
-
-    static Dictionary<string, string> Table(string language) =>
-        JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(Path.Combine(Folder, language + ".json")))!;
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits();

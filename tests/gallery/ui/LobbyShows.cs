@@ -60,6 +60,24 @@ static class LobbyShows
             )
         );
 
+    /// <summary>While the player looks for others, a friend calls him to his own table.</summary>
+    [Showcase("lobby-invited", At = [34])]
+    static void Invited(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                company.Press(0, EventSource.WndMainMenuNewSoloGameBtn),
+                Wait.Until(() => company[1].Game.StartupManager.IdForJoin != null),
+                Wait.Seconds(3),
+                company.Do(1, game =>
+                    game.FriendsHelper.InviteFriend(
+                        new FriendProfile(SocialPlatform.Playfab, company[0].Game.UserInfo.MasterId, "Marina", null),
+                        new StartData { Key = game.StartupManager.IdForJoin! }.CreateInvitationStringFromData()
+                    )
+                )
+            )
+        );
+
     [Showcase("lobby-private", At = [10])]
     static void Private(SceneObject root) => Company.Open(root, 3, static company => OpenPrivate(company, 0));
 
@@ -104,7 +122,11 @@ static class LobbyShows
             Steps(
                 LayOwnBoard(company),
                 Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet)),
-                company.Do(0, static game => game.LobbyUIManager.Show(new BoardChoice()))
+                company.Do(0, static game =>
+                {
+                    game.SelectedBackgroundProvider.TrySelect(0, game.BackgroundSet.Definitions.ElementAt(1).ItemId);
+                    game.LobbyUIManager.Show(new BoardChoice());
+                })
             )
         );
 

@@ -18,13 +18,18 @@ static class RatingShows
     [Showcase("ratings-today", At = [5])]
     static void Today(SceneObject root) => Open(root, "leaderboard_txt_tab_daily_top");
 
-    static void Open(SceneObject root, string? then = null) =>
+    /// <summary>To whoever wants to see nobody's picture.</summary>
+    [Showcase("ratings-plain", At = [5])]
+    static void Plain(SceneObject root) => Open(root, hidesAvatars: true);
+
+    static void Open(SceneObject root, string? then = null, bool hidesAvatars = false) =>
         Company.Open(
             root,
             1,
             company =>
                 Steps(
                     company.Give(0, new Dictionary<string, int> { ["chips"] = 179_500, ["stardust"] = 900 }),
+                    company.Do(0, game => game.Variables.DoHideAvatars = hidesAvatars),
                     company.Press(0, EventSource.WndMainMenuHallOfFameBtn),
                     Wait.Seconds(1),
                     then == null ? null : company.Press(0, then)

@@ -99,6 +99,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public void ResetLastInviteRoomId() { }
 
+    public bool ForgetClosedTable() => false;
+
     public void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure = null) =>
         onSuccess([new PlayfabInviteData("3", "table")]);
 

@@ -39,11 +39,7 @@ static class TournamentShows
                     ),
                     company.Press(0, EventSource.WndMainMenuTournamentBtn),
                     Wait.Seconds(1),
-                    company.Do(0, static game =>
-                        game.World.Scenes.Top.Select(each => each.GetInChildren<TournamentLeaderboardView>())
-                            .First(view => view != null)!
-                            .ToggleDescription(game.TournamentManager.Tournament!.DescriptionLocaleKey)
-                    )
+                    company.Press(0, static control => control is TileButton && control.Object.GetInParents<TournamentDataView>() != null)
                 ),
             Thursday
         );

@@ -15,7 +15,7 @@ public sealed class AccountTests : IDisposable
         var context = _game.Game.Context;
         context.Add(static () => new Config());
         _game.Game.Do(() => context.AddSingle(() => new Variables(context)));
-        context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions());
+        context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions(context.World));
     }
 
     public void Dispose() => _game.Dispose();

@@ -11,6 +11,8 @@ namespace Mercavia.Tests.App;
 public sealed class GameRun : IDisposable
 {
     readonly CountedLine _line;
+    readonly HashSet<string> _said = [];
+    readonly Stopwatch _quiet = new();
 
     /// <param name="greets">Lets things open by themselves in the menu.</param>
     /// <param name="isAsked">Whether he wants the lesson, too.</param>
@@ -27,7 +29,12 @@ public sealed class GameRun : IDisposable
     )
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = seed });
-        World.Log.Written += Lines.Add;
+        World.Log.Written += line =>
+        {
+            Lines.Add(line);
+            if (IsNews(line.Message))
+                _quiet.Restart();
+        };
         if (!isAsked)
             World.Preferences.Set("TutorialIgnored", 1);
         _line = new CountedLine(backend);
@@ -85,11 +92,14 @@ public sealed class GameRun : IDisposable
 
     public bool Has(string text) => Lines.Any(line => line.Message.Contains(text));
 
-    /// <summary>Lives until something is so. Answers of the services come from other threads, so patience is real time.</summary>
+    /// <summary>
+    /// Lives until something is so, as long as the game goes on. Answers of the services come from other threads, so it has a minute of real
+    /// time for its next step.
+    /// </summary>
     public void Until(Func<bool> condition, double step = .1)
     {
-        var patience = Stopwatch.StartNew();
-        while (!condition() && patience.Elapsed < TimeSpan.FromSeconds(60))
+        _quiet.Restart();
+        while (!condition() && _quiet.Elapsed < TimeSpan.FromSeconds(60))
         {
             World.Step(step);
             // The game's time mustn't run away from an answer that is on its way.
@@ -99,6 +109,13 @@ public sealed class GameRun : IDisposable
                 Thread.Yield();
         }
         Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
+    }
+
+    /// <summary>A decision in a match, or words that are new. A game that only waits repeats itself.</summary>
+    bool IsNews(string line)
+    {
+        int number = line.AsSpan().IndexOfAnyInRange('0', '9');
+        return line.StartsWith("#decisions.", StringComparison.Ordinal) || _said.Add(number < 0 ? line : line[..number]);
     }
 
     public void Press(string button) => World.Do(() => AllButtons.Last(b => b.Object.Name == button).Click());

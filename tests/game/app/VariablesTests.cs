@@ -14,7 +14,7 @@ public sealed class VariablesTests : IDisposable
     {
         using var game = _folder.Run();
         game.Context.Add(() => new Config { CustomID = customId });
-        game.Context.Add<IPermissionsChecker>(() => new DesktopPermissions());
+        game.Context.Add<IPermissionsChecker>(() => new DesktopPermissions(game.World));
         game.Do(() => test(new Variables(game.Context), game.World.Preferences));
     }
 
@@ -117,7 +117,7 @@ public sealed class VariablesTests : IDisposable
                 (true, MVPlatform.Current, false),
                 (settings.DoHideAvatars, settings.CrossPlayAllowedPlatforms, settings.IsCrossPlatformAllowed)
             );
-            game.Context.Add<IPermissionsChecker>(() => new DesktopPermissions());
+            game.Context.Add<IPermissionsChecker>(() => new DesktopPermissions(game.World));
             Assert.Equal(
                 (false, MercaviaPlatform.Any, true),
                 (settings.DoHideAvatars, settings.CrossPlayAllowedPlatforms, settings.IsCrossPlatformAllowed)

@@ -37,19 +37,15 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_has_name_and_picture_whichever_is_confirmed_last()
+    public void A_new_player_has_name_and_picture_also_when_the_backend_is_slow()
     {
         var late = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         using var run = new GameRun(new LateLine(_backend, nameof(SetDisplayName), late.Task));
         run.Until(() => run.IsReady);
         var user = run.Services.UserInfo;
-        run.Until(() => user.AvatarName != null);
-        bool isConfirmed = false;
-        user.Changed += (_, _) => isConfirmed = true;
+        Assert.Equal(UserInfo.DefaultName, user.Name);
         late.SetResult();
-        run.Until(() => isConfirmed);
-        Assert.NotEqual(UserInfo.DefaultName, user.Name);
-        Assert.NotNull(user.AvatarName);
+        run.Until(() => user.Name != UserInfo.DefaultName && user.AvatarName != null);
     }
 
     /// <summary>One operation is answered late.</summary>

@@ -89,7 +89,7 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal("bear", Seen(Show(_run.Services.CharacterSet.GetDefinition("character_01_04")!.PortraitUrl)));
 
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
-        Assert.Equal(("penguin", null), (Seen(one), Seen(row)));
+        Assert.Equal(("penguin", "chess-pawn"), (Seen(one), Seen(row)));
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = false);
         Assert.Equal((photo, photo), (Seen(one), Seen(row)));
         _run.World.Do(one.Object.Destroy);

@@ -63,4 +63,31 @@ public sealed class TimelineTests : IDisposable
         _game.Step(2);
         Assert.Equal(3, _shown.Count);
     }
+
+    [Fact]
+    public void What_comes_onto_the_stage_waits_for_what_is_read_there_and_sends_it_away()
+    {
+        var stage = new Stage(_timeline);
+        void Tell(string what, double reading)
+        {
+            stage.Await();
+            _timeline.Add(() =>
+            {
+                _shown.Add(what);
+                stage.Enter(Show($"{what} leaves"));
+            });
+            stage.Keep(reading);
+        }
+        Tell("rent", .5);
+        _timeline.Add(Show("a house grows"));
+        Tell("news", .2);
+
+        _game.Step(3);
+        Assert.Equal(["rent", "a house grows"], _shown);
+        _game.Step(5);
+        Assert.Equal(["rent", "a house grows", "rent leaves", "news"], _shown);
+        // Nothing follows, and it stays.
+        _game.Step(9);
+        Assert.Equal(4, _shown.Count);
+    }
 }

@@ -129,9 +129,12 @@ public sealed class HudTests : IDisposable
             before = _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time;
             _match.Board.GameplayInventory.PlayerPayToPlayer(At(1), At(2), 250_000);
             // The rest waits until it has been read.
-            Assert.Equal(before + 1, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            Assert.Equal(before + .8, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            // And so does the next payment, whose place is the same.
             _match.Board.GameplayInventory.PlayerPayToBank(At(1), 50_000);
-            Assert.Equal(before + 1.5, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            double first = PaymentView.ReadingTimeOf(250_000);
+            Assert.True(first > .8);
+            Assert.Equal(before + first + .4, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
         });
         Assert.False(Says(1, "700 000"));
         Step(before + 4);

@@ -320,6 +320,34 @@ public sealed class PrivateLobbyTests : LobbyTests
         friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
         Call();
         Assert.Equal(1, CountInvites());
+
+        // It finds him wherever he is, and goes with the table.
+        friend.World.Do(() => friend.Game.StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo));
+        bool IsCalled() => friend.World.Scenes.Top.Any(root => root.GetInChildren<UIInvitationNote>() != null);
+        Assert.True(WaitFor(IsCalled, 30), Describe(friend));
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Wait(3);
+        Press(friend, "gui_btn_join");
+        Press(friend, "gui_btn_ok");
+        Assert.Contains(friend.Lines, line => line.Contains("description: feedback_txt_invite_table_closed"));
+        Assert.False(IsCalled());
+        Assert.Equal(0, CountInvites());
+    }
+
+    [Fact]
+    public void A_host_who_wants_to_leave_his_friends_is_asked_first()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Press(host, "gui_btn_no");
+        Wait(3);
+        Assert.Equal(2, Room(friend).RoomPlayersSettings.PlayerCount);
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Press(host, "gui_btn_yes");
+        Press(friend, "gui_btn_ok");
+        Assert.True(WaitFor(() => host.IsInMenu && friend.IsInMenu, 20), Describe(friend));
     }
 
     T Ask<T>(Guest guest, Action<Action<T>> ask)

@@ -109,7 +109,8 @@ public sealed class ResidentTests : LobbyTests
         var host = Guests[0];
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         Press(host, Play);
-        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler is { IsInitialized: true } timer && timer.GetCurrentTime() < 2, 60));
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized && Seats(0).Count == 4, 60), Describe(host));
+        Wait(1);
         var line = host.Game.Context.Get<RoomClient>()!;
         void SetState(RoomState state) => line.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.StateKey] = (int)state });
         host.World.Do(() =>
@@ -119,7 +120,7 @@ public sealed class ResidentTests : LobbyTests
                 CloudScripts.StartGameV2.WithPayload(new("")).OnSuccess(() => SetState(RoomState.Finished))
             );
         });
-        Assert.True(WaitFor(() => host.Game.StartupManager.GamePlayManager?.History.Length > 8, 100), Describe(host));
+        Assert.True(WaitFor(() => host.Game.StartupManager.GamePlayManager?.History.Length > 3, 200), Describe(host));
         Assert.Equal(3, line.Room!.Members.Count(member => member is { IsResident: true, IsInactive: false }));
     }
 

@@ -30,6 +30,21 @@ public sealed class UserMapTests
         });
     }
 
+    [Fact]
+    public void A_city_s_higher_levels_keep_what_they_add_to_the_rent()
+    {
+        var cell = new CellData { LevelSettingsArray = [new(1, 10), new(2, 30), new(3, 60)] };
+        var city = new CityLevels(cell);
+        city.SetRent(1, 50);
+        Assert.Equal([10, 60, 90], cell.LevelSettingsArray.Select(level => level.Rent));
+        // Also after more was wanted than a board may ask for.
+        city.SetRent(0, RulesText.MaxMoney);
+        Assert.Equal(RulesText.MaxMoney, cell.LevelSettingsArray[2].Rent);
+        city.SetRent(0, 20);
+        Assert.Equal([20, 70, 100], cell.LevelSettingsArray.Select(level => level.Rent));
+        Assert.Equal([1, 2, 3], cell.LevelSettingsArray.Select(level => level.Price));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[]")]

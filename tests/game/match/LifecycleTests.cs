@@ -170,11 +170,13 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PlayerState.Connected, true)]
-    [InlineData(PlayerState.Left, true)]
+    [InlineData(PlayerState.Connected, false, true)]
+    [InlineData(PlayerState.Left, false, true)]
     // He may come back.
-    [InlineData(PlayerState.Disconnected, false)]
-    public void A_team_wins_when_the_other_is_ruined_or_gone(PlayerState last, bool ends)
+    [InlineData(PlayerState.Disconnected, false, false)]
+    // His owner is gone: others play him.
+    [InlineData(PlayerState.Left, true, false)]
+    public void A_team_wins_when_the_other_is_ruined_or_gone(PlayerState last, bool isBot, bool ends)
     {
         StartMatch(4, mode => mode.ModeTwoWithTwo = true);
         _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 0);
@@ -184,6 +186,7 @@ public sealed class LifecycleTests : IDisposable
             Match.BoardManager.SetPlayerBankrupt(players[0], false, null);
             Match.BoardManager.SetPlayerBankrupt(players[2], false, null);
             Assert.False(Match.IsGameOver);
+            players[3].NetPlayer.RoomInfo!.IsBot = isBot;
             if (last == PlayerState.Connected)
                 Match.BoardManager.SetPlayerBankrupt(players[3], false, null);
             else

@@ -239,9 +239,11 @@ public class PlaceTurnTests
             match.Board.SetCellLevelAndOwner(1, 0, player);
             player.PlayerInventory.Money = 10;
             player.PlayerState = state;
-            new PayTurnCommand(match.Board, player, null, 20).Execute();
+            uint? left = null;
+            new PayTurnCommand(match.Board, player, null, 20) { OnMoneyPayed = () => left = player.PlayerInventory.Money }.Execute();
             match.Decisions.Add(player.Id, new PayTurnDecision(PayStrategy.Bankrupt, [1], 0));
-            Assert.Equal(isRuined, player.IsBankrupt);
+            // Nobody thanks a ruined man.
+            Assert.Equal((isRuined, isRuined), (player.IsBankrupt, left == 0));
         });
     }
 

@@ -66,6 +66,9 @@ public class ResultTests
         Assert.Equal("3:Last 4:Last 2:None 1:None", Rank(match, resolver, WinType.Last));
         match[3].IsBankrupt = true;
         Assert.Equal("3:Last 4:None 2:None 1:None", Rank(match, resolver, WinType.Last));
+        match[3].PlayerInventory.Money = 0;
+        var shown = ResultScreenTable.Order(new(resolver.GetWinners(WinType.Last)!, true, false, null));
+        Assert.Equal([1, 1, 0, 0], shown.Select(line => line.TeamId));
     }
 
     [Fact]

@@ -86,6 +86,26 @@ public class VoiceTests
     }
 
     [Fact]
+    public void Who_may_use_no_microphone_is_told_so_and_stays_without_one()
+    {
+        using var table = new VoiceTable(2);
+        var ann = table.Players[0];
+        var windows = new UIManager<LogicAtomWindowLobby>(ann.Game.World);
+        ann.Game.Context.Add<IUIManager<LogicAtomWindowLobby>>(() => windows);
+        ann.Game.Context.Add<IPermissionsChecker>(() => new DesktopPermissions(ann.Game.World));
+        ann.Game.Do(() => ann.Voice.SetNoMicrophone(true));
+        ann.Microphones.AreRefused = true;
+        bool isSwitchRight = false;
+        using var following = ann.Voice.WithoutMicrophone.Subscribe(value => isSwitchRight = value);
+        isSwitchRight = false;
+        ann.Game.Do(() => ann.Voice.SetNoMicrophone(false));
+        Assert.True(isSwitchRight);
+        ann.Microphones.AreRefused = false;
+        ann.Game.Do(() => ann.Voice.SetNoMicrophone(false));
+        Assert.Equal("0<1 1<0", table.Listen());
+    }
+
+    [Fact]
     public void Settings_outlive_the_program_until_they_are_reset()
     {
         using var table = new VoiceTable(1);

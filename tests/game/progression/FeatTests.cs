@@ -75,4 +75,16 @@ public sealed class FeatTests : IDisposable
         _watch.Finish([new Winner { PlayerSlot = _other.Id, WinType = type }, new Winner { PlayerSlot = _player.Id }]);
         AssertFeats(_other, [Practice, .. expected]);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_opened_the_table_wins_at_his_own(bool isOpened)
+    {
+        _match.Board.RoomSettings.GameModeSettings.IsOpenedTable = isOpened;
+        var master = _match.Board.PlayersHolder.MasterPlayer!;
+        foreach (var player in new[] { _player, _other })
+            _watch.Finish([new Winner { PlayerSlot = player.Id, WinType = WinType.Last }]);
+        Assert.Equal(isOpened ? [master] : [], _feats.Where(feat => feat.What == MyGame).Select(feat => feat.Who));
+    }
 }

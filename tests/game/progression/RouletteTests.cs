@@ -9,7 +9,8 @@ public sealed class RouletteTests : IDisposable
 {
     const string Turn = "fortune_roulette_txt_spin_button",
         Skip = "fortune_roulette_skip_animation_btn_txt",
-        Take = "notifications_btn_take";
+        Take = "notifications_btn_take",
+        TakeCard = "daily_tasks_completed_btn_take";
 
     readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
@@ -35,7 +36,9 @@ public sealed class RouletteTests : IDisposable
 
     IUIManager<LogicAtomWindowLobby> Windows => _run.Services.LobbyUIManager;
 
-    bool HasPrize => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
+    /// <summary>On a card before the wheel; whoever has left it gets his in the common window.</summary>
+    bool HasPrize =>
+        Windows.IsWindowOpened(LogicAtomWindowLobby.WndFortuneRouletteReward) || Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
 
     int Waiting => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndMainMenuFortuneRoulette);
 
@@ -64,11 +67,11 @@ public sealed class RouletteTests : IDisposable
         }
         _run.Until(() => HasPrize, 1 / 30.0);
         var pie = Manager.Rewards[(int)Math.Round(Wheel.LocalRotation / 45 + 800) % 8];
-        var shown = Find<UIChestContentView>().Object.GetAllInChildren<Engine.Text>().Select(text => text.Content.Replace(" ", ""));
+        var shown = Find<UIFortuneRouletteReward>().Object.GetAllInChildren<Engine.Text>().Select(text => text.Content.Replace(" ", ""));
         if (pie.Value > 1)
             Assert.Contains(shown, text => text.Contains(pie.Value.ToString(CultureInfo.InvariantCulture)));
         Assert.Equal(isSkipped, clicks < 30);
-        _run.Press(Take);
+        _run.Press(TakeCard);
         // The button also rests until the server has told what is left.
         _run.Until(() => Find<UIFortuneRouletteView>().Spin is { Object.Active: true, Interactable: false } && Manager.SpinsLeft < 10);
         Assert.Equal((0, 9), (Waiting, Manager.SpinsLeft));
@@ -136,7 +139,7 @@ public sealed class RouletteTests : IDisposable
         _clock.Ahead += TimeSpan.FromDays(1);
         _run.Press(Turn);
         _run.Until(() => HasPrize);
-        _run.Press(Take);
+        _run.Press(TakeCard);
         _run.Until(() => !HasPrize && Find<UIFortuneRouletteView>().Spin.Object.Active);
         Assert.NotEqual(old, Manager.Rewards);
         Assert.False(Find<Roulette>().IsTurning);

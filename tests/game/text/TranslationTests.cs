@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Mercavia.Gallery;
 using Newtonsoft.Json;
 
 namespace Mercavia.Tests.Text;
@@ -38,6 +39,49 @@ public partial class TranslationTests
         var names = Table(language).Where(text => NameOfThing().IsMatch(text.Key));
         var same = names.GroupBy(text => (Kind: Digits().Replace(text.Key, "#"), Name: text.Value.ToLowerInvariant()), text => text.Key);
         Tell(same.Where(keys => keys.Count() > 1).Select(keys => $"{string.Join(", ", keys)}: {keys.Key.Name}"));
+    }
+
+    [Fact]
+    public void No_translation_is_older_than_its_English()
+    {
+        var languages = Languages.Select(row => row.Data).Where(language => language != "en-EN");
+        Tell(languages.SelectMany(language => new WrittenTexts(Folder, language).FindOutdated().Select(key => $"{language} {key}")));
+    }
+
+    [Fact]
+    public void A_translation_follows_its_English_when_it_is_written_anew_or_said_to_be_right()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Write("en-EN", "Pause", "Reward", "Play");
+        Write("de-DE", "Pause", "Lohn", "Los");
+        Assert.Equal(["a", "b", "c"], Outdated());
+        Remember();
+        Assert.Empty(Outdated());
+
+        Write("en-EN", "Menu", "Balance", "Play");
+        Remember();
+        Assert.Equal(["a", "b"], Outdated());
+        Write("de-DE", "Pause", "Bilanz", "Los");
+        Remember();
+        Assert.Equal(["a"], Outdated());
+        Remember("a");
+        Assert.Empty(Outdated());
+        Directory.Delete(folder, recursive: true);
+
+        void Write(string language, string a, string b, string c) =>
+            File.WriteAllText(
+                Path.Combine(folder, language + ".json"),
+                JsonConvert.SerializeObject(
+                    new
+                    {
+                        a,
+                        b,
+                        c,
+                    }
+                )
+            );
+        void Remember(params string[] right) => new WrittenTexts(folder, "de-DE").Remember(right);
+        IEnumerable<string> Outdated() => new WrittenTexts(folder, "de-DE").FindOutdated();
     }
 
     /// <summary>Whoever translates wants to see all of them.</summary>

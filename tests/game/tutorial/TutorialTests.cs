@@ -121,7 +121,7 @@ public sealed class TutorialTests : IDisposable
         _run.Until(() => _pupil.Step == 10);
         _isCut = true;
         Learn();
-        _run.Until(() => _run.Has("[claimTutorialPrize]"));
+        _run.Until(() => _run.Has("has to wait"));
         _isCut = false;
         Reopen();
         _run.Until(() => _run.Buttons.Contains(Take));

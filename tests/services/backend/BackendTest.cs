@@ -9,21 +9,22 @@ namespace Mercavia.Services.Tests;
 public abstract class BackendTest : IDisposable
 {
     readonly string? _schema;
+    readonly string? _address; // null for a store in memory
+    readonly List<BackendService> _more = [];
 
     protected BackendTest(string store)
     {
         TestFunctions.Register();
-        string? address = null; // in memory
         if (store == Postgres)
         {
             var server = Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES");
             Assert.SkipWhen(string.IsNullOrEmpty(server), "There is no PostgreSQL. Try: .ci/postgres dotnet test");
             _schema = "test_" + Guid.NewGuid().ToString("N");
-            address = $"{server};Search Path={_schema}";
+            _address = $"{server};Search Path={_schema}";
             Execute($"create schema {_schema}");
         }
-        Service = new BackendService(address, Clock, Log.Add, Matches);
-        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, Matches);
+        Service = Open();
+        Second = _schema == null ? Service : Open();
     }
 
     protected const string Sqlite = "SQLite";
@@ -34,7 +35,15 @@ public abstract class BackendTest : IDisposable
     /// <summary>Another server on the same store, where several can share one; else the same.</summary>
     protected BackendService Second { get; }
 
-    /// <summary>What both hear of matches.</summary>
+    /// <summary>One more, which has only these regions.</summary>
+    protected BackendService Open(params string[] regions)
+    {
+        var service = new BackendService(_address, Clock, Log.Add, Matches, regions: regions.Length > 0 ? regions : null);
+        _more.Add(service);
+        return service;
+    }
+
+    /// <summary>What all hear of matches.</summary>
     protected TestMatches Matches { get; } = new();
 
     /// <summary>Moves on only when a test says so.</summary>
@@ -46,17 +55,17 @@ public abstract class BackendTest : IDisposable
     /// <summary>A client of this backend, with a session, and what new players get.</summary>
     protected Task<TestPlayer> SignIn(string name) => TestPlayer.SignIn(new InProcessConnection(Service), name);
 
-    void Execute(string sql)
+    /// <summary>Asks the PostgreSQL, past all servers.</summary>
+    protected object? Execute(string sql)
     {
-        using var source = NpgsqlDataSource.Create(Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES")!);
+        using var source = NpgsqlDataSource.Create(_address!);
         using var command = source.CreateCommand(sql);
-        command.ExecuteNonQuery();
+        return command.ExecuteScalar();
     }
 
     public void Dispose()
     {
-        Service.Dispose();
-        Second.Dispose();
+        _more.ForEach(service => service.Dispose());
         if (_schema != null)
             Execute($"drop schema {_schema} cascade");
         Assert.Empty(Log);

@@ -61,6 +61,10 @@ public abstract class BoosterSaleTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Client.Error(new PurchaseItem("Gold_First_03", "ch", 16800)));
         await ann.Client.Ask(new PurchaseItem("Gold_03", "ch", 16800));
         Assert.Equal(10 + 30 + 120 + 60, await ann.Balance("gg"));
+
+        Clock.Now = Clock.Now.AddDays(30);
+        await ann.Client.Ask(new PurchaseItem("Gold_Returning_01", "ch", 3000));
+        Assert.NotNull(await ann.Client.Error(new PurchaseItem("Gold_Returning_02", "ch", 8700)));
     }
 
     [Fact]

@@ -27,6 +27,10 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         await ann.Call("sendFriendRequest", bob.Id);
         var settings = (await bob.Call("getPlayerFriendsSettings", bob.Id))!;
         Assert.Equal([ann.Id], settings["PendingRequests"]!.AsArray().Select(id => (string)id!));
+        Assert.Equal(
+            [ann.Id],
+            (await ann.Call("getPlayerFriendsSettings", bob.Id))!["PendingRequests"]!.AsArray().Select(id => (string)id!)
+        );
         // What nobody asked, nobody can answer, and others don't see who asked.
         Assert.Empty((await eve.Call("getPlayerFriendsSettings", bob.Id))!["PendingRequests"]!.AsArray());
         Assert.NotNull(await eve.Refusal("respondToFriendRequest", Answer(ann, true)));

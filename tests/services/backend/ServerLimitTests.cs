@@ -35,11 +35,15 @@ public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFix
             .Range(0, limits.CallsAtOnce + limits.CallsWaiting)
             .Select(_ => Post(greedy.Ticket, new SlowContent("{}", end.Task)))
             .ToList();
-        // Some may still be on their way.
-        Task<BackendResult<DateTime>> next;
-        do next = greedy.Send(new GetServerTime(), Cancel);
-        while (await Task.WhenAny(next, Task.Delay(2000, Cancel)) != next);
-        Assert.Equal(BackendErrorCode.Unavailable, (await next).Error?.Code);
+        // While some are still on their way, he is answered, or waits in their place.
+        BackendError? refusal = null;
+        for (int attempt = 0; attempt < 1000 && refusal == null; attempt++)
+        {
+            var next = greedy.Send(new GetServerTime(), Cancel);
+            if (await Task.WhenAny(next, Task.Delay(2000, Cancel)) == next)
+                refusal = (await next).Error;
+        }
+        Assert.Equal(BackendErrorCode.Unavailable, refusal?.Code);
         Assert.Null((await honest.Send(new GetServerTime(), Cancel)).Error);
 
         end.SetResult();

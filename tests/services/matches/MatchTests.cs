@@ -407,6 +407,25 @@ public sealed class MatchTests : IMatches, IDisposable
         await AssertChips(await SignIn(2), 4700, 4700);
     }
 
+    [Theory]
+    [InlineData(5, false, 4400, 5000)]
+    [InlineData(0, false, 5000, 4700)] // the first match was over by then
+    [InlineData(5, true, 5000, 4700)] // he was out, and his partner won
+    public async Task Who_stakes_at_another_table_wins_nothing_more_at_the_first(int minutes, bool isOut, int ann, int bob)
+    {
+        await (await Gather(300, 300))[0].Call("startGameV2", Start);
+        var first = _match!;
+        _clock.Now += TimeSpan.FromMinutes(1);
+        var players = await SignIn(3);
+        await Bet(players[0], 300);
+        await Bet(players[2], 300);
+        _match = new NotedMatch("another", "elsewhere", [players[0].Id, players[2].Id], 300) { Region = "asia" };
+        await players[2].Call("startGameV2", Start);
+        var end = End("Last", players[..2], winners: 1) with { Ended = _clock.Now.UtcDateTime.AddMinutes(minutes) };
+        _backend.CloseMatch(first.Id, () => end with { Players = [end.Players[0] with { IsOut = isOut }, end.Players[1]] });
+        await AssertChips(players, ann, bob, 4700);
+    }
+
     [Fact]
     public async Task Achievements_grow_with_matches_for_chips_and_are_reached_once()
     {

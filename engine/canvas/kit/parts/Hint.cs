@@ -12,6 +12,7 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     const float Gap = 20;
 
     SceneObject? _bubble;
+    bool _isPinned;
 
     /// <summary>Asked whenever the bubble opens, so that it may tell the present.</summary>
     public Func<string> Words { get; set; } = static () => "";
@@ -20,6 +21,19 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     public Func<SceneObject, Surface?>? Bubble { get; set; }
 
     public float HoverDelay => .5f;
+
+    /// <summary>Shows it wherever the pointer goes, until something else is chosen or <see cref="Unpin"/> is called.</summary>
+    public void Pin()
+    {
+        Show();
+        _isPinned = true;
+    }
+
+    public void Unpin()
+    {
+        _isPinned = false;
+        Hide();
+    }
 
     public void OnPointerHover(PointerEvent e) => Show();
 
@@ -32,7 +46,7 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     public void OnDeselect()
     {
         World.Tweens.Kill(this);
-        Hide();
+        Unpin();
     }
 
     void Show()
@@ -88,9 +102,13 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         _bubble = null;
     }
 
-    public void OnPointerLeave(PointerEvent e) => Hide();
+    public void OnPointerLeave(PointerEvent e)
+    {
+        if (!_isPinned)
+            Hide();
+    }
 
-    public void OnPointerDown(PointerEvent e) => Hide();
+    public void OnPointerDown(PointerEvent e) => Unpin();
 
-    protected override void OnDisable() => Hide();
+    protected override void OnDisable() => Unpin();
 }

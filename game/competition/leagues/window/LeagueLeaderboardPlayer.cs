@@ -22,8 +22,7 @@ public sealed class LeagueLeaderboardPlayer : LeaderboardPlayer
 
     protected override void Show(LeaderboardPlayerData data)
     {
-        Standing.Points.Content = data.PlayerStatistic;
-        Standing.Points.Object.Active = data.PlayerStatistic.Length > 0;
+        Standing.ShowPoints(data.PlayerStatistic, Coins.Chip);
         _prizes.Object.Active = data.Prizes.Count > 0;
         foreach (var (i, picture) in _pictures.Index())
         {

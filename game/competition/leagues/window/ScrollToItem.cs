@@ -85,6 +85,9 @@ public sealed class ScrollToItem : ScrollView, IPointerClick
             ScrollTo(_items.FindIndex(item => selected.IsWithin(item.Object)));
     }
 
+    /// <summary>Steps that find no control leave it where it is: they'd stop between two items, or choose one by mistake.</summary>
+    public override bool GoOn(Vector2 way, float share = .5f) => false;
+
     /// <summary>How far to the right of the middle an item stands, in units of the view.</summary>
     public float FindDistance(RectTransform item) =>
         View.TryToLocal(item.ToWorld((item.Min + item.Max) / 2), out var place) ? place.X - (View.Min.X + View.Max.X) / 2 : 0;

@@ -26,6 +26,12 @@ public sealed class TournamentDataView : Component
     /// <summary>Shown while cups count twice.</summary>
     public required SceneObject DoubleCups { get; init; }
 
+    /// <summary>Where there is room for it, says on <see cref="DoubleCups"/> until when they do. Then it's also told before from when on.</summary>
+    public Text? DoubleHours { get; init; }
+
+    /// <summary>Hears how many times cups count now.</summary>
+    public Action<Tournament, int>? ShowCups { get; init; }
+
     /// <summary>Tells how many tickets the player has.</summary>
     public required Action<Tournament, int, ITimeProvider> ShowTickets { get; init; }
 
@@ -68,12 +74,20 @@ public sealed class TournamentDataView : Component
 
     void ShowDoubleCups()
     {
+        if (_services.TournamentManager.Tournament is not { } tournament)
+            return;
         var now = _services.TimeProvider.GetTime();
-        var period = _services.TournamentManager.Tournament?.FindDoubleCups(now);
-        DoubleCups.Active = period?.StartDate <= now;
-        if (period != null)
-            DoubleCups
-                .GetOrAdd<TimerView>()
-                .Run(_services.TimeProvider, DoubleCups.Active ? period.EndDate : period.StartDate, ShowDoubleCups);
+        var period = tournament.FindDoubleCups(now);
+        bool isOn = period?.StartDate <= now;
+        DoubleCups.Active = isOn || period != null && DoubleHours != null;
+        ShowCups?.Invoke(tournament, isOn ? 2 : 1);
+        if (period == null)
+            return;
+        DoubleHours?.Say(
+            isOn
+                ? Localization.GetRxLocale("events_txt_double_cups_until", Formatter.FormatTime(period.EndDate.ToLocalTime()))
+                : Localization.GetRxLocale("events_txt_double_cups_from", Formatter.FormatMoment(period.StartDate.ToLocalTime()))
+        );
+        DoubleCups.GetOrAdd<TimerView>().Run(_services.TimeProvider, isOn ? period.EndDate : period.StartDate, ShowDoubleCups);
     }
 }

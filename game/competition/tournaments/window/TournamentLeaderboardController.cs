@@ -40,13 +40,22 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
         binder.BindAction(EventSource.TournamentInfoBtn, () =>
         {
             if (TournamentManager.Tournament is { } tournament)
-                _view.ToggleDescription(tournament.DescriptionLocaleKey);
+                _view.ToggleDescription(tournament.DescriptionLocaleKey, Localization.GetRxLocale("events_txt_rules", Say(tournament)));
         });
         binder.BindAction(EventSource.TournamentReadyBtn, Play);
         binder.BindAction(EventSource.WndTournamentRoulette, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTournamentRoulette));
         binder.BindAction(EventSource.WndTournamentShowInvestorPass, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.InvestorPass));
         binder.BindAction(EventSource.OpenExchangeWindow, OpenExchange);
     }
+
+    /// <summary>When cups count twice, by the clock of this machine.</summary>
+    static string Say(Tournament tournament) =>
+        string.Join(
+            "\n",
+            tournament.Data.MultiplierDates.Select(period =>
+                $"{Formatter.FormatMoment(period.StartDate.ToLocalTime())} – {Formatter.FormatTime(period.EndDate.ToLocalTime())}"
+            )
+        );
 
     void OpenExchange() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)?.OnAfterClosed(_ => TournamentManager.RequestBet());
 
@@ -63,7 +72,6 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             return;
         this.ShowPrice(_view.Play, tournament.Price);
         _view.ShowPlay(tournament, TimeProvider);
-        _view.ShowSteps(tournament.Data.Cups);
         ShowPrizes(_view.ChosenPlace);
     }
 

@@ -44,7 +44,7 @@ partial class TournamentLeaderboardView
         var twice = Kit.Surface(lines, new PlateLook(Glaze.Iris.Base, 100, Shadow: Shadow.Pill)).Sized(0, 64).Object;
         Dress(twice);
         Kit.Art(twice, Emoji.Trophy, 52).Shadow = null;
-        Kit.Text(twice, TextStyle.Name, Locales.GameUI.EventsTxtDoubleCups).Toned(SKColors.White);
+        var hours = Kit.Text(twice, TextStyle.Name).Toned(SKColors.White);
         Data = new TournamentDataView
         {
             Title = title,
@@ -52,6 +52,8 @@ partial class TournamentLeaderboardView
             Timer = timer,
             Complete = over,
             DoubleCups = twice,
+            DoubleHours = hours,
+            ShowCups = (tournament, times) => ShowSteps([.. tournament.Data.Cups.Select(cups => cups * times)]),
             ShowTickets = (tournament, number, clock) =>
             {
                 bool getsOne = (number == 0 || !tournament.ZeroTicketsOnly) && tournament.NextTicket != null;
@@ -100,7 +102,8 @@ partial class TournamentLeaderboardView
         var sign = Kit.Art(_harbour, default, 110).At(.5f, 0, 0, 50);
         _about = frame.AddRect("About");
         _about.Rect.Fill();
-        _description = Kit.Text(_about, TextStyle.Heading with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 40, 110, 40);
+        _description = Kit.Text(_about, TextStyle.Heading with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 24, 110, 236);
+        _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 160, 60, 20);
         _about.Active = false;
         return sign;
     }

@@ -9,6 +9,7 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     SceneObject _about = null!,
         _harbour = null!;
     Text _description = null!,
+        _rules = null!,
         _place = null!;
     PrizeRow _prizes = null!;
     TileButton _info = null!;
@@ -48,10 +49,11 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
         Exchange.BindSource(binder, EventSource.OpenExchangeWindow, id);
     }
 
-    /// <summary>Tells what the cup is about, in place of its picture; the same again takes it back.</summary>
-    public void ToggleDescription(LocaleKey words)
+    /// <summary>Tells what the cup is about and how it's won, in place of its picture; the same again takes it back.</summary>
+    public void ToggleDescription(LocaleKey words, Phrase rules)
     {
         _description.Translate(words);
+        _rules.Say(rules);
         (_about.Active, _harbour.Active) = (!_about.Active, _about.Active);
     }
 
@@ -92,8 +94,8 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
             _exchangeTimer.Run(clock, end, () => Show(true));
     }
 
-    /// <param name="cups">That a match brings, by place.</param>
-    public void ShowSteps(IReadOnlyList<int> cups)
+    /// <param name="cups">That a match brings now, by place.</param>
+    void ShowSteps(IReadOnlyList<int> cups)
     {
         foreach (var (step, count) in _steps.Zip(cups))
             step.Content = Formatter.FormatInt(count);

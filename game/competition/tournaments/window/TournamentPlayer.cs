@@ -18,9 +18,7 @@ public sealed class TournamentPlayer : LeaderboardPlayer
 
     protected override void Show(LeaderboardPlayerData data)
     {
-        Standing.Points.Content = data.PlayerStatistic;
-        // Without any his name stands in the middle.
-        Standing.Points.Object.Active = data.PlayerStatistic.Length > 0;
+        Standing.ShowPoints(data.PlayerStatistic, Emoji.Trophy);
         _prizes.Object.Active = data.Prizes.Count > 0;
         if (!data.IsMe && data.LeaderboardPlace == View.ChosenPlace)
             Standing.Glaze = Glaze.Sea;

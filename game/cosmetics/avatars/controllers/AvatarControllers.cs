@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The picture of an address, unless the player wants to see none.</summary>
+/// <summary>The picture of an address. Until it comes there is a plain pawn, and for good if it never does or the player wants to see none.</summary>
 public class AvatarOrDefault : AvatarBase
 {
     public AvatarOrDefault(IContext context, IAvatarConfig config)
@@ -14,20 +14,20 @@ public class AvatarOrDefault : AvatarBase
         base.Release();
     }
 
-    protected virtual void OnAvatarOptionsChanged(object? sender, bool isHide)
-    {
-        if (isHide)
-            UIAvatar?.ShowAvatar(false);
-        else
-            Reload();
-    }
+    protected virtual void OnAvatarOptionsChanged(object? sender, bool isHide) => Reload();
 
     protected override void Reload()
     {
-        if (Variables.DoHideAvatars)
-            UIAvatar?.ShowAvatar(false);
-        else
+        UIAvatar?.SetAvatar(Emoji.ChessPawn.Load(World));
+        if (!Variables.DoHideAvatars)
             PlayerAvatarsManager.RequestPlayerAvatar(AvatarConfig.Url);
+    }
+
+    // Somebody else may have asked for it.
+    protected override void OnAvatarLoaded(object? sender, (string Url, Sprite? Texture) loaded)
+    {
+        if (!Variables.DoHideAvatars && loaded.Texture != null)
+            base.OnAvatarLoaded(sender, loaded);
     }
 }
 

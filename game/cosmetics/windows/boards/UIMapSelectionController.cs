@@ -29,7 +29,7 @@ public sealed class UIMapSelectionController(IContext context) : RequestWindow<B
             var info = new AggregatedItemInfo(ResourceManager, map, map, () => StatusOf(map), 1);
             Choice tile;
             if (map.DefinitionType == MapDefinitionType.OfficialMap)
-                tile = _view.Add(info);
+                tile = _view.Add(info, Context.GetBoardPicture(map));
             else
             {
                 (tile, var show) = _view.AddOwn(info);

@@ -24,11 +24,10 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         _own = null!;
     Text _ownHeader = null!;
 
-    public Choice Add(IAggregatedItemInfo info)
+    public Choice Add(IAggregatedItemInfo info, Look picture)
     {
         var tile = Kit.Choice(_row).Sized(CardWidth, CardHeight);
-        if (info.Preview is { } picture)
-            Kit.Surface(tile.Body, new FramedLook(picture)).At(.5f, 0, 0, 16, CardWidth - 32, PictureHeight);
+        Kit.Surface(tile.Body, picture).At(.5f, 0, 0, 16, CardWidth - 32, PictureHeight);
         Kit.Text(tile.Body, TextStyle.Heading).Translate(info.KeyHeader).Aligned(Alignment.Center).At(.5f, 0, 0, 244, CardWidth - 36, 44);
         Kit.Body(tile.Body).Translate(info.KeyDescription).Aligned(Alignment.Upper).At(.5f, 0, 0, 292, CardWidth - 48, 140);
         _maps.Add((tile, info));

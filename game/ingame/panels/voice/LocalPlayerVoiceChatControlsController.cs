@@ -40,7 +40,7 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
     public void Update(bool isShown)
     {
         _view.Object.Active = isShown;
-        _view.SetMicrophoneButtonImage(_voice.IsMicrophoneOpen, _voice.CanSpeak);
+        _view.SetMicrophoneButtonImage(_voice.Mode.CurrentValue, _voice.IsMicrophoneOpen, _voice.CanSpeak);
         _view.SetSpeakerButtonImage(_voice.SpeakerMode.CurrentValue);
     }
 

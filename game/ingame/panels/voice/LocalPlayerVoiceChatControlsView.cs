@@ -15,7 +15,7 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     TileButton _speakerButton = null!;
     Text _microphoneHotkey = null!,
         _speakerHotkey = null!;
-    (bool, bool)? _microphone;
+    (VoiceChatMode, bool, bool)? _microphone;
     VoiceChatSpeakerMode? _mode;
 
     public TileButton MicrophoneButton { get; private set; } = null!;
@@ -50,14 +50,18 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     public void SetHotkeys(string microphone, string speaker) =>
         (_microphoneHotkey.Content, _speakerHotkey.Content) = (microphone, speaker);
 
-    public void SetMicrophoneButtonImage(bool isActive, bool canSpeak)
+    /// <summary>One that has to be held is ready for him while he can speak, and lights up while he does.</summary>
+    public void SetMicrophoneButtonImage(VoiceChatMode mode, bool isOpen, bool canSpeak)
     {
-        if (_microphone == (isActive, canSpeak))
+        if (_microphone == (mode, isOpen, canSpeak))
             return;
-        _microphone = (isActive, canSpeak);
+        _microphone = (mode, isOpen, canSpeak);
         MicrophoneButton.Interactable = canSpeak;
-        MicrophoneButton.Icon.Picture = isActive ? Symbol.MicrophoneFill : Symbol.MicrophoneSlashFill;
-        MicrophoneButton.Glaze = isActive ? Glaze.Leaf : Glaze.Night;
+        MicrophoneButton.Icon.Picture =
+            mode == VoiceChatMode.PushToTalk && canSpeak ? Symbol.MicrophoneStageFill
+            : isOpen ? Symbol.MicrophoneFill
+            : Symbol.MicrophoneSlashFill;
+        MicrophoneButton.Glaze = isOpen ? Glaze.Leaf : Glaze.Night;
     }
 
     public void SetSpeakerButtonImage(VoiceChatSpeakerMode mode)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using Mercavia.Services;
 using SkiaSharp;
@@ -59,9 +58,9 @@ public sealed class RecentGameRecordView : DynamicScrollObject<RecentGame>
     /// <summary>By the clock of this machine; with the day where it isn't this one.</summary>
     string Write(long time, bool withDay)
     {
-        var moment = DateTimeOffset.FromUnixTimeMilliseconds(time).ToLocalTime();
+        var moment = DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime;
         bool isToday = moment.Date == World.Time.GetLocalNow().Date;
-        return moment.ToString(withDay && !isToday ? "dd.MM. HH:mm" : "HH:mm", CultureInfo.InvariantCulture);
+        return withDay && !isToday ? Formatter.FormatMoment(moment) : Formatter.FormatTime(moment);
     }
 
     public static RecentGameRecordView Build(SceneObject root)

@@ -6,7 +6,7 @@ static class FriendFunctions
     const int MaxFriends = 100,
         MaxRequests = 100;
 
-    /// <summary>Others learn neither who asked a player nor whom he knows.</summary>
+    /// <summary>Others learn neither who asked a player nor whom he knows. Each knows what he has asked himself.</summary>
     [CloudFunction("getPlayerFriendsSettings")]
     public static FriendsSettings GetSettings(BackendCall call, string player)
     {
@@ -14,7 +14,8 @@ static class FriendFunctions
         var pending =
             player == call.PlayerId
                 ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
-                : [];
+            : HasAsked(call, call.PlayerId, player) ? [call.PlayerId]
+            : [];
         return new(
             ProfileFunctions.IsOpenToFriendship(call, player),
             pending,

@@ -9,16 +9,17 @@ static class PublicProfile
         if (call.Database.First<DateTime?>($"select created from account where id = {player}") is not { } created)
             throw new FunctionException("There is no such player");
         var worn = Wardrobe.Find(call, player);
-        var tally = MatchTally.Of(call, player);
+        var resident = Residents.Find(player);
+        var (start, tally) = resident == null ? (created, MatchTally.Of(call, player)) : ResidentPast.Of(resident, created, call.Now);
         return new(
-            Residents.Find(player) is { } resident ? [resident.Pawn] : worn[Wardrobe.Party],
+            resident == null ? worn[Wardrobe.Party] : [resident.Pawn],
             worn[Wardrobe.Dice],
             worn[Wardrobe.Emoji],
             worn[Wardrobe.Background],
             new()
             {
                 Settings = ProfileFunctions.Settings(call, player),
-                StartDate = created,
+                StartDate = start,
                 WinCount = tally.Wins,
                 GameCount = tally.Games,
                 TotalTurnsCount = tally.Turns,

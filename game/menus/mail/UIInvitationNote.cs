@@ -1,0 +1,57 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>A friend calls the player to his table: a note over every screen. Nothing is lost with it, for the mailbox has the invitation.</summary>
+public sealed class UIInvitationNote : Component
+{
+    const float Width = 800,
+        Height = 96;
+
+    Entity _services = null!;
+
+    public PlayfabInviteData Invite { get; private set; } = null!;
+
+    /// <summary>He joins another table, or reads his mail.</summary>
+    bool IsOver => _services.StartupManager.IsBusy || _services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndNotifications);
+
+    protected override void OnUpdate()
+    {
+        if (IsOver)
+            Object.Destroy();
+    }
+
+    public static UIInvitationNote Show(Entity services, PlayfabInviteData invite, Profile sender)
+    {
+        // Between the player's plate and his purse, which grows.
+        var sheet = Kit.Panel(services.UIRoot.GuiLayerHolder.GetLayer(GUILayer.Splash)!.Transform.Object)
+            .At(.5f, 0, -120, 12, Width, Height)
+            .Object;
+        var note = sheet.Add<UIInvitationNote>();
+        (note._services, note.Invite) = (services, invite);
+        services.ShowPerson(Kit.Avatar(sheet, Glaze.Sea, default, 68).Place(16, 10), sender.PlayerId, sender.AvatarUrl);
+        var words = Kit.Text(
+                sheet,
+                TextStyle.Strong with
+                {
+                    Wraps = true,
+                },
+                Locales.GameUI.ViralityFriendsInvitationMailTxt(FriendProfile.Of(sender).Name)
+            )
+            .Place(104, 4, Width - 400, 80);
+        words.Tags = false;
+        Kit.Button(sheet, Glaze.Leaf, Locales.GameUI.GuiBtnJoin)
+            .At(1, 0, -94, 10, 180, 66)
+            .Clicked.Add(() =>
+            {
+                sheet.Destroy();
+                services.InvitesHandler.InvokeInviteTrigger(invite.RoomKey);
+            });
+        Kit.IconButton(sheet, Glaze.Shell, Symbol.XBold, 66).At(1, 0, -16, 10).Clicked.Add(sheet.Destroy);
+        sheet.Add<OpacityGroup>().Opacity = 0;
+        sheet.Get<OpacityGroup>()!.FadeTo(1, Pace.WindowIn);
+        sheet.World.PlayFx(Sounds.DialogInvitation);
+        return note;
+    }
+}
