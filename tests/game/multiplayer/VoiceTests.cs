@@ -1,4 +1,5 @@
 using Mercavia.Services;
+using R3;
 
 namespace Mercavia.Tests.Multiplayer;
 
