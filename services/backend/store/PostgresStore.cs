@@ -73,7 +73,7 @@ sealed class PostgresStore : Store
     {
         if (!Change(PostgresCharge.FindFollowed).Intersect(regions).Any())
             return false;
-        _charge.End();
+        _charge.Dispose();
         return true;
     }
 
