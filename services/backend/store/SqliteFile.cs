@@ -36,6 +36,7 @@ sealed class SqliteFile(string? path)
         try
         {
             File.WriteAllText(SealPath, Describe());
+            CloseToOthers(SealPath);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -148,9 +149,9 @@ sealed class SqliteFile(string? path)
         try
         {
             connection.Open();
+            CloseToOthers(path);
             using var command = new SqliteCommand(setup, connection);
             command.ExecuteNonQuery();
-            CloseToOthers(path);
             return connection;
         }
         catch
