@@ -107,7 +107,9 @@ sealed class ServerHost(ServerOptions options)
         }
         finally
         {
-            ServerNote.Delete(options.Folder);
+            // Another server may have begun here since somebody deleted the folder.
+            if (ServerNote.Read(options.Folder)?.Id == _id)
+                ServerNote.Delete(options.Folder);
         }
         // Whoever is cut off comes back at once: by then the next server should be the one that listens.
         var stopped = app.StopAsync();

@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// 100, --clients 4 (in each), --seed 7, --together 100 (matches at the same time), --pace 20 (times as fast as life), --replace 0 (seconds after
 /// which another server takes the place of the last one), --outages 0 (how often the database stops for 30 seconds; it's a PostgreSQL then),
 /// --servers 1 (2 share the regions, and players go from one to the other), --kill 0 (seconds after which a server is killed and started again),
-/// --day 0 (seconds that a day lasts, with prizes for the best at its end).
+/// --split 0 (seconds after which one server becomes two), --day 0 (seconds that a day lasts, with prizes for the best at its end).
 /// </summary>
 sealed class OnlineBenchmark : IBenchmark
 {
@@ -33,10 +33,11 @@ sealed class OnlineBenchmark : IBenchmark
 
         int kill = Option("kill", 0);
         int count = Option("servers", 1);
+        int split = Option("split", 0);
         int day = Option("day", 0);
         var calendar = new GameCalendar(day == 0 ? 1 : 24 * 60 * 60 / day);
 
-        using var store = outages > 0 || count > 1 ? new PostgresServer() : null;
+        using var store = outages + split > 0 || count > 1 ? new PostgresServer() : null;
         string[] options = day == 0 ? [] : ["--calendar", $"{24 * 60 * 60 / day}"];
         using var servers = new OnlineRegions(count, pace, store?.Address, options);
         int first = calendar.Find(Period.Day, DateTime.UtcNow);
@@ -63,9 +64,9 @@ sealed class OnlineBenchmark : IBenchmark
             {
                 for (int number; (number = Interlocked.Increment(ref next)) <= matches && !servers.HasEnded; )
                 {
-                    int place = new Random(seed + number).Next(count);
+                    int place = new Random(seed + number).Next(split > 0 ? 2 : count);
                     var match = new OnlineMatch(
-                        servers[place],
+                        servers[Math.Min(place, servers.Count - 1)],
                         players,
                         Boards[number % Boards.Length],
                         pace,
@@ -100,6 +101,12 @@ sealed class OnlineBenchmark : IBenchmark
                     Tell($"the database is back after {Outage.TotalSeconds} s");
                 });
             }
+            if (second == split)
+                replacing = Task.Run(() =>
+                {
+                    servers.Split();
+                    Tell("one server has become two");
+                });
             bool kills = kill > 0 && second % kill == 0;
             if ((kills || replace > 0 && second % replace == 0) && replacing.IsCompletedSuccessfully)
             {

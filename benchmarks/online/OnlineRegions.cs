@@ -12,29 +12,44 @@ sealed class OnlineRegions : IDisposable
     // Beside the program, as for any server.
     static readonly string Settings = Path.Combine(AppContext.BaseDirectory, "settings.json");
 
-    readonly OnlineServer[] _servers;
+    readonly int _pace;
+    readonly string[] _options;
+    OnlineServer[] _servers;
     int _next;
 
     /// <param name="store">Null for a file.</param>
     /// <param name="more">Options of each program.</param>
     public OnlineRegions(int count, int pace = 1, string? store = null, params string[] more)
     {
-        string[] options = store == null ? more : ["--store", store, .. more];
+        (_pace, _options) = (pace, store == null ? more : ["--store", store, .. more]);
         if (count == 1)
         {
-            _servers = [new OnlineServer(pace, options: options)];
+            _servers = [new OnlineServer(pace, options: _options)];
             return;
         }
         string[] addresses = [.. Shares.Select(_ => $"127.0.0.1:{OnlineServer.FindPort()}")];
+        Name(addresses);
+        _servers = [.. addresses.Select(Start)];
+    }
+
+    static void Name(string[] addresses)
+    {
         var rooms = Shares.Zip(addresses).SelectMany(share => share.First.Split(',').Select(code => (code, $"http://{share.Second}")));
         File.WriteAllText(Settings, JsonSerializer.Serialize(new { RoomServers = rooms.ToDictionary() }));
-        _servers =
-        [
-            .. Shares
-                .Zip(addresses)
-                .Select(share => new OnlineServer(pace, options: [.. options, "--regions", share.First, "--address", share.Second])),
-        ];
     }
+
+    OnlineServer Start(string address, int place) => new(_pace, options: [.. _options, "--regions", Shares[place], "--address", address]);
+
+    /// <summary>One server becomes two, as server/README.md tells.</summary>
+    public void Split()
+    {
+        string[] addresses = [_servers[0].Address.Authority, $"127.0.0.1:{OnlineServer.FindPort()}"];
+        Name(addresses);
+        _servers[0].Replace(more: ["--regions", Shares[0]]);
+        _servers = [_servers[0], Start(addresses[1], 1)];
+    }
+
+    public int Count => _servers.Length;
 
     public OnlineServer this[int place] => _servers[place];
 

@@ -12,7 +12,7 @@ sealed class OnlineServer : IDisposable
     static readonly string[] Usual = ["Serving", "Players:", "Kept", "Took up", "Waits", "Ended"];
 
     string _folder;
-    readonly string[] _options;
+    string[] _options;
     Process _process;
     volatile bool _isReplaced;
     LocalServer _visitor;
@@ -70,11 +70,13 @@ sealed class OnlineServer : IDisposable
 
     /// <summary>Ends it as a service manager does, and starts another in its place. Where regions are shared, that one waits there already.</summary>
     /// <param name="kills">It has no time for anything, and its matches end.</param>
+    /// <param name="more">Options that the next one has besides.</param>
     /// <returns>For how long nobody answered, in seconds.</returns>
-    public double Replace(bool kills = false)
+    public double Replace(bool kills = false, params string[] more)
     {
         _isReplaced = true;
         string? folder = !kills && _options.Contains("--regions") ? Directory.CreateTempSubdirectory("mercavia-").FullName : null;
+        _options = [.. _options, .. more];
         var next = folder == null ? null : Launch(folder);
         string log = Path.Combine($"{folder}", "server.log");
         while (next is { HasExited: false } && !(File.Exists(log) && File.ReadAllText(log).Contains("Waits")))

@@ -10,7 +10,7 @@ sealed class Damage
     const int Cell = 16;
 
     /// <summary>Rows of cells that are cut off from others, so that several threads find work.</summary>
-    const int Band = 4;
+    const int Band = 6;
 
     const int Bits = 64;
 
@@ -81,6 +81,8 @@ sealed class Damage
     /// <param name="shared">Several threads will draw them.</param>
     public void CopyTo(List<SKRectI> areas, bool shared)
     {
+        if (shared)
+            LevelBands();
         int band = areas.Count;
         for (int row = 0; row < _rows; row++)
         {
@@ -100,6 +102,23 @@ sealed class Damage
                     areas[above] = areas[above] with { Bottom = bottom };
                 else
                     areas.Add(new SKRectI(left, top, right, bottom));
+            }
+        }
+    }
+
+    /// <summary>Makes all rows of a band the same. Each area has all that touches it drawn anew, so few large ones cost less than many that fit.</summary>
+    void LevelBands()
+    {
+        for (int first = 0; first < _rows; first += Band)
+        {
+            var band = _cells.AsSpan(first * _words, (Math.Min(first + Band, _rows) - first) * _words);
+            for (int word = 0; word < _words; word++)
+            {
+                ulong cells = 0;
+                for (int at = word; at < band.Length; at += _words)
+                    cells |= band[at];
+                for (int at = word; at < band.Length; at += _words)
+                    band[at] = cells;
             }
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
@@ -17,6 +18,10 @@ public sealed class Drawing : IDisposable
     /// <summary>Pixels that nobody sees a moving thing go: it waits until it has come further.</summary>
     const float Unseen = .5f;
 
+    /// <summary>Pixels along the sides of what is worth a look when something moves behind it: faces of buttons, panels and windows.</summary>
+    const int Wide = 96,
+        High = 32;
+
     /// <summary>Square pixels for a square unit at which nothing can be seen of any object.</summary>
     const float Nothing = 1e-9f;
 
@@ -27,6 +32,9 @@ public sealed class Drawing : IDisposable
 
     /// <summary>What looks different in this frame: where it was, where it is, and the first piece above it.</summary>
     readonly List<(SKRectI From, SKRectI To, int Above)> _changes = [];
+
+    /// <summary>Places where nothing behind a piece can be seen, in the order of the pieces.</summary>
+    readonly List<(int Piece, SKRectI Core)> _covers = [];
 
     Piece[] _pieces = new Piece[256];
     SKCanvas? _probe;
@@ -146,15 +154,12 @@ public sealed class Drawing : IDisposable
     /// <param name="sheet">Has small pictures ready for a graphics processor.</param>
     internal void DrawPart(SKCanvas canvas, SKRectI area, SKPaint paint, PictureSheet? sheet = null)
     {
-        var pieces = Pieces;
-        int first = pieces.Length - 1;
-        while (first >= 0 && !pieces[first].Hides(area))
-            first--;
+        int first = CoverOf(area);
         canvas.Save();
         canvas.ClipRect(area);
         if (first < 0)
             canvas.Clear(Background);
-        pieces = pieces[Math.Max(first, 0)..];
+        var pieces = Pieces[Math.Max(first, 0)..];
         if (sheet != null)
             sheet.Draw(pieces, canvas, area, paint);
         else
@@ -194,6 +199,7 @@ public sealed class Drawing : IDisposable
                 _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
+        FindCovers();
         foreach (var (from, to, above) in _changes)
             if (!IsHidden(from, above) || !IsHidden(to, above))
                 Damage.Add(from, to);
@@ -201,15 +207,24 @@ public sealed class Drawing : IDisposable
         Dirty |= _unsettled;
     }
 
-    /// <summary>Whether all of an area lies behind one of the pieces from an index on.</summary>
-    bool IsHidden(SKRectI area, int first)
+    void FindCovers()
     {
-        if (area.IsEmpty)
-            return true;
-        foreach (ref readonly var piece in Pieces[first..])
-            if (piece.Hides(area))
-                return true;
-        return false;
+        _covers.Clear();
+        for (int i = 0; i < PieceCount; i++)
+            if (_pieces[i].Core is { Width: >= Wide, Height: >= High } core)
+                _covers.Add((i, core));
+    }
+
+    bool IsHidden(SKRectI area, int above) => area.IsEmpty || CoverOf(area, above) >= 0;
+
+    /// <summary>The foremost piece behind which all of an area lies, looking no further back than one of them; -1 when there is none.</summary>
+    int CoverOf(SKRectI area, int hindmost = 0)
+    {
+        var covers = CollectionsMarshal.AsSpan(_covers);
+        for (int i = covers.Length - 1; i >= 0 && covers[i].Piece >= hindmost; i--)
+            if (covers[i].Core.Contains(area))
+                return covers[i].Piece;
+        return -1;
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>

@@ -9,6 +9,9 @@ sealed class PictureStore : IDisposable
     /// <summary>Bytes that pictures out of sight may take.</summary>
     const long Spare = 96 << 20;
 
+    /// <summary>Bytes of a picture that takes longer to paint anew than its place is worth: buttons, signs and figures.</summary>
+    const int Small = 256 << 10;
+
     /// <summary>What a recorded picture takes besides its pixels, roughly.</summary>
     const int Overhead = 4096;
 
@@ -97,13 +100,14 @@ sealed class PictureStore : IDisposable
         size.Dispose();
     }
 
-    /// <summary>Frees what has been out of sight for longest, once there is too much of it.</summary>
+    /// <summary>Frees what has been out of sight for longest, once there is too much of it; small pictures only when large ones aren't enough.</summary>
     public void Tidy()
     {
         if (_bytes - _inSight <= Spare)
             return;
         var resting = _all.SelectMany(kept => kept.Sizes.Where(size => size.LastUsed != Frame).Select(size => (kept, size)))
-            .OrderBy(x => x.size.LastUsed)
+            .OrderBy(x => x.size.Area.Width * x.size.Area.Height * 4 <= Small)
+            .ThenBy(x => x.size.LastUsed)
             .ToArray();
         foreach (var (kept, size) in resting)
         {

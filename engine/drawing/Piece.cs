@@ -35,18 +35,18 @@ struct Piece
     /// <summary>The shapes that cut it, when they are more than <see cref="Area"/>.</summary>
     public ClipNode? Clip;
 
-    /// <summary>Whether nothing behind it shows in this part of the screen.</summary>
-    public readonly bool Hides(SKRectI part)
+    /// <summary>The part of the screen where nothing behind it shows.</summary>
+    public readonly SKRectI Core
     {
-        if (!Whole || Alpha < 255 || Layer != null || Clip != null || Blend != SKBlendMode.SrcOver || !Holds(Area, part))
-            return false;
-        var core = Tile.Core;
-        core.Offset((int)Matrix.M31, (int)Matrix.M32);
-        return Holds(core, part);
+        get
+        {
+            if (!Whole || Alpha < 255 || Layer != null || Clip != null || Blend != SKBlendMode.SrcOver || Tile.Core.IsEmpty)
+                return SKRectI.Empty;
+            var core = Tile.Core;
+            core.Offset((int)Matrix.M31, (int)Matrix.M32);
+            return core.IntersectsWith(Area) ? SKRectI.Intersect(core, Area) : SKRectI.Empty;
+        }
     }
-
-    static bool Holds(SKRectI outer, SKRectI inner) =>
-        outer.Left <= inner.Left && outer.Top <= inner.Top && outer.Right >= inner.Right && outer.Bottom >= inner.Bottom;
 
     /// <summary>Draws pieces in their order, as far as they touch an area.</summary>
     public static void Draw(ReadOnlySpan<Piece> pieces, SKCanvas canvas, SKRectI area, SKPaint paint)

@@ -41,7 +41,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>It may appear or change some frames late, so that none has to wait until its picture is painted.</summary>
-    public bool CanWait { get; set; }
+    public virtual bool CanWait { get; set; }
 
     /// <summary>What the picture covers: pivot at 0, y down. Nothing is drawn while all of it is out of sight.</summary>
     public abstract SKRect Bounds { get; }

@@ -39,6 +39,7 @@ public sealed partial class Application
         {
             _ = new ServerOnlineObserver(Context);
             _ = new NativeServicesValidator(Context);
+            _ = new MultiplayerObserver(Context, new DebugMultiplayerObserver(Context));
         });
 
     partial void InitializeFastReconnector() => Context.AddSingle(() => new FastReconnector(Context, Context.Get<RoomClient>()!));

@@ -6,7 +6,9 @@ namespace Mercavia;
 public sealed partial class Application
 {
     partial void InitializeNativeNetworkAccessor() =>
-        Context.AddSingle<INativeNetworkAccessor>(() => new ExternalNetworkAccessor(Context, Context.Get<Launch>()!));
+        Context.AddSingle<INativeNetworkAccessor>(() =>
+            Context.Get<Launch>()!.ServedHere ? new NullNativeNetworkAccessor() : new ExternalNetworkAccessor(Context)
+        );
 
     partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions(World));
 

@@ -258,7 +258,9 @@ public sealed partial class BackendService
             _lost[region] = now;
             // What began lately is a new server's, which has come this very moment.
             if (CloseMatches([region], match => now - match.Began > RoomLife / 2) is > 0 and var count)
-                _log($"The region {region} has had no server for {RoomLife.TotalMinutes} minutes. Matches that gave their stakes back: {count}");
+                _log(
+                    $"The region {region} has had no server for {RoomLife.TotalMinutes} minutes. Matches that gave their stakes back: {count}"
+                );
         }
     }
 

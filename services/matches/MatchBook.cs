@@ -70,7 +70,10 @@ sealed class MatchBook(BackendCall call)
         );
         foreach (var other in others.Select(BackendJson.Read<Entry>).Where(other => other.Match.HasPrice))
         {
-            var left = other.Match.Players.Intersect(players).Except(other.Left.Keys).Select(player => KeyValuePair.Create(player, call.Now));
+            var left = other
+                .Match.Players.Intersect(players)
+                .Except(other.Left.Keys)
+                .Select(player => KeyValuePair.Create(player, call.Now));
             Write(other with { Left = other.Left.Concat(left).ToDictionary() });
         }
     }
@@ -82,9 +85,7 @@ sealed class MatchBook(BackendCall call)
 
     /// <summary>Who went on here after he had staked at another table has lost, like everybody who leaves.</summary>
     static MatchPlayer Review(Entry entry, MatchResult result, MatchPlayer player) =>
-        player is { PlayerId: { } id, IsOut: false }
-        && entry.Left.TryGetValue(id, out var left)
-        && left + ClockDifference < result.Ended
+        player is { PlayerId: { } id, IsOut: false } && entry.Left.TryGetValue(id, out var left) && left + ClockDifference < result.Ended
             ? player with
             {
                 IsWinner = false,

@@ -22,6 +22,11 @@ public static class CellsUtils
 
     public static bool IsNotUpgradableBuildingCell(this Cell cell) => cell.CellData.CellType.IsNotUpgradableBuildingCell();
 
+    /// <summary>Its last level is a hotel, which looks like no other building.</summary>
+    public static bool IsBuildingCellWithFinalForm(this CellType type) => type == CellType.City;
+
+    public static bool IsBuildingCellWithFinalForm(this Cell cell) => cell.CellData.CellType.IsBuildingCellWithFinalForm();
+
     /// <summary>One side can have all cells of its suit, and then takes more rent.</summary>
     public static bool IsMonopolizableCell(this Cell cell) => cell.CellData.CellType == CellType.City;
 

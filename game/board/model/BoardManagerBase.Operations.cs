@@ -30,7 +30,7 @@ public partial class BoardManagerBase
     void TellOfBuilding(Cell cell, int level, Player builder, Player owner)
     {
         Events.InformHouseBuilt(cell.Building!.Level);
-        if (cell.CellData.CellType == CellType.City && level == cell.Building.MaxLevel)
+        if (cell.IsBuildingCellWithFinalForm() && level == cell.Building.MaxLevel)
         {
             // What is built for somebody who is away isn't his doing.
             if (builder.PlayerState == PlayerState.Connected)

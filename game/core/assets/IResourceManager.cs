@@ -7,6 +7,10 @@ public interface IResourceManager
     T? Load<T>(string? path)
         where T : class;
 
+    /// <summary>Loads in a later frame, and gives what <see cref="Load{T}"/> would. Without a path the answer comes at once.</summary>
+    void LoadAssetAsync<T>(string? path, Action<T?> onLoaded)
+        where T : class;
+
     /// <summary>Everything of a type in a folder.</summary>
     IReadOnlyList<T> LoadAll<T>(string? folder)
         where T : class;

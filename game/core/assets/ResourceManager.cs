@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -22,6 +23,21 @@ public sealed class ResourceManager(World world) : IResourceManager
         if (entry is not { IsBundledResource: true } && world.Assets.TryLoad<T>(fullPath, out var own))
             return own;
         return Bundles.LoadAsset<T>(fullPath);
+    }
+
+    public void LoadAssetAsync<T>(string? path, Action<T?> onLoaded)
+        where T : class
+    {
+        if (string.IsNullOrEmpty(path))
+            onLoaded(null);
+        else
+            world.Routines.Start(LoadLater());
+
+        IEnumerator LoadLater()
+        {
+            yield return null;
+            onLoaded(Load<T>(path));
+        }
     }
 
     public IReadOnlyList<T> LoadAll<T>(string? folder)

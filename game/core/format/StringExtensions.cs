@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
@@ -40,6 +41,10 @@ public static class StringExtensions
     [return: NotNullIfNotNull(nameof(text))]
     public static string? Highlight(this string? text, string xmlColor, bool toBold = false) =>
         (toBold ? text.ToBold() : text).WrapInTag("color=" + xmlColor, "color");
+
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? Highlight(this string? text, SKColor color, bool toBold = false) =>
+        text.Highlight($"#{color.Red:x2}{color.Green:x2}{color.Blue:x2}", toBold);
 
     public static string Remove(this string text, params string[] parts) => parts.Aggregate(text, (rest, part) => rest.Replace(part, ""));
 

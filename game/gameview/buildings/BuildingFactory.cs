@@ -41,7 +41,7 @@ public sealed class BuildingFactory
     {
         string[] levels = [.. data.LevelBuildingNames];
         // Hotels are each city's own.
-        if (cell.CellType == CellType.City)
+        if (cell.CellType.IsBuildingCellWithFinalForm())
             levels[^1] += (int)cell.SuitId / 10;
         string container = data.GetContainerName(buildingsType);
         var materials = GetMaterialFunctor(data, buildingsType);

@@ -11,6 +11,9 @@ public sealed class ZoomConfig : Asset
     /// <summary>What is seen from near, as a share of the whole.</summary>
     public float ZoomMultiplier { get; private set; }
 
+    /// <summary>From near, what is closer to the camera than this isn't seen.</summary>
+    public float ZoomedNearClipPlane { get; private set; }
+
     /// <summary>A walking pawn goes ahead by this.</summary>
     public float AutofocusDelay { get; private set; }
 

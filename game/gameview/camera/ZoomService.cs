@@ -120,6 +120,7 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
     {
         _zoomed.Value = isNear;
         _isZoomInProcess.Value = true;
+        Camera.Near = isNear ? _config.ZoomedNearClipPlane : _cameraDefaultSettings.NearClipPlane;
         float time = _config.ZoomTimeInSeconds;
         var end = _cameraDefaultSettings.Position;
         Action? then = null;

@@ -35,7 +35,7 @@ public sealed class HintsManager
         _hasTurn = player;
         var hud = _view.Hud;
         hud?.ShowTurn(player);
-        _clipColorController.Hide();
+        HideArrow();
         if (player == null)
             return;
         ShowArrow(player);
@@ -58,6 +58,8 @@ public sealed class HintsManager
         _clipColorController.CurrentColor = player.Color;
         _clipColorController.Show();
     }
+
+    public void HideArrow() => _clipColorController.Hide();
 
     /// <param name="delay">Seconds until he says it, unless he is done before.</param>
     public void ShowBubble(Player player, LocaleKey key, float delay = 0)

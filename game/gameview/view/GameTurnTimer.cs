@@ -60,7 +60,13 @@ public sealed class GameTurnTimer
         _isRunning = false;
     }
 
-    float GetRemainingRatio() => (float)(1 - (_timeline.GetCurrentTime() - _startTime) / _duration);
+    /// <summary>Seconds since the player's turn began, also when it is over.</summary>
+    public double GetTimeElapsed() => _timeline.GetCurrentTime() - _startTime;
+
+    /// <summary>Below 0 when the turn is over.</summary>
+    public double GetTimeRemaining() => _duration - GetTimeElapsed();
+
+    float GetRemainingRatio() => (float)(GetTimeRemaining() / _duration);
 
     void OnTick()
     {

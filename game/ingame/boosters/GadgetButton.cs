@@ -23,8 +23,22 @@ public sealed class GadgetButton : Component, IGadgetButton
 
     public bool IsInteractive
     {
-        get => Button.Interactable;
-        set => Button.Interactable = value;
+        get;
+        set
+        {
+            field = value;
+            UpdateButton();
+        }
+    } = true;
+
+    public bool IsSpent
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateButton();
+        }
     }
 
     public void ShowGadget(bool isShown) => Object.Active = isShown;
@@ -36,6 +50,8 @@ public sealed class GadgetButton : Component, IGadgetButton
     public void ShowTooltip(bool isShown) => _isTipShown = isShown;
 
     public void SetupProgressImage(float progress) => _shade.Share = progress is > 0 and < 1 ? progress : 0;
+
+    void UpdateButton() => (Button.Interactable, Button.Skin.Dull) = (IsInteractive || IsSpent, !IsInteractive);
 
     void SetPill(string text, bool isGold)
     {

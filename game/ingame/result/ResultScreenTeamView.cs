@@ -15,7 +15,7 @@ static class ResultScreenTeamView
             .Sized(0, Height)
             .Object;
         Kit.Text(row, TextStyle.Strong, $"{place}").On(glaze).Place(16, 0, 40, 46);
-        Kit.Text(row, TextStyle.Strong).On(glaze).Translate(isRed ? "result_2x2_red" : "result_2x2_blue").Place(50, 0, 400, 46).KeepsSide =
+        Kit.Text(row, TextStyle.Strong).On(glaze).Translate((isRed ? Team.RedTeam : Team.BlueTeam).NameKey).Place(50, 0, 400, 46).KeepsSide =
             true;
         void Write(string sum, float end) =>
             Kit.Text(row, TextStyle.Strong with { Weight = Weight.Black }, sum)

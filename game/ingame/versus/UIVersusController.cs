@@ -2,8 +2,8 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Who opens the screen closes it.</summary>
-public sealed record Versus(IRoomSettings Room) : IWindowRequest<LogicAtomWindowLobby>
+/// <param name="Seconds">After which it closes by itself; with 0 whoever opens it closes it.</param>
+public sealed record Versus(IRoomSettings Room, float Seconds = 0) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndVersus;
 }
@@ -34,6 +34,8 @@ public sealed class UIVersusController(IContext context) : RequestWindow<Versus>
             view.UpdateMapNameRxLocale(Localization.GetRxLocale(map.NameLocaleKey, map.NameLocaleArgs));
         if (seats.Count < 2)
             Close();
+        else if (request.Seconds > 0)
+            CoroutineManager.WaitForSeconds(request.Seconds, WhileOpen(() => Close(WindowResult.Back)));
     }
 
     public override void Escape() { }

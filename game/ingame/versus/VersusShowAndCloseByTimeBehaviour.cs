@@ -10,11 +10,7 @@ public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSet
 
     public void Initialize()
     {
-        LobbyUIManager.Show(new Versus(room));
-        CoroutineManager.WaitForSeconds(TIME_TO_SHOW, () =>
-        {
-            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-            Initialized?.Invoke();
-        });
+        LobbyUIManager.Show(new Versus(room, TIME_TO_SHOW));
+        CoroutineManager.WaitForSeconds(TIME_TO_SHOW, () => Initialized?.Invoke());
     }
 }

@@ -25,6 +25,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     Routine? _takeover;
     int _second;
 
+    public event Action? TimerStarted;
+
     public event Action? TimerElapsed;
 
     /// <summary>Tells the seconds that are left.</summary>
@@ -53,6 +55,7 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         _timer.Elapsed += OnElapsed;
         _timer.TimeChanged += OnTimeChanged;
         Begin(StartMatchCountdown);
+        TimerStarted.Raise(World);
     }
 
     /// <summary>Stops counting. Nobody hears of it.</summary>
@@ -61,7 +64,7 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         if (!IsInitialized)
             return;
         IsInitialized = false;
-        (TimerElapsed, TimerChanged) = (null, null);
+        (TimerStarted, TimerElapsed, TimerChanged) = (null, null, null);
         _messages?.Dispose();
         _timer!.Elapsed -= OnElapsed;
         _timer.TimeChanged -= OnTimeChanged;

@@ -113,9 +113,9 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     {
         config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
         return EntryMode == EntryMode.JoinRoom
-            ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
-        : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
-        : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
+                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
+            : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
+            : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
     }
 
     /// <summary>For how many a new table is.</summary>

@@ -13,10 +13,20 @@ public sealed record ResultWindowData(
     GameModeSettings? GameModeSettings
 )
 {
+    static readonly int[] PrivateTableColumns = [0, 1, 2],
+        PublicTableColumns = [0, 1, 4, 2, 3];
+
     /// <summary>This client's own player won, or his team, whoever of them was there. A stored result says what was so then.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
     public bool IsMyWin { get; init; } =
         Winners.Any(own => own.IsMine && Winners.Any(line => line.TeamId == own.TeamId && line.WinType != WinType.None));
+
+    /// <summary>The sides with their players, in the order of their first; none where everybody plays for himself.</summary>
+    public IReadOnlyList<ResultTeam> Teams =>
+        IsTeamMode ? Winners.GroupBy(line => line.PlayersTeam).Select(team => new ResultTeam(team.Key, [.. team])).ToArray() : [];
+
+    /// <summary>What its table shows, for those who read it elsewhere: 0 the place, 1 the player, 2 his wealth, 3 his award, 4 how he won.</summary>
+    public IReadOnlyList<int> Columns => IsPublicTable ? PublicTableColumns : PrivateTableColumns;
 
     /// <summary>Time has ended the match, and not the last rival's ruin.</summary>
     public bool IsTimeOver { get; init; }
@@ -24,4 +34,14 @@ public sealed record ResultWindowData(
     /// <summary>What won the match, by the ids of the cells. Only who saw the match needs it.</summary>
     [JsonIgnore]
     public IReadOnlyList<int> WinningCells { get; init; } = [];
+
+    /// <summary>For the log. The mode, which may hold a whole board, stands there already.</summary>
+    public override string ToString() =>
+        "result window data:\n" + JsonParser.Serialize(this with { GameModeSettings = null }, indented: true);
 }
+
+/// <summary>A side of a match and its players.</summary>
+public sealed record ResultTeam(
+    [property: JsonProperty("Item1")] Team? Team,
+    [property: JsonProperty("Item2")] IReadOnlyList<Winner> Players
+);

@@ -40,7 +40,7 @@ public sealed partial class GameplayManager : Entity
     Absence? _absence;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
-    BoardAchievementsSubscriber? _achievements;
+    IDisposable? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -377,6 +377,7 @@ public sealed partial class GameplayManager : Entity
             { } look
         )
         {
+            Log.Info($"#gameview modifying gameview with {(mode.Tournament ? "tournament data" : "league data")}");
             config = config.Dress(World, look);
             AudioManager?.SetMusicCollection([look.Music]);
         }
@@ -435,8 +436,10 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
-        if (RoomSettings.GameModeSettings is { HasTasks: true, IsForChips: true } && Context.Get<IAchievementManager>() != null)
-            _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _messages);
+        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IAchievementManager>() != null)
+            _achievements = RoomSettings.GameModeSettings.IsForChips
+                ? new BoardAchievementsSubscriber(Context, BoardManager, _messages)
+                : new AchievementsSubscriberWithoutBet(Log);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
@@ -534,7 +537,7 @@ public sealed partial class GameplayManager : Entity
 
     void OnGameFinished(ResultWindowData result)
     {
-        Log.Info("GameplayManager. OnGameFinished");
+        Log.Info($"GameplayManager. OnGameFinished, {result}");
         // It may have ended while this client was away.
         if (GameView == null)
             ShowBoard(isUnderWay: true);
@@ -574,13 +577,12 @@ public sealed partial class GameplayManager : Entity
     void OnUnableToEndGame()
     {
         Log.Info("GameplayManager. OnUnableToEndGame");
-        var letter = new MobileWarningWindowHandler(
+        new MobileWarningWindowHandler(
             Context,
             RoomSettings,
             _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
             () => LeaveGame(GameState.MainMenu)
-        );
-        LobbyUIManager.Complain(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.EndgamerequestTxtError, letter.Write);
+        ).Tell();
     }
 
     void StopSettling()

@@ -139,7 +139,9 @@ public sealed class Referee : IDisposable
             )
             {
                 Board = fault == null ? new BoardDigest(_board).Hash : 0,
-                Ended = DateTimeOffset.FromUnixTimeMilliseconds(_hearing.History.ModelModifications.LastOrDefault()?.Decision.TimeStamp ?? 0),
+                Ended = DateTimeOffset.FromUnixTimeMilliseconds(
+                    _hearing.History.ModelModifications.LastOrDefault()?.Decision.TimeStamp ?? 0
+                ),
             };
         }
 

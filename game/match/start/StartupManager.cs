@@ -3,37 +3,19 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Takes the player from the menus or an invitation into a match, back into one that was interrupted, and out of it again.</summary>
-public sealed partial class StartupManager(IContext context) : Entity(context)
+/// <summary>
+/// Takes the player from the menus or an invitation into a match, back into one that was interrupted, and out of it again. Each way in has a
+/// class of its own beside this one, whose name ends with Way; here is what they share.
+/// </summary>
+public sealed partial class StartupManager(IContext context) : Entity(context), IRoomJoiner
 {
-    /// <summary>Seconds in which a lobby says goodbye. Somebody may still vanish.</summary>
-    const float TIME_TO_WAIT_BEFORE_UPDATE_PLAYERS = 2;
-
-    /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
-    const double FarewellLimit = 3;
-
     const int FramesUntilPainted = 4;
-
-    /// <summary>What the captain of the lesson plays with, unless his pupil does.</summary>
-    const string CaptainsPawn = "character_18_01",
-        OtherPawn = "character_01_03";
-
-    // Only while the present room is one inside this program.
-    PrivateRoom? _private;
 
     // The way from a button to a lobby or a board. There is one at a time.
     Routine? _road;
 
-    // Where the players of the present room come from. It waits unseen while they meet.
-    LogicAtomWindowLobby _typeLastWnd;
-    bool _starting;
-    bool _isLeaving;
-
     /// <summary>No match came of it; the player is on his way to the menus.</summary>
     public event Action? StartFailed;
-
-    /// <summary>There is a new <see cref="CurrentRoomSettings"/>.</summary>
-    public event Action? RoomWasBeenCreated;
 
     public event Action<RoomSettings>? GameStarted;
 
@@ -46,215 +28,56 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>Null outside a match.</summary>
     public GameplayManager? GamePlayManager { get; private set; }
 
-    /// <summary>Null outside lobbies and matches.</summary>
-    public RoomSettings? CurrentRoomSettings { get; private set; }
-
     /// <summary>The player is on his way to a lobby or back into a match.</summary>
     public bool IsTravelling => _road is { Ended: false };
 
     /// <summary>The player is in a match, or on his way into one, to a lobby or out again.</summary>
-    public bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
+    public bool IsBusy => GamePlayManager != null || IsStarting || IsLeaving || IsTravelling;
+
+    /// <summary>The players of the present room meet, and the backend takes their stakes.</summary>
+    internal bool IsStarting { get; set; }
+
+    /// <summary>Where the players of the present room come from. It waits unseen while they meet, and goes with the room.</summary>
+    internal LogicAtomWindowLobby Lobby { get; set; }
+
+    internal string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 
-    /// <summary>Starts the match of a lobby for bets, unless somebody vanishes in the last seconds.</summary>
-    public void StartIfAllReady(LogicAtomWindowLobby lobby)
-    {
-        if (CurrentRoomSettings is not { } room || IsBusy)
-            return;
-        _typeLastWnd = lobby;
-        _road = CoroutineManager.StartCoroutine(Run());
+    /// <inheritdoc cref="LobbyWay.OpenWithoutBet"/>
+    public void StartGameWithoutBetMode(string condition = "") => new LobbyWay(Context).OpenWithoutBet(condition);
 
-        IEnumerator Run()
-        {
-            yield return Wait.RealSeconds(TIME_TO_WAIT_BEFORE_UPDATE_PLAYERS);
-            _road = null;
-            Start(lobby);
-        }
-    }
+    /// <inheritdoc cref="LobbyWay.OpenWithBet"/>
+    public void StartGameWithBetMode(LogicAtomWindowLobby lobby) => new LobbyWay(Context).OpenWithBet(lobby);
 
-    /// <summary>Starts the match of the present room: its players meet, and the backend takes their stakes.</summary>
-    /// <param name="lobby">Where they come from.</param>
-    public void Start(LogicAtomWindowLobby lobby)
-    {
-        if (CurrentRoomSettings is not { } room || IsBusy)
-            return;
-        _starting = true;
-        _typeLastWnd = lobby;
-        if (_private == null)
-        {
-            RememberCurrentRoom();
-            RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        }
-        LobbyUIManager.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.MeetsMatch));
-        foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
-            if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)
-                window.Visibility?.Hide();
-        var versus = IVersusShowBehaviour.For(Context, room);
-        versus.Initialized += () =>
-        {
-            // He may have left meanwhile.
-            if (CurrentRoomSettings != room || _isLeaving)
-                return;
-            if (_private != null)
-                Begin();
-            else
-                OpenMatch(room, Begin);
-        };
-        versus.Initialize();
-    }
+    /// <inheritdoc cref="LobbyWay.OpenTournament"/>
+    public void StartGameTournamentMode(string tournamentId) => new LobbyWay(Context).OpenTournament(tournamentId);
 
-    /// <summary>Asks the backend for the match. Without one the player is led to the menu.</summary>
-    void OpenMatch(RoomSettings room, Action begin)
-    {
-        void End(Action then)
-        {
-            BetManager.StartSucceeded -= Succeed;
-            BetManager.StartCanceled -= Cancel;
-            if (CurrentRoomSettings == room && !_isLeaving)
-                then();
-        }
-        // Whoever is cut off just now comes back like anybody else: he may miss what is decided meanwhile.
-        void Succeed() => End(FastReconnector.Reconnecting ? () => LeaveGame(GameState.Disconnected) : begin);
-        void Cancel() =>
-            End(() =>
-            {
-                if (CanPlay(room.GameModeSettings, room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected)))
-                {
-                    FailToStart(GameplayManager.FailReason.Canceled);
-                    return;
-                }
-                Log.Info(
-                    "One or more players have disconnected during the match initialization, not enough players to start match or master is gone, canceling"
-                );
-                FailToStart(GameplayManager.FailReason.PlayerLeft);
-            });
-        BetManager.StartSucceeded += Succeed;
-        BetManager.StartCanceled += Cancel;
-        BetManager.StartGame(room);
-    }
+    /// <inheritdoc cref="LobbyWay.OpenLeague"/>
+    public void StartGameLeagueMode() => new LobbyWay(Context).OpenLeague();
 
-    void Begin()
-    {
-        var match = InitializeGameplay(CurrentRoomSettings!);
-        match.StartSucceeded += OnStartSucceeded;
-        match.StartFailed += FailToStart;
-        match.Start();
-    }
+    /// <inheritdoc cref="JoinWay.Join"/>
+    public void JoinRoom(string launchParameters, double waitAfterJoin = 0) => new JoinWay(Context).Join(launchParameters, waitAfterJoin);
 
-    /// <summary>Plays a recorded match again, with the player in the seat of its first client.</summary>
-    public void StartReplay(Replay record)
-    {
-        if (IsBusy)
-            return;
-        var room = OpenPrivateRoom(record.RoomName);
-        room.GameModeSettings.UpdateByTable(record.RoomProperties);
-        foreach (var seat in record.Players)
-            room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        var match = InitializeGameplay(room);
-        ShowMatch();
-        match.ReplayByHistory(record);
-    }
+    void IRoomJoiner.JoinRoom(string id) => JoinRoom(id);
 
-    /// <summary>Begins the lesson, unless the player is elsewhere. Its board isn't shown yet.</summary>
-    /// <param name="script">Decides for both players.</param>
-    public GameplayManager? StartTutorial(IPlayerDecisionReceiver script)
-    {
-        if (IsBusy)
-            return null;
-        var room = OpenPrivateRoom();
-        var person = RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, room.MyPlayerId);
-        room.RoomPlayersSettings.SetPlayerProperties(0, person);
-        room.RoomPlayersSettings.SetPlayerProperties(
-            1,
-            new RoomPlayerInfo
-            {
-                SlotIndex = 1,
-                Id = "1001",
-                IsBot = true,
-                OwnerId = room.MyPlayerId,
-                NickName = Localization.GetTranslation("tutorial_txt_bot_name"),
-                IconId = person.IconId == CaptainsPawn ? OtherPawn : CaptainsPawn,
-            }
-        );
-        var match = InitializeGameplay(room);
-        ShowMatch();
-        match.InitializeForTutorial(script);
-        return match;
-    }
+    /// <inheritdoc cref="MeetingWay.Meet"/>
+    public void MeetAt(string table) => new MeetingWay(Context).Meet(table);
 
-    /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
-    public void LeaveGame(GameState state)
-    {
-        Log.Info(
-            $"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}. IsDisconnected: {!RealtimeMultiplayerBackend.IsConnected}. HasLeft: {HasLeft(state)}"
-        );
-        if (_isLeaving)
-            return;
-        _isLeaving = true;
-        World.Routines.Start(Leave(state));
-    }
+    /// <inheritdoc cref="StartWay.StartIfAllReady"/>
+    public void StartIfAllReady(LogicAtomWindowLobby lobby) => new StartWay(Context).StartIfAllReady(lobby);
 
-    /// <summary>Who goes for good says so. Whoever only lost the line may come back.</summary>
-    bool HasLeft(GameState state) =>
-        state is GameState.Exit or GameState.Kicked && _private == null && RealtimeMultiplayerBackend.IsInsideRoom;
+    /// <inheritdoc cref="StartWay.Start"/>
+    public void Start(LogicAtomWindowLobby lobby) => new StartWay(Context).Start(lobby);
 
-    IEnumerator Leave(GameState state)
-    {
-        _road?.Stop();
-        yield return Wait.EndOfFrame;
-        // Nothing more happens on his board, whatever the others are told.
-        var match = GamePlayManager;
-        GamePlayManager = null;
-        match?.Release();
-        if (HasLeft(state))
-        {
-            bool hasLeft = false;
-            void OnLeft() => hasLeft = true;
-            double due = World.Clock.RealTime + FarewellLimit;
-            RealtimeMultiplayerBackend.Left += OnLeft;
-            RealtimeMultiplayerBackend.Leave();
-            if (!hasLeft)
-                yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
-            RealtimeMultiplayerBackend.Left -= OnLeft;
-        }
-        FinalizeLeaveGame(state, isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
-    }
+    /// <inheritdoc cref="ReplayWay.Start"/>
+    public void StartReplay(Replay record) => new ReplayWay(Context).Start(record);
 
-    void FinalizeLeaveGame(GameState state, bool isGivenUp)
-    {
-        (_starting, _isLeaving) = (false, false);
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-        LobbyUIManager.CloseWindow(_typeLastWnd);
-        if (_private == null && CurrentRoomSettings != null)
-            LeaveSharedRoom(isGivenUp);
-        Log.Info("LEAVE GAME");
-        CloseRoom();
-        GameStateNotifier.Notify(state);
-    }
+    /// <inheritdoc cref="LessonWay.Start"/>
+    public GameplayManager? StartTutorial(IPlayerDecisionReceiver script) => new LessonWay(Context).Start(script);
 
-    /// <summary>Opens a room inside this program.</summary>
-    /// <param name="name">Of the room; decisions of a recorded match fit only where it was played.</param>
-    RoomSettings OpenPrivateRoom(string? name = null)
-    {
-        CloseRoom();
-        _private = new PrivateRoom(Context, name ?? $"private{World.Random.NextInt64()}");
-        return Open(_private.Settings);
-    }
-
-    RoomSettings Open(RoomSettings room)
-    {
-        CurrentRoomSettings = room;
-        RoomWasBeenCreated?.Invoke();
-        return room;
-    }
-
-    void CloseRoom()
-    {
-        CurrentRoomSettings?.Dispose();
-        _private?.Dispose();
-        (CurrentRoomSettings, _private) = (null, null);
-    }
+    /// <inheritdoc cref="TestBoardWay.Start"/>
+    public void StartTestGame(UserMapData map) => new TestBoardWay(Context).Start(map);
 
     /// <summary>Changes the mode of a new table as the backend wants it.</summary>
     /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
@@ -267,7 +90,52 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             mode.AddModification(key, value);
     }
 
-    GameplayManager InitializeGameplay(RoomSettings room)
+    /// <summary>Sets out, unless the player is elsewhere.</summary>
+    internal void SetOut(IEnumerator road)
+    {
+        if (!IsBusy)
+            _road = CoroutineManager.StartCoroutine(road);
+    }
+
+    /// <summary>Sets out behind a spinner.</summary>
+    internal void Travel(IEnumerator road)
+    {
+        SetOut(Run());
+
+        IEnumerator Run()
+        {
+            UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+            try
+            {
+                yield return road;
+            }
+            finally
+            {
+                UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+            }
+        }
+    }
+
+    /// <summary>The road ends at a table that is complete: its match starts.</summary>
+    internal void Arrive(LogicAtomWindowLobby lobby)
+    {
+        _road = null;
+        Start(lobby);
+    }
+
+    /// <summary>Ends when the player is connected. If he gives up, he is on his way to the menu.</summary>
+    internal RestoreBackendConnectionCommand Connect(string region)
+    {
+        var connecting = new RestoreBackendConnectionCommand(Context, region).OnCancel(() =>
+        {
+            ForgetCurrentRoom();
+            LeaveGame(GameState.MainMenu);
+        });
+        connecting.Execute();
+        return connecting;
+    }
+
+    internal GameplayManager InitializeGameplay(RoomSettings room)
     {
         var content = MatchContentLoader.Load(World, room.GameModeSettings);
         GamePlayManager = new GameplayManager(Context, room, _private?.Messages ?? GameplayMessaging, content);
@@ -276,25 +144,32 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         return GamePlayManager;
     }
 
-    void OnStartSucceeded()
+    internal void OnStartSucceeded()
     {
-        _starting = false;
+        IsStarting = false;
         GameStarted?.Invoke(CurrentRoomSettings!);
         ShowMatch();
     }
 
-    void FailToStart(GameplayManager.FailReason reason)
+    internal void FailToStart(GameplayManager.FailReason reason)
     {
         Log.Info($"OnStartFailed: {reason}");
-        _starting = false;
+        IsStarting = false;
         // Nobody is led back there.
         ForgetCurrentRoom();
         StartFailed?.Invoke();
         LeaveGame(reason == GameplayManager.FailReason.PlayerLeft ? GameState.PlayerLeft : GameState.Disconnected);
     }
 
-    // The menus give way to it.
-    void ShowMatch()
+    internal void OnReturned()
+    {
+        GameStateNotifier.Notify(GameState.Start);
+        ShowMatch();
+        BoardReconstructionComplete?.Invoke();
+    }
+
+    /// <summary>The menus give way to the match.</summary>
+    internal void ShowMatch()
     {
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);

@@ -109,7 +109,7 @@ partial class UIMainMenu
         );
         AddQuay(
             quays,
-            (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtMainMenuButton, Wheels.Fortune),
+            (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtMainMenuButton, Wheels.Capitalist),
             (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
             (EventSource.WndMainMenuNotificationsBtn, Locales.GameUI.NotificationsTxtHeader, Emoji.ClosedMailboxWithRaisedFlag)

@@ -53,6 +53,8 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
+        // What a match or another screen has loaded isn't needed any more.
+        ResourceManager.UnloadBundles();
         _isLobbyOpening = false;
         _view = CreateView<UIMainMenu>(binder, WindowNames.UIMainMenuMobile, GUILayer.Windows);
         foreach (var (control, window) in Doors.Concat(Screens))

@@ -62,6 +62,7 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
                 yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
         }
         new SetConnectedPvpRegionTagCommand(Context, RealtimeMultiplayerBackend.CurrentRegionCode).Execute();
+        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
         Complete();
     }
 

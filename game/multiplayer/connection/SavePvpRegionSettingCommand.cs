@@ -13,7 +13,6 @@ public sealed class SavePvpRegionSettingCommand(IContext context, PhotonPvpRegio
                 Complete();
                 return;
             }
-            new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute();
             _connecting = new ConnectToMultiplayerBackendWithCallbacksCommand(Context, region)
                 .OnSuccess(PvpRegionSettingProvider.RegionSettingChangedInvoke)
                 .OnFailure(() => LobbyUIManager.SomethingWentWrong());

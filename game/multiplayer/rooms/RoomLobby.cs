@@ -129,7 +129,9 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
         // The same player may come back with another number.
         var known = seats.Records.RoomPlayerInfos.FirstOrDefault(other => other.GameServiceId == account);
         int slot = known?.SlotIndex ?? seats.Records.GetFreeSlotIndex();
-        log.Info(known == null ? $"creating player {account} to slot: {slot}" : $"Replace {known} with {seat}");
+        log.Info(
+            known == null ? $"creating player {account} to slot: {slot}" : $"Replace {known.GetDebugString()} with {seat.GetDebugString()}"
+        );
         if (slot < 0)
         {
             messages.SendEvent(MessageCode.AllPlacesAreOccupied, account, EventReceivers.Others);

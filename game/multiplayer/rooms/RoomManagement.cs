@@ -21,6 +21,9 @@ public sealed class RoomManagement : Entity
     // What to do with the lists that were asked for. They come in this order.
     readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
 
+    // What the next search looks for in place of its own wish.
+    IReadOnlyDictionary<string, object?>? _cached;
+
     // What he looked for last, and found nowhere.
     string? _missed;
 
@@ -160,11 +163,30 @@ public sealed class RoomManagement : Entity
     public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, IReadOnlyList<string>? expectedUsers = null)
     {
         PhotonLogger.Log<RoomManagement>("MatchingProps:" + JsonParser.Serialize(properties));
+        (properties, _cached) = (_cached ?? properties, null);
         string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
         PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
         _missed = filter;
         return _client.JoinRandomRoom(SqlLobby, filter, expectedUsers);
     }
+
+    /// <summary>Lets the next <see cref="JoinRandomRoom"/> look for a room like the present one.</summary>
+    public void CacheRoomProperty()
+    {
+        // What is true of this very room is no condition.
+        string[] passing =
+        [
+            MatchmakingConst.ConnectedPlatforms,
+            MatchmakingConst.IsReady,
+            MatchmakingConst.PlayersWithoutCrossplayCount,
+            MatchmakingConst.ShortName,
+        ];
+        if (CurrentRoom is { Properties.Count: > 0 } room)
+            _cached = room.Properties.Where(property => !passing.Contains(property.Key)).ToDictionary();
+    }
+
+    /// <param name="userId">As the room service knows him.</param>
+    public bool IsExistPlayer(string userId) => _client.Room?.Members.Any(member => member.UserId == userId) == true;
 
     public void LeaveRoom()
     {
@@ -210,7 +232,11 @@ public sealed class RoomManagement : Entity
             addPlatformRestriction
         );
 
-    public void UpdateRoomListByFilter(string sqlFilter)
+    public void UpdateRoomListByFilter(string sqlFilter) =>
+        UpdateRoomListByFilter(sqlFilter, () => Log.Error("Can't update room list by filter: connection issues"));
+
+    /// <param name="onFailure">There is no line on which to ask.</param>
+    public void UpdateRoomListByFilter(string sqlFilter, Action onFailure)
     {
         if (sqlFilter.Length == 0)
             Log.Error("RoomManagement.UpdateRoomListByFilter. Can't get custom room list: sql filter is empty");
@@ -218,7 +244,7 @@ public sealed class RoomManagement : Entity
         {
             PhotonLogger.Log<RoomManagement>("Updating room list by filter...\n" + sqlFilter);
             if (!List(sqlFilter, OnRoomList))
-                Log.Error("Can't update room list by filter: connection issues");
+                onFailure();
         }
     }
 

@@ -40,6 +40,12 @@ public static class RoomPlayerInfoExtensions
             .AddTo(view);
     }
 
+    /// <summary>Who sits there, in a line of the log.</summary>
+    public static string GetDebugString(this RoomPlayerInfo? self) =>
+        self == null
+            ? "null"
+            : $"Id ={self.Id}, GameServiceId={self.GameServiceId}, slot={self.SlotIndex}, NickName={self.DisplayedName} IsReady={self.IsReady}, State={self.State}";
+
     /// <summary>Made names end with the id, in the language of whoever made them.</summary>
     static bool HasOwnName(RoomPlayerInfo seat) =>
         !string.IsNullOrEmpty(seat.NickName) && !seat.NickName.EndsWith("_" + seat.Id, StringComparison.Ordinal);

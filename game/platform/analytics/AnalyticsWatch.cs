@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -53,8 +54,23 @@ sealed class AnalyticsWatch(IContext context) : Entity(context)
 
     void OnPurchased(IPurchasable purchase)
     {
-        if (purchase is not IProduct { Price: { } price } product)
+        if (purchase is not IProduct product)
             return;
+        if (product.Price is not { } price || price.Currency == VirtualCurrency.RealMoney)
+        {
+            Context
+                .Get<IAnalyticsService>()
+                ?.SendCustomEvent(
+                    "transaction",
+                    new Dictionary<string, object>
+                    {
+                        ["product_id"] = product.Id,
+                        ["amount"] = ((product.Price?.Value ?? 0) / 100m).ToString(CultureInfo.InvariantCulture),
+                        ["currency"] = "USD",
+                    }
+                );
+            return;
+        }
         if (product.Contents.Keys.Any(item => BoosterSet.GetDefinition(item) != null))
             Analytics.GadgetModule.GadgetPurchased(product.Id, (int)price.Value);
         else if (product.Contents.Keys.Any(item => Enum.TryParse<Smile>(item, ignoreCase: true, out _)))

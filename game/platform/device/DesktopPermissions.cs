@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>A desktop asks nobody, but its system may keep microphones back.</summary>
 public sealed class DesktopPermissions(World world) : IPermissionsChecker
 {
-    public bool CheckPermission(UserPermissions permission, bool nativeOnly) => permission != UserPermissions.MicrophoneUsage || CanListen();
+    public bool CheckPermission(UserPermissions permission, bool nativeOnly) =>
+        permission != UserPermissions.MicrophoneUsage || CanListen();
 
     /// <summary>Only trying tells. Whoever has no microphone is kept from none.</summary>
     bool CanListen()

@@ -6,7 +6,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Asks the hosts that the configuration names, for a machine may have a network that leads nowhere. It names none by itself: then the
-/// system's word holds. While the services run on this very machine nobody is asked.
+/// system's word holds.
 /// </summary>
 public sealed class ExternalNetworkAccessor : Entity, INativeNetworkAccessor
 {
@@ -17,11 +17,9 @@ public sealed class ExternalNetworkAccessor : Entity, INativeNetworkAccessor
     readonly bool _asksSystem;
     bool _isReached = true;
 
-    public ExternalNetworkAccessor(IContext context, Launch launch)
+    public ExternalNetworkAccessor(IContext context)
         : base(context)
     {
-        if (launch.ServedHere)
-            return;
         _asksSystem = Config.PingAddresses.Count == 0;
         if (!_asksSystem)
             CoroutineManager.StartCoroutine(Ping());

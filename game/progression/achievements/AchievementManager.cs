@@ -20,7 +20,13 @@ public sealed class AchievementManager : Entity, IAchievementManager
     string? _selected;
 
     public AchievementManager(IContext context)
-        : base(context) =>
+        : base(context)
+    {
+        PlatformAchievements.RequestStatsResult += reason =>
+        {
+            if (reason == Reason.Success)
+                BringPlatformUpToDate();
+        };
         GameService.ExecuteAfterEachLogin(() =>
         {
             _announced.Clear();
@@ -28,6 +34,7 @@ public sealed class AchievementManager : Entity, IAchievementManager
                 _unseen[group] = 0;
             Load();
         });
+    }
 
     public event Action? Changed;
 
@@ -46,6 +53,7 @@ public sealed class AchievementManager : Entity, IAchievementManager
                     Achievements = [.. list.All.Select(state => new Achievement(state))];
                     _selected = list.Shown;
                     Changed.Raise(World);
+                    PlatformAchievements.RequestCurrentStats();
                     // The lesson may have been learnt before there was a connection.
                     if (
                         Variables.IsTutorialCompleted
@@ -79,13 +87,26 @@ public sealed class AchievementManager : Entity, IAchievementManager
     {
         if (_unseen.TryGetValue(group, out int unseen))
             _unseen[group] = unseen + (int)delta;
-        foreach (var achievement in Achievements.Where(each => each.Group == group && each.Advance(delta)).ToArray())
+        foreach (var achievement in Achievements.Where(each => each.Group == group && !each.IsUnlocked).ToArray())
         {
+            bool isReached = achievement.Advance(delta);
+            PlatformAchievements.SetAchievementProgress(achievement.Id, achievement.CurrentProgress, achievement.MaxProgress);
+            if (!isReached)
+                continue;
+            PlatformAchievements.UnlockAchievement(achievement.Id);
             if (_announced.Add(achievement.Id))
                 Obtained.Raise(World, achievement);
             if (group != AchievementGroup.Mercavia)
                 SetAchievementGroupProgress(AchievementGroup.Mercavia, 1);
         }
+    }
+
+    /// <summary>He may have reached some elsewhere.</summary>
+    void BringPlatformUpToDate()
+    {
+        foreach (var achievement in Achievements)
+            if (achievement.IsUnlocked && !PlatformAchievements.IsAchievementUnlocked(achievement.Id))
+                PlatformAchievements.UnlockAchievement(achievement.Id);
     }
 
     public void Upload()

@@ -12,4 +12,8 @@ public static partial class CloudScripts
         new("TradePlayfabItemsForFortuneRouletteTicket") { IsOrder = true };
     public static CloudScript<ExchangedItem[], Nothing> TradePlayfabItemsForTournamentRouletteTicket =>
         new("TradePlayfabItemsForTournamentRouletteTicket") { IsOrder = true };
+    public static CloudScript<SteamItems, Nothing> TradeSteamItemsForFortuneRouletteTicket =>
+        new("TradeSteamItemsForFortuneRouletteTicket") { IsOrder = true };
+    public static CloudScript<SteamItems, Nothing> TradeSteamItemsForTournamentRouletteTicket =>
+        new("TradeSteamItemsForTournamentRouletteTicket") { IsOrder = true };
 }

@@ -236,8 +236,7 @@ public sealed class Roulette : Component
         roulette._field = Kit.Surface(roulette._wheel.Object, new FieldLightLook(1)).Fill();
         roulette._field.Rect.Pivot = new(.5f);
         roulette._field.Object.Active = false;
-        roulette._light = Kit.Surface(roulette._wheel.Object, new GlowLook(SKColors.White))
-            .At(.5f, .5f, 0, 0, size * .36f, size * .36f);
+        roulette._light = Kit.Surface(roulette._wheel.Object, new GlowLook(SKColors.White)).At(.5f, .5f, 0, 0, size * .36f, size * .36f);
         roulette._light.Opacity = 0;
         Kit.Surface(place, new WheelFrameLook(IsHub: true)).Fill();
         roulette._lights = WheelLights.Add(place, size / 2 * (1 + WheelLook.Inner) / 2);

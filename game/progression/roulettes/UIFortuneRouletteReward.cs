@@ -14,13 +14,7 @@ public sealed class UIFortuneRouletteReward : UIAnimatedWindowView
         BackTime = .3f;
 
     /// <summary>Round the card.</summary>
-    static readonly (float X, float Y, float Size)[] Sparkles =
-    [
-        (592, 237, 130),
-        (1348, 173, 96),
-        (553, 545, 88),
-        (1401, 501, 136),
-    ];
+    static readonly (float X, float Y, float Size)[] Sparkles = [(592, 237, 130), (1348, 173, 96), (553, 545, 88), (1401, 501, 136)];
 
     SceneObject _table = null!;
     Art _rays = null!;

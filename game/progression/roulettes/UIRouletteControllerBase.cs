@@ -102,6 +102,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
     Thing Describe(RoulettePie pie) =>
         SkinIndicatorFactory.Describe(pie.Type, (ulong)pie.Value)! with
         {
+            Picture = Picture.At(SkinIndicatorFactory.GetDefinition(pie.Type)!.RoulettePreviewPath),
             Glaze = RarityLook.Glazes[
                 pie.Weight switch
                 {

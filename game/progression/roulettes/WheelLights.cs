@@ -68,7 +68,8 @@ sealed class WheelLights : Component
         spark.TakesHits = false;
         spark.Rect.At(.5f, .5f, 0, 0, SparkSize, SparkSize, new(.5f)).AnchoredPosition = lamp.Rect.AnchoredPosition;
         var side = new Vector2(way.Y, -way.X) * (World.Random.NextSingle() - .5f);
-        spark.Rect.SlideTo(lamp.Rect.AnchoredPosition + (way + side) * SparkWay * (.4f + .6f * World.Random.NextSingle()), SparkTime)
+        spark
+            .Rect.SlideTo(lamp.Rect.AnchoredPosition + (way + side) * SparkWay * (.4f + .6f * World.Random.NextSingle()), SparkTime)
             .By(Eases.OutCubic);
         spark.Rect.TurnTo(180, SparkTime);
         spark.FadeTo(0, SparkTime).By(Eases.In).Then(spark.Object.Destroy);

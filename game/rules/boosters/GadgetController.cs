@@ -76,6 +76,7 @@ public sealed class GadgetController
         else
             _button.SetQuantity(_gadget.Quantity);
         _button.IsInteractive = CanUse;
+        _button.IsSpent = _gadget.HowCanBeUsed() == GadgetUseResult.ErrorMaxUseExceeded;
         _button.ShowTooltip(CanUse && !_manager.IsUnrestricted);
         _button.SetupProgressImage(IsAvailable ? _progress : 1);
     }

@@ -5,6 +5,9 @@ public interface IGadgetButton
 {
     bool IsInteractive { get; set; }
 
+    /// <summary>The match allows no more boosters. Who presses the button then is told so.</summary>
+    bool IsSpent { get; set; }
+
     /// <summary>Shows or hides the button with all that belongs to it.</summary>
     void ShowGadget(bool isShown);
 

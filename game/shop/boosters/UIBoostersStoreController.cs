@@ -11,7 +11,7 @@ public sealed class UIBoostersStoreController(IContext context)
 
     protected override void ShowGoods()
     {
-        var goods = BackendStore.Products.BoostersShopItems.ToLookup(product => product.Contents.Single().Key);
+        var goods = BackendStore.Products.BoostersShopItems.ToLookup(product => product.MainGood.Key);
         foreach (var column in View.Columns)
         {
             column.Show(BoosterSet.GetDefinition(column.Id)!);
@@ -24,7 +24,7 @@ public sealed class UIBoostersStoreController(IContext context)
         GetStoreCooldowns(View.Offer.Placeholder, ShowOffer);
     }
 
-    static uint CountOf(IProduct product) => (uint)product.Contents.Single().Value;
+    static uint CountOf(IProduct product) => (uint)product.MainGood.Value;
 
     /// <summary>What can be bought today, or else what comes next.</summary>
     void ShowOffer(IReadOnlyDictionary<string, DateTime> ends)
@@ -35,6 +35,6 @@ public sealed class UIBoostersStoreController(IContext context)
         if (start > TimeProvider.GetTime())
             View.Offer.Wait().Run(TimeProvider, start, () => ShowOffer(ends));
         else
-            Sell(View.Offer.Open(BoosterSet.GetDefinition(offer.Contents.Single().Key)!, CountOf(offer)), offer);
+            Sell(View.Offer.Open(BoosterSet.GetDefinition(offer.MainGood.Key)!, CountOf(offer)), offer);
     }
 }

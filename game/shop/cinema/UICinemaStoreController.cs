@@ -70,7 +70,9 @@ public sealed class UICinemaStoreController(IContext context)
     void Show(IReadOnlyDictionary<string, DateTime> ends, MovieTicketsLeft left)
     {
         Show(left);
-        var chests = BackendStore.Products.Where(product => product.Price != null && LootboxSet.GetDefinition(product.Id) != null);
+        var chests = LootboxesManager.GetActualCinemaLootboxes();
+        if (LootboxesManager.GetTimeUntilNextLootboxes() is { } rest)
+            View.NextChests.Run(TimeProvider, TimeProvider.GetTime() + rest, ShowGoods);
         foreach (var (place, product) in View.Chests.Zip(chests))
         {
             var chest = LootboxSet.GetDefinition(product.Id)!;
@@ -90,7 +92,7 @@ public sealed class UICinemaStoreController(IContext context)
 
     PriceButton ShowSmall(CinemaGood place, IProduct product)
     {
-        var (id, count) = product.Contents.Single();
+        var (id, count) = product.MainGood;
         var stage = place.Clear();
         if (BoosterSet.GetDefinition(id) != null)
             Boosters.Add(stage, id, 96).At(.5f, 0, 0, 16);
@@ -105,7 +107,7 @@ public sealed class UICinemaStoreController(IContext context)
 
     PriceButton ShowPiece(CinemaGood place, IProduct product)
     {
-        var piece = FindLook(product) ?? SkinIndicatorFactory.GetDefinition(product.Contents.Single().Key)!;
+        var piece = FindLook(product) ?? SkinIndicatorFactory.GetDefinition(product.MainGood.Key)!;
         var tile = Kit.Item(place.Clear(), SkinIndicatorFactory.Describe(piece)).At(.5f, 0, 0, 14, 116, 130);
         this.LookCloser(tile, piece);
         return place.Say(piece.NameLocaleKey);

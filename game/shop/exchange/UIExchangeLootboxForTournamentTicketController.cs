@@ -19,10 +19,9 @@ public sealed class UIExchangeLootboxForTournamentTicketController(IContext cont
 
     protected override CloudScript<Dictionary<string, DateTime>> Cooldowns => CloudScripts.GetTournamentOfferCooldown;
 
-    protected override CloudScript CreateExchange(ExchangedItem[] items) =>
-        CloudScripts
-            .TradePlayfabLootboxForTickets.WithPayload(items)
-            .OnSuccess(() => AnalyticsManager?.LootboxModule.Spend(LootboxSpendReason.Ticket));
+    protected override ExchangeFunctions Functions => new(CloudScripts.TradePlayfabLootboxForTickets, CloudScripts.TradeLootboxForTickets);
+
+    protected override void OnExchanged() => AnalyticsManager?.LootboxModule.Spend(LootboxSpendReason.Ticket);
 
     protected override void ShowGoods() => GetStoreCooldowns(View.Note, ends =>
         {

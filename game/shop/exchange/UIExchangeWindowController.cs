@@ -25,7 +25,9 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
     /// <summary>What he gets, by item or currency, for one exchange.</summary>
     protected abstract (string Id, int Amount) Gain { get; }
 
-    protected abstract CloudScript CreateExchange(ExchangedItem[] items);
+    protected abstract ExchangeFunctions Functions { get; }
+
+    protected virtual void OnExchanged() { }
 
     IItemPlatformAggregator Items => ItemPlatformAggregator.UsingPlatforms(InventoryHelper.NonActivatedItemsPlatforms);
 
@@ -81,23 +83,31 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
             ShowGoods();
         });
         int gain = choice.Count / ExchangePrice * Gain.Amount;
-        GameService.ExecuteCloudScript(
-            CreateExchange([
-                    .. from stack in choice.Stacks where stack.Chosen > 0 select new ExchangedItem(stack.Item.ItemId, stack.Chosen),
-                ])
-                .OnSuccess(() =>
-                {
-                    var gains = new Dictionary<string, ulong> { [Gain.Id] = (ulong)gain };
-                    beginAnew();
-                    RewardsDisplayer.HandOver(gains);
-                })
-                .OnFailure(error =>
-                {
-                    Log.Error(error);
-                    UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                    Tell(Locales.GameUI.ExchangeDlgNotAvailable);
-                })
-        );
+        new ProcessExchangeCommand(Context, [.. choice.Stacks.SelectMany(Pick)], Functions, isDone =>
+        {
+            if (isDone)
+            {
+                OnExchanged();
+                beginAnew();
+                RewardsDisplayer.HandOver(new Dictionary<string, ulong> { [Gain.Id] = (ulong)gain });
+                return;
+            }
+            UIRoot.HideSpinner(SpinnerFlag.Purchase);
+            Tell(Locales.GameUI.ExchangeDlgNotAvailable);
+        }).Execute();
+    }
+
+    /// <summary>What was chosen of an item may lie in several places.</summary>
+    IEnumerable<(IItemsStack Stack, int Count)> Pick(ExchangeStack chosen)
+    {
+        int left = chosen.Chosen;
+        foreach (var stack in Items.GetItemsStack(chosen.Item.ItemId))
+        {
+            int count = Math.Min(left, stack.Count);
+            if (count > 0)
+                yield return (stack, count);
+            left -= count;
+        }
     }
 
     void Tell(RxLocale words) => LobbyUIManager.Complain(Emoji.Teapot, Locales.GameUI.ExchangeTxtHeader, words);

@@ -29,7 +29,9 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         if (drop.Chance is { } chance)
         {
             _tile.Foot.Content = Formatter.FormatPercent(100 * chance);
-            _tile.Foot.Toned(World.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance).Mix(Ink.Dark, Depth));
+            _tile.Foot.Toned(
+                World.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance).Mix(Ink.Dark, Depth)
+            );
         }
         else
             _tile.Foot.Content = drop.Thing.Story?.Invoke().Name ?? "";

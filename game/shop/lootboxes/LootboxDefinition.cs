@@ -20,4 +20,9 @@ public sealed class LootboxesCollection : DefinitionCollection<LootboxDefinition
     protected override IEnumerable<LootboxDefinition> Build() => _lootboxDefinitions.Select(item => new LootboxDefinition(item, SkinId));
 }
 
-public sealed class LootboxSet : SetProvider<LootboxDefinition, LootboxesCollection>;
+public sealed class LootboxSet : SetProvider<LootboxDefinition, LootboxesCollection>
+{
+    /// <summary>The sign of the collection that has the chest; null for a chest that nobody knows.</summary>
+    public string? GetDefinitionSetIcon(string definitionId) =>
+        this.GetDefinition(definitionId) is { } chest ? GetSetDefinition(chest.Skin)?.IconOn : null;
+}

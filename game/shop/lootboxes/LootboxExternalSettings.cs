@@ -28,7 +28,7 @@ public sealed class LootboxExternalSettings(string? openKeyId, ItemRarity rarity
     public IReadOnlyList<LootboxItemData> Content { get; } = [.. content];
 
     /// <summary>Of the key; null when it needs none.</summary>
-    public IPrice? OpenPrice => field ??= store.Products.FirstOrDefault(product => product.Id == openKeyId)?.Price;
+    public IPrice? OpenPrice => field ??= store.Products.LootboxKey(openKeyId)?.Price;
 
     /// <param name="share">How likely it is that one of them comes at all.</param>
     static IEnumerable<LootboxItemData> GetContent(IReadOnlyList<LootboxEntry> entries, float? share)

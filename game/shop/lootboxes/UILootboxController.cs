@@ -84,17 +84,19 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
     void Unlock(int count, int gold)
     {
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);
+        var chests = ItemPlatformAggregator.UsingPlatforms(InventoryHelper.NonActivatedItemsPlatforms).GetItemsStack(_chest.ItemId);
+        if (chests.FirstOrDefault(stack => stack.Platform == InventoryPlatform.SteamItems) is { } stack)
+        {
+            new OpenSteamLootboxesCommand(Context, stack, count, gold)
+                .OnFinish(Show)
+                .OnDone(() => UIRoot.HideSpinner(SpinnerFlag.Purchase))
+                .Execute();
+            return;
+        }
         GameService.ExecuteCloudScript(
             CloudScripts
                 .OpenLootboxes.WithPayload(new(_chest.ItemId, count, gold))
-                .OnSuccess(prizes =>
-                {
-                    for (int i = 0; i < count; i++)
-                        AnalyticsManager?.LootboxModule.Opened(_chest.AnalyticsAlias, gold / count);
-                    UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                    LobbyUIManager.Show(new OpenedLootboxes(_chest, prizes));
-                    ItemDataProvider.RequestUpdatedData();
-                })
+                .OnSuccess(Show)
                 .OnFailure(error =>
                 {
                     Log.Error($"#lootboxes {count} of {_chest.ItemId} can't be opened: {error}");
@@ -103,5 +105,14 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
                     ItemDataProvider.RequestUpdatedData();
                 })
         );
+
+        void Show(List<LootboxPrize> prizes)
+        {
+            for (int i = 0; i < count; i++)
+                AnalyticsManager?.LootboxModule.Opened(_chest.AnalyticsAlias, gold / count);
+            UIRoot.HideSpinner(SpinnerFlag.Purchase);
+            LobbyUIManager.Show(new OpenedLootboxes(_chest, prizes));
+            ItemDataProvider.RequestUpdatedData();
+        }
     }
 }

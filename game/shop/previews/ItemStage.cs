@@ -81,6 +81,9 @@ public sealed class ItemStage : Component
                 _pier.Object.Active = false;
                 ShowGrowing([.. Enumerable.Range(0, Treasure.Heights).Select(height => ItemPictures.Pile(money.MoneyType, height))]);
                 break;
+            case BoosterDefinition booster:
+                ShowPicture(services.ResourceManager.Load<Sprite>(booster.PreviewInOfferPath));
+                break;
             case BackgroundDefinition or BaseMapDefinition:
                 _pier.Object.Active = false;
                 ShowView(services.ResourceManager.Load<Sprite>(item.PreviewPath));

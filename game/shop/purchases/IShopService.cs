@@ -34,6 +34,8 @@ public sealed class ShopService(IContext context) : Entity(context), IShopServic
             () =>
             {
                 Purchased.Raise(World, purchasable);
+                if (purchasable is IProduct product && product.ItemData.PostCloudScriptAction is { Length: > 0 } action)
+                    GameService.ExecuteCloudScript(new CloudScript(action) { IsOrder = true }.OnFailure(Log.Error));
                 onSuccess?.Invoke();
                 CurrencyDataProvider.OnCurrencyDataUpdated(() => PurchaseSucceded?.Invoke(this, EventArgs.Empty)).RequestUpdatedData();
             },

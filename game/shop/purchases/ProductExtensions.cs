@@ -39,6 +39,8 @@ public static class ProductExtensions
         /// <summary>What the cinema sells: small things, and pieces that the player lacks.</summary>
         public IEnumerable<IProduct> PromoItems => products.Where(product => product.Id.StartsWith("Promo_", StringComparison.Ordinal));
 
+        public IProduct? LootboxKey(string? keyID) => products.FirstOrDefault(product => product.Id == keyID);
+
         /// <summary>One of them is sold each day.</summary>
         public IEnumerable<IProduct> BoostersForChips => products.Where(product => product.Id.Contains("booster_for_chips"));
     }
@@ -50,6 +52,9 @@ public static class ProductExtensions
             product is IPlayFabProduct { CatalogItem.Contents: { } contents }
                 ? contents.ToDictionary(good => good.Key, good => (ulong)good.Value)
                 : new Dictionary<string, ulong> { [product.Id] = 1 };
+
+        /// <summary>What a pack is bought for; stardust only comes along.</summary>
+        public KeyValuePair<string, ulong> MainGood => product.Contents.OrderBy(good => good.Key == VirtualCurrency.Stardust.ID).First();
 
         /// <summary>What the catalogue says of it beside its price.</summary>
         public IShopItemCustomData ItemData => new ShopItemCustomData(new PlayfabCustomDataProvider(product));

@@ -12,20 +12,31 @@ public sealed class CoinPack : Component
     Text _name = null!;
     Sticker _times = null!;
     PriceButton _buy = null!;
+    Pill? _stardust;
 
     /// <summary>Gives the button to buy it.</summary>
     /// <param name="isNext">It stands out among the others.</param>
     public PriceButton Show(IProduct product, Sprite heap, bool isNext = false)
     {
         var data = product.ItemData;
+        var picture = data.NameBigImage is { Length: > 0 } path ? World.Assets.Load<Sprite>(path) : null;
         foreach (var art in _heaps)
-            art.Picture = heap;
-        _sum.Say(Formatter.FormatUlong(product.Contents.Single().Value));
+            art.Picture = picture ?? heap;
+        SetStardustReward(product.Contents.GetValueOrDefault(VirtualCurrency.Stardust.ID));
+        _sum.Say(Formatter.FormatUlong(product.MainGood.Value));
         _sum.Old = data.BaseReward ?? "";
         _times.Content = data.Multiplier is { Length: > 0 } times ? $"×{times}" : "";
         _name.Translate(data.HeaderLocaleKey ?? "");
         _buy.Glaze = isNext ? Glaze.Sun : Glaze.Sea;
         return _buy;
+    }
+
+    void SetStardustReward(ulong amount)
+    {
+        if (amount > 0 && _stardust == null)
+            _stardust = Kit.Pill(Object, Emoji.Sparkles, "").At(0, 0, 28, 20, 130, 54);
+        _stardust?.Object.Active = amount > 0;
+        _stardust?.Amount.Content = Formatter.FormatUlong(amount);
     }
 
     /// <param name="isHuge">There are two more heaps behind the first.</param>

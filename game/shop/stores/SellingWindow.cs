@@ -20,6 +20,14 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
     /// <param name="before">What so much would cost otherwise.</param>
     protected void Sell(PriceButton button, IProduct product, IPrice? before = null)
     {
+        if (button.Get<TimerView>() is { } wait)
+        {
+            wait.Stop();
+            (button.Icon.Picture, button.Caption.Content) = (default, "");
+            (button.Price.Object.Active, button.Interactable) = (true, true);
+        }
+        if (product.ItemData.Cooldown is { Length: > 0 })
+            Await(button, product);
         this.ShowPrice(button, product.Price, before);
         button.Clicked.Set(() =>
         {
@@ -31,6 +39,22 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
                 Purchase(product);
         });
     }
+
+    /// <summary>What can be bought only now and then tells when that is.</summary>
+    void Await(PriceButton button, IProduct product) =>
+        GameService.ExecuteCloudScript(
+            Cooldowns
+                .MakeSeveralAttempts()
+                .OnSuccess(
+                    WhileOpen<Dictionary<string, DateTime>>(ends =>
+                    {
+                        if (!ends.TryGetValue(product.Id, out var end))
+                            return;
+                        button.Price.Object.Active = false;
+                        TimerView.On(button).Run(TimeProvider, end, ShowGoods);
+                    })
+                )
+        );
 
     /// <summary>Asks until when products can't be bought. What isn't among them can.</summary>
     /// <param name="place">Says meanwhile that something is coming.</param>

@@ -47,8 +47,8 @@ public sealed class UIExchangeLootboxForFortuneSpinsController(IContext context)
 
     protected override (string Id, int Amount) Gain => ("fortune_roulette_ticket", 1);
 
-    protected override CloudScript CreateExchange(ExchangedItem[] items) =>
-        CloudScripts.TradePlayfabItemsForFortuneRouletteTicket.WithPayload(items);
+    protected override ExchangeFunctions Functions =>
+        new(CloudScripts.TradePlayfabItemsForFortuneRouletteTicket, CloudScripts.TradeSteamItemsForFortuneRouletteTicket);
 }
 
 /// <summary>Pieces that the player hasn't made his own for turns of the tournament's wheel.</summary>
@@ -74,6 +74,6 @@ public sealed class UIExchangeSkinsForTournamentSpinsController(IContext context
 
     protected override (string Id, int Amount) Gain => ("tournament_roulette_ticket", 1);
 
-    protected override CloudScript CreateExchange(ExchangedItem[] items) =>
-        CloudScripts.TradePlayfabItemsForTournamentRouletteTicket.WithPayload(items);
+    protected override ExchangeFunctions Functions =>
+        new(CloudScripts.TradePlayfabItemsForTournamentRouletteTicket, CloudScripts.TradeSteamItemsForTournamentRouletteTicket);
 }

@@ -319,6 +319,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         Log.Info(
             $"#decisions.receiver BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})"
         );
+        if (_isCatchingUp)
+            ReplayedDecisions.Tell(modification.PlayerId, modification.Decision);
         Request = null;
         _silence = 0;
         _decidedAt = modification.Decision.TimeStamp;

@@ -26,6 +26,7 @@ public sealed class TutorialModelReConstructor : IPlayerDecisionReceiver
         if (question.Config is CardTurnConfig)
             PutOnTop(step, board.ChanceCardProvider);
         Request = null;
+        ReplayedDecisions.Tell(question.Player.Id, answer);
         question.Handler(answer);
     }
 

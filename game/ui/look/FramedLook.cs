@@ -10,6 +10,8 @@ public sealed record FramedLook(params IReadOnlyList<Sprite> Layers) : Look
 
     public override float Reach => 20;
 
+    public override bool CanWait => true;
+
     public bool Equals(FramedLook? other) => base.Equals(other) && Layers.SequenceEqual(other.Layers);
 
     public override int GetHashCode() => Layers.Aggregate(0, HashCode.Combine);

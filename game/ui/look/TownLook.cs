@@ -47,6 +47,8 @@ public sealed record TownLook : Look
         (268, 192, 4, PlayerColor.Green),
     ];
 
+    public override bool CanWait => true;
+
     /// <summary>Where a pawn stands on the square, as a point of the picture: a runs along the near left shore, b along the near right one.</summary>
     public static SKPoint Place(float a, float b)
     {

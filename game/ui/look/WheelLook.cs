@@ -15,6 +15,10 @@ public sealed record WheelLook(params Glaze[] Fields) : Look
 
     const int Lamps = 24;
 
+    public bool Equals(WheelLook? other) => base.Equals(other) && Fields.SequenceEqual(other.Fields);
+
+    public override int GetHashCode() => Fields.Aggregate(0, HashCode.Combine);
+
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         float radius = area.Width / 2,

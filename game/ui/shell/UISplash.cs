@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>A logo on a plain ground, filling the screen. A press anywhere is the wish to skip it.</summary>
+/// <summary>A logo on a plain ground, filling the screen. A press anywhere, and any key, is the wish to skip it.</summary>
 public sealed partial class UISplash : BaseView
 {
     const float BackgroundChangeTime = .5f,
@@ -21,6 +21,12 @@ public sealed partial class UISplash : BaseView
     public bool SkipAsked { get; private set; }
 
     protected override void OnCreate() => _button.Clicked.Keep(() => SkipAsked = true);
+
+    protected override void OnUpdate()
+    {
+        var keyboard = World.Input.Keyboard;
+        SkipAsked |= keyboard.Known.Any(key => keyboard[key].Pressed);
+    }
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _button.BindSource(binder, EventSource.WndSplashSkip, id);
 

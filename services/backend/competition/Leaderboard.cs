@@ -56,8 +56,8 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
     IEnumerable<LeaderboardEntry> Mix(List<LeaderboardEntry> people) =>
         people
             .Concat(_rivals.Find(call, statistic, version).Skip(people.Count).Where(rival => rival.Value > 0))
-            .OrderByDescending(entry => entry.Value)
-            .ThenBy(entry => entry.Player.PlayerId, StringComparer.Ordinal);
+            // Of equals people come first.
+            .OrderByDescending(entry => entry.Value);
 
     sealed record Own(string Id, string? Name, string? Avatar, int Value, int Place);
 

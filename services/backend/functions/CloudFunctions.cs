@@ -25,6 +25,9 @@ sealed class CloudFunctionAttribute(string name) : Attribute
 /// <summary>Ends a cloud function with an error text for the game. Nothing that the function changed remains.</summary>
 sealed class FunctionException(string message) : Exception(message);
 
+/// <summary>What a function returns when it is long and always the same, so that it needn't be written anew for each call.</summary>
+sealed record WrittenResult(string Json);
+
 /// <summary>All cloud functions, found by their attribute. Each feature keeps its own in a file of its own.</summary>
 static class CloudFunctions
 {

@@ -8,8 +8,10 @@ static class LootboxFunctions
     /// <summary>Settings by lootbox id.</summary>
     public static Dictionary<string, LootboxSettings> All => Content.Get<Dictionary<string, LootboxSettings>>("Lootboxes");
 
+    static readonly Lazy<WrittenResult> Written = new(() => new(BackendJson.Write(All)));
+
     [CloudFunction("getParsedLootboxContent")]
-    static Dictionary<string, LootboxSettings> GetContent(BackendCall call) => All;
+    static WrittenResult GetContent(BackendCall call) => Written.Value;
 
     /// <summary>Takes chests and keys from the caller, sells him the keys that he lacks, and gives him what comes out.</summary>
     [CloudFunction("openLootboxes")]

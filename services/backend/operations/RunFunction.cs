@@ -34,7 +34,12 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                         SecretHash: envelope.RandomHashSeed is { } seed
                             ? CheckValues.OfReply(seed, envelope.SessionKey ?? "").ToString()
                             : null,
-                        PayloadJson: result == null ? null : BackendJson.Write(result)
+                        PayloadJson: result switch
+                        {
+                            null => null,
+                            WrittenResult written => written.Json,
+                            _ => BackendJson.Write(result),
+                        }
                     )
                 )
             );

@@ -24,6 +24,7 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
         Options = Questions,
     }.ConnectionString;
 
+    readonly Lock _lock = new();
     NpgsqlConnection? _line;
     bool _isOver;
 
@@ -31,8 +32,12 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
     /// <remarks>Null also while the database can't tell.</remarks>
     public string? Take(IReadOnlyList<string> regions)
     {
-        if (_isOver)
-            return null;
+        lock (_lock)
+            return _isOver ? null : TakeOrKeep(regions);
+    }
+
+    string? TakeOrKeep(IReadOnlyList<string> regions)
+    {
         try
         {
             if (_line != null)
@@ -80,10 +85,13 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
     }
 
     /// <summary>Leaves the regions to others for good.</summary>
-    public void End()
+    public void Dispose()
     {
-        _isOver = true;
-        Drop();
+        lock (_lock)
+        {
+            _isOver = true;
+            Drop();
+        }
     }
 
     /// <inheritdoc cref="Store.FindServed"/>
@@ -117,6 +125,4 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
         _line?.Dispose();
         _line = null;
     }
-
-    public void Dispose() => Drop();
 }

@@ -35,7 +35,8 @@ sealed class PostgresStore : Store
                 CancellationTimeout = -1,
             };
             // Reading a small table whole would collide with everybody who writes there.
-            settings.Options = $"{settings.Options} -c enable_seqscan=off".Trim();
+            // That looks dear to it, and compiling a query would take longer than all else.
+            settings.Options = $"{settings.Options} -c enable_seqscan=off -c jit=off".Trim();
             // More at once only get in each other's way: 64 did half as much as 16.
             settings.MaxPoolSize = Math.Min(settings.MaxPoolSize, Math.Max(16, 2 * Environment.ProcessorCount));
             _places = new SemaphoreSlim(settings.MaxPoolSize);
@@ -72,7 +73,7 @@ sealed class PostgresStore : Store
     {
         if (!Change(PostgresCharge.FindFollowed).Intersect(regions).Any())
             return false;
-        _charge.End();
+        _charge.Dispose();
         return true;
     }
 

@@ -14,18 +14,46 @@ sealed class SqliteFile(string? path)
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
 
+    /// <summary>Says how the file was when it was closed in order; gone while it's in use, and after a crash.</summary>
+    string SealPath => path + ".closed";
+
     string CopyPath => path + ".copy";
 
     /// <summary>When the last good copy was made, in UTC; null when there is none.</summary>
     public DateTime? CopyTime => File.Exists(CopyPath) ? File.GetLastWriteTimeUtc(CopyPath) : null;
 
-    public SqliteConnection Connect()
+    public SqliteConnection Connect() => Open(path ?? ":memory:", "pragma journal_mode = wal; pragma synchronous = full");
+
+    /// <summary>Bytes that the file takes, 0 without one.</summary>
+    public long Size => File.Exists(path) ? new FileInfo(path).Length : 0;
+
+    /// <summary>Notes that the file was closed in order, so that it needn't be read through before it's opened again.</summary>
+    public void Seal()
     {
-        var connection = Open(path ?? ":memory:");
-        using var command = new SqliteCommand("pragma journal_mode = wal; pragma synchronous = full", connection);
-        command.ExecuteNonQuery();
-        return connection;
+        // Whoever else has it open may still write.
+        if (Size == 0 || File.Exists(path + "-wal"))
+            return;
+        try
+        {
+            File.WriteAllText(SealPath, Describe());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Then the next start takes longer.
+        }
     }
+
+    /// <summary>Whether nobody has touched the file since it was closed in order. Asked once: from here on it's in use.</summary>
+    public bool BreakSeal()
+    {
+        if (path == null || !File.Exists(SealPath))
+            return false;
+        bool holds = !File.Exists(path + "-wal") && File.ReadAllText(SealPath) == Describe();
+        File.Delete(SealPath);
+        return holds;
+    }
+
+    string Describe() => $"{Size} {File.GetLastWriteTimeUtc(path!):O}";
 
     /// <summary>What is wrong with the file; null when nothing is, or when there was never one.</summary>
     /// <exception cref="SqliteException">The file is locked or out of reach.</exception>
@@ -91,7 +119,7 @@ sealed class SqliteFile(string? path)
         }
     }
 
-    static SqliteConnection Open(string path)
+    static SqliteConnection Open(string path, string setup = "")
     {
         var settings = new SqliteConnectionStringBuilder
         {
@@ -104,6 +132,8 @@ sealed class SqliteFile(string? path)
         try
         {
             connection.Open();
+            using var command = new SqliteCommand(setup, connection);
+            command.ExecuteNonQuery();
             return connection;
         }
         catch

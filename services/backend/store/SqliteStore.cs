@@ -13,6 +13,9 @@ sealed class SqliteStore : Store
     static readonly TimeSpan FirstCopy = TimeSpan.FromMinutes(1);
     static readonly TimeSpan CopyPause = TimeSpan.FromMinutes(10);
 
+    /// <summary>Bytes of a file that is copied within a second or two. At the end of a larger one the last copy has to do.</summary>
+    const long Large = 256 << 20;
+
     readonly SqliteFile _file;
     readonly TimeProvider _time;
     readonly Action<string> _log;
@@ -21,7 +24,8 @@ sealed class SqliteStore : Store
     readonly Lock _turn = new();
     Work _work;
     bool _isBusy;
-    bool _changed = true;
+    bool _changed = true,
+        _isSound = true;
 
     /// <param name="path">Null for a store in memory.</param>
     /// <exception cref="IOException">The file is locked or out of reach.</exception>
@@ -42,10 +46,26 @@ sealed class SqliteStore : Store
             _copying = time.CreateTimer(_ => Copy(), null, FirstCopy, CopyPause);
     }
 
-    /// <summary>Opens the file and brings its tables up to date. A damaged file gives way to its last good copy.</summary>
+    /// <summary>
+    /// Opens the file and brings its tables up to date. A damaged file gives way to its last good copy; to find that out it's read through,
+    /// unless it was closed in order.
+    /// </summary>
     Work Open()
     {
-        var damage = _file.FindDamage();
+        if (_file.BreakSeal())
+            try
+            {
+                return Open(damage: null);
+            }
+            catch (SqliteException e) when (SqliteFile.IsDamage(e))
+            {
+                // A fault of the disk, since nobody has written there.
+            }
+        return Open(_file.FindDamage());
+    }
+
+    Work Open(string? damage)
+    {
         if (damage != null)
             _log($"The store is damaged: {damage} {_file.Restore(_time.GetUtcNow().UtcDateTime)}");
         var connection = _file.Connect();
@@ -161,6 +181,7 @@ sealed class SqliteStore : Store
         }
         catch (Exception e) when (e is SqliteException or StoreException or IOException)
         {
+            _isSound = false;
             _log($"The store can't be opened again: {e.Message}");
         }
     }
@@ -180,6 +201,8 @@ sealed class SqliteStore : Store
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
+            // That may be the file's own fault.
+            _isSound = false;
             _log($"The store can't be copied: {e.Message}");
         }
     }
@@ -187,10 +210,12 @@ sealed class SqliteStore : Store
     public override void Dispose()
     {
         _copying?.Dispose();
-        if (_copying != null)
+        if (_copying != null && (_file.Size < Large || _file.CopyTime == null))
             Copy();
         lock (_turn)
             _work.Dispose();
+        if (_isSound)
+            _file.Seal();
         base.Dispose();
     }
 

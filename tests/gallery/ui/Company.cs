@@ -83,7 +83,8 @@ sealed class Company : Component
         string id = guest.Game.UserInfo.MasterId,
             own = this[0].Game.UserInfo.MasterId;
         this[0].World.Do(() => this[0].Game.FriendsManager.SendPlayfabFriendRequest(id, static _ => { }));
-        guest.World.Do(() => guest.Game.FriendsManager.RespondToFriendRequest(own, true, static () => { }, static _ => { }));
+        // Whoever asks back says yes, whichever comes first.
+        guest.World.Do(() => guest.Game.FriendsManager.SendPlayfabFriendRequest(own, static _ => { }));
     }
 
     public Wait Press(int person, string control) => Press(person, each => each.Object.Name == control);

@@ -116,13 +116,16 @@ public sealed class BootTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void A_press_ends_the_logos_where_the_player_may(bool skipable)
+    [InlineData(true), InlineData(false), InlineData(true, true)]
+    public void A_press_ends_the_logos_where_the_player_may(bool skipable, bool byKey = false)
     {
         _folder["config.json"] = $$"""{"splashTime":"60s","splashSkipable":{{(skipable ? "true" : "false")}}}""";
         using var run = Start(SceneNames.PressAnyButton);
         run.Until(() => run.Buttons.Any());
-        run.Press(run.Buttons.Single());
+        if (byKey)
+            run.World.Input.Keyboard[Key.Space].Set(true);
+        else
+            run.Press(run.Buttons.Single());
         for (int i = 0; i < 20; i++)
             run.World.Step(.1);
         Assert.Equal(skipable, run.Has("Go to main scene"));

@@ -69,6 +69,8 @@ public class FormatTests
         string text = string.Concat(Enumerable.Repeat("Пари ☂ ", 100));
         Assert.Equal(text, Crypto.Decrypt(Crypto.Encrypt(text)));
         Assert.Throws<FormatException>(() => Crypto.Decrypt("xy"));
+        Assert.Equal("abc", Crypto.Decrypt("1626367"));
+        Assert.Equal((3, 192), (Crypto.Shl(129, 9), Crypto.Shr(129, 1)));
         Assert.Equal([1, 0, 2], new byte[] { 1, 0, 2, 0, 0 }.NoEndNullsByteArray());
     }
 

@@ -92,5 +92,12 @@ public sealed class ViewTests : IDisposable
         Assert.Same(row, pools.GetObject<FPSLogger>("Row"));
         Assert.Equal(1, row.Transform.LocalScale.X);
         Assert.NotSame(row, pools.GetObject<FPSLogger>("Row"));
+
+        pools.InitialPools["Row"] = 2;
+        pools.Initialize();
+        int made = _game.World.Scenes.Find("Pools")!.Children.Count;
+        pools.GetObject<FPSLogger>("Row");
+        pools.GetObject<FPSLogger>("Row");
+        Assert.Equal(made, _game.World.Scenes.Find("Pools")!.Children.Count);
     }
 }

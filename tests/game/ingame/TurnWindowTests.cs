@@ -116,6 +116,20 @@ public sealed class TurnWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_booster_that_the_match_no_longer_allows_says_so_and_throws_nothing()
+    {
+        Sit(GadgetsMode.GadgetsQuick);
+        int told = 0;
+        _match.Gadgets.NoneLeft += () => told++;
+        _world.Do(() => Person.SpendGadgets = 100);
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        _world.Do(() =>
+            _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIThrowDice>()).Last().Gadgets[GadgetID.Odd].Button.Click()
+        );
+        Assert.Equal((1, 0), (told, _shown.Count));
+    }
+
+    [Fact]
     public void Without_boosters_a_throw_is_the_whole_turn()
     {
         Sit(GadgetsMode.NoGadgets);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Server;
 using Mercavia.Services;
@@ -161,6 +162,10 @@ public sealed class LeagueLobbyTests : LobbyTests
         guest.World.Do(cards!.ScrollToNextElement);
         guest.World.Do(cards.ScrollToNextElement);
         Assert.Equal("road_adventures", guest.Game.LeaguesService.SelectedLeague.CurrentValue?.ID);
+        // A step by keys that finds no control leaves it there.
+        guest.World.Do(() => Reach.Scroll(cards.Object, Vector2.UnitX));
+        Wait(2);
+        Assert.InRange(cards.FindDistance(cards.Items[2]), -1, 1);
         Lose(guest);
         Assert.Equal("road_adventures", Invite(folder.Path).Game.LeaguesService.SelectedLeague.CurrentValue?.ID);
     }

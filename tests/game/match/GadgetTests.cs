@@ -31,6 +31,7 @@ public class GadgetTests
     internal sealed class Button : IGadgetButton
     {
         public bool IsInteractive { get; set; }
+        public bool IsSpent { get; set; }
         public string Text { get; private set; } = "";
         public float Progress { get; private set; }
 
@@ -95,7 +96,7 @@ public class GadgetTests
                 ["1 left, Left: 4, 10: free", "1 left, Left: 3, 10: paid", "4 gold, Left: 2, 10: paid", "4 gold, Left: 1, 6: paid"],
                 seen
             );
-            Assert.Equal((false, false, null), (button.IsInteractive, chance.CanUse, left.Text));
+            Assert.Equal((false, true, false, null), (button.IsInteractive, button.IsSpent, chance.CanUse, left.Text));
             Assert.Null(odd.Aply());
             Assert.Equal([GadgetID.OddEven, GadgetID.OddEven], bought);
             Assert.Equal(1, refused);

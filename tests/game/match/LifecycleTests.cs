@@ -274,6 +274,26 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => _run.Has("purchaseGadget"));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_match_that_cant_be_settled_leads_to_support_and_then_to_the_menu(bool sendsLog)
+    {
+        StartMatch();
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 0);
+        _run.World.Do(() => Match.BoardManagerEvents!.InformUnableToEndGame());
+        Assert.True(_run.Has($"My Id: {_run.Services.UserInfo.MasterId}"));
+        _run.Press(sendsLog ? "send_log_btn_log" : "gui_btn_ok");
+        for (int i = 0; i < 20; i++)
+            _run.World.Step(.1);
+        if (sendsLog)
+        {
+            // He is still writing.
+            Assert.Empty(_states);
+            _run.World.Do(() => _run.Services.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSendLog));
+        }
+        _run.Until(() => _states.Count > 0);
+        Assert.Equal([GameState.MainMenu], _states);
+    }
+
     [Fact]
     public void The_board_is_the_one_that_the_player_chose()
     {
@@ -298,8 +318,13 @@ public sealed class LifecycleTests : IDisposable
         string board = Describe();
         Leave();
         string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
-        _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
+        _run.World.Do(() =>
+        {
+            _run.Services.Config.LogDecisions = true;
+            Startup.StartReplay(Replay.FromBase64(line[9..]));
+        });
         _run.Until(() => Match.GameView != null);
+        Assert.True(_run.Has("ModelReconstructor.RaiseDecisionMade"));
         Assert.Equal(board, Describe());
         _run.Until(() => Match.IsGameOver || Match.Decisions.ModelModificationsHistory.Count > 40);
     }

@@ -141,6 +141,9 @@ public class ResultTests
             lines.OrderBy(line => line.PlayerSlot).Select(line => line.PlayersTeam)
         );
         Assert.Equal(lines[0], JsonParser.DeepCopy(lines[0]));
+        var stored = JsonParser.ToJObject(JsonParser.DeepCopy(new ResultWindowData(lines, true, false, null)));
+        Assert.Equal([2, 2], stored["Teams"]!.Select(team => team["Item2"]!.Count()));
+        Assert.Equal("[0,1,2]", JsonParser.Serialize(stored["Columns"]));
     }
 
     [Theory, InlineData(false, 400), InlineData(true, 600)]

@@ -109,7 +109,7 @@ public sealed class ProfileTests : IDisposable
         _ann.World.Do(() => Windows.Show(new PublicProfile(resident.Id)));
         _ann.Until(() => View<PaperWindow>()?.Title.Content == resident.Name);
         _ann.Until(() =>
-            _ann.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Sum>()).FirstOrDefault(sum => sum.Value.Content == "0") != null
+            _ann.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Sum>()).Any(sum => sum.Value.Content is not ("" or "0"))
         );
     }
 

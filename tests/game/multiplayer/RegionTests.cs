@@ -18,6 +18,9 @@ public class RegionTests
         {
             using var run = Start(backend, folder);
             Assert.Equal(before, Chosen(run));
+            // Also who never chose is known by it, as soon as he wants to play.
+            run.World.Do(() => new ConnectToMultiplayerBackendCommand(run.Context, "", forceDisconnect: false).Execute());
+            run.Until(() => ReadTags(run).Contains($"{before}Selected"));
             run.World.Do(() => run.Services.LobbyUIManager.Show(new GameOptions()));
             run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectServer));
             run.Until(() => !run.Services.UIRoot.IsSpinnerVisible);
@@ -41,6 +44,9 @@ public class RegionTests
         run.Until(() => run.IsReady && run.Services.RealtimeMultiplayerBackend.IsInsideLobby);
         return run;
     }
+
+    static IEnumerable<string> ReadTags(GameRun run) =>
+        run.Context.Get<BackendClient>()!.Send(new GetPlayerSegments()).Result.Value!.Select(segment => segment.Name);
 
     static PvpRegionSetting? Chosen(GameRun run) => run.Services.PvpRegionSettingProvider.SelectedRegionSettingDef?.Id;
 

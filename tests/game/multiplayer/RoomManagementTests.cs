@@ -42,6 +42,14 @@ public sealed class RoomManagementTests : IDisposable
         Until(() => RoomOf(eve) == null && Platforms(ann).Count() == 2);
         Do(eve, rooms => rooms.JoinRoom(RoomOf(ann)!.Id));
         Until(() => RoomOf(eve) != null);
+
+        // Another room like this one: there is only this.
+        Assert.True(ann.Services.RoomManagement.IsExistPlayer(eve.Services.UserInfo.MasterId));
+        Do(eve, rooms => rooms.CacheRoomProperty());
+        Do(eve, rooms => rooms.LeaveRoom());
+        Until(() => RoomOf(eve) == null && !ann.Services.RoomManagement.IsExistPlayer(eve.Services.UserInfo.MasterId));
+        Do(eve, rooms => rooms.JoinRandomRoom(new GameModeSettings().ToTable()));
+        Until(() => RoomOf(eve)?.Id == RoomOf(ann)!.Id);
         Assert.Equal(ConnectionReason.RoomDoesNotExist, Refused(Connect(), rooms => rooms.JoinRoom("4999999")));
     }
 

@@ -26,8 +26,7 @@ public class NetworkTests
         game.Do(() =>
         {
             game.Context.AddSingle(() => new Config { PingAddresses = ["no address", $"http://127.0.0.1:{port}/"] });
-            var launch = new Launch(null!, null!) { ServedHere = false };
-            network = new ExternalNetworkAccessor(game.Context, launch);
+            network = new ExternalNetworkAccessor(game.Context);
         });
         Assert.True(network.IsNetworkAvaliable);
         Assert.True(SpinWait.SpinUntil(() => LiveUntil(false), TimeSpan.FromSeconds(20)));

@@ -82,9 +82,9 @@ public sealed class FeatTests : IDisposable
     public void Only_who_opened_the_table_wins_at_his_own(bool isOpened)
     {
         _match.Board.RoomSettings.GameModeSettings.IsOpenedTable = isOpened;
-        var master = _match.Board.PlayersHolder.MasterPlayer!;
+        _other.NetPlayer.RoomInfo!.Id = _match.Room.MasterClientId;
         foreach (var player in new[] { _player, _other })
             _watch.Finish([new Winner { PlayerSlot = player.Id, WinType = WinType.Last }]);
-        Assert.Equal(isOpened ? [master] : [], _feats.Where(feat => feat.What == MyGame).Select(feat => feat.Who));
+        Assert.Equal(isOpened ? new[] { _other } : [], _feats.Where(feat => feat.What == MyGame).Select(feat => feat.Who));
     }
 }

@@ -38,7 +38,8 @@ public sealed class RouletteTests : IDisposable
 
     /// <summary>On a card before the wheel; whoever has left it gets his in the common window.</summary>
     bool HasPrize =>
-        Windows.IsWindowOpened(LogicAtomWindowLobby.WndFortuneRouletteReward) || Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
+        Windows.IsWindowOpened(LogicAtomWindowLobby.WndFortuneRouletteReward)
+        || Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
 
     int Waiting => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndMainMenuFortuneRoulette);
 
@@ -67,9 +68,14 @@ public sealed class RouletteTests : IDisposable
         }
         _run.Until(() => HasPrize, 1 / 30.0);
         var pie = Manager.Rewards[(int)Math.Round(Wheel.LocalRotation / 45 + 800) % 8];
-        var shown = Find<UIFortuneRouletteReward>().Object.GetAllInChildren<Engine.Text>().Select(text => text.Content.Replace(" ", ""));
-        if (pie.Value > 1)
-            Assert.Contains(shown, text => text.Contains(pie.Value.ToString(CultureInfo.InvariantCulture)));
+        string amount = pie.Value.ToString(CultureInfo.InvariantCulture);
+        // The card turns over first.
+        _run.Until(() =>
+            pie.Value == 1
+            || Find<UIFortuneRouletteReward>()
+                .Object.GetAllInChildren<Engine.Text>()
+                .Any(text => text.Content.Replace(" ", "").Contains(amount))
+        );
         Assert.Equal(isSkipped, clicks < 30);
         _run.Press(TakeCard);
         // The button also rests until the server has told what is left.

@@ -40,7 +40,9 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         // Whoever stands there can be looked up, and a league is counted in its stakes.
         var richest = (await Read(ann, "MonthlyChips")).Entries[0];
         var profile = await ann.Call("getPlayerPublicProfile", richest.Player.PlayerId);
-        Assert.Equal(richest.Value, (int)profile!["ProfileAchievements"]!["ChipsAmount"]!);
+        var told = profile!["ProfileAchievements"]!;
+        Assert.Equal(richest.Value, (int)told["ChipsAmount"]!);
+        Assert.InRange((int)told["WinCount"]!, 1, (int)told["GameCount"]!);
         Assert.All((await Read(ann, League)).Entries, entry => Assert.Equal(0, entry.Value % 1000));
     }
 

@@ -81,6 +81,17 @@ public sealed class LocalServerTests : IDisposable
         Assert.Null(ServerNote.Read(_folder));
     }
 
+    [Fact]
+    public async Task A_server_that_ends_leaves_the_note_of_the_one_after_it()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "3"]);
+        Assert.True(SpinWait.SpinUntil(() => ServerNote.Read(_folder) != null, 20_000));
+        new ServerNote(new Uri("http://127.0.0.1:9"), "the next one").Write(_folder);
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        Assert.Equal("the next one", ServerNote.Read(_folder)?.Id);
+    }
+
     /// <summary>Notes the server that is now in charge of the folder.</summary>
     void Track() => _servers.Add(Process.GetProcessById(ServerNote.Read(_folder)!.ProcessId));
 

@@ -13,6 +13,7 @@ public sealed class StoreFileTests : IDisposable
     [InlineData("foreign")]
     [InlineData("empty")]
     [InlineData("gone")]
+    [InlineData("rotten")]
     public async Task A_damaged_file_gives_way_to_its_copy_and_the_player_is_told(string damage)
     {
         var (first, before) = await SignIn();
@@ -29,6 +30,13 @@ public sealed class StoreFileTests : IDisposable
                 break;
             case "empty":
                 File.WriteAllText(Store, "");
+                break;
+            case "rotten":
+                // The disk's own fault: nobody has written since the file was closed.
+                var time = File.GetLastWriteTimeUtc(Store);
+                using (var file = File.OpenWrite(Store))
+                    file.Write(new byte[100]);
+                File.SetLastWriteTimeUtc(Store, time);
                 break;
             default:
                 File.Delete(Store);

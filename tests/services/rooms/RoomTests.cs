@@ -325,6 +325,15 @@ public abstract class RoomTests : IDisposable
         client.FindUsers([client.UserId, "NOBODY"]);
         Until(() => presences.Count == 2);
         Assert.Equal([true, false], presences.Select(presence => presence.IsOnline));
+
+        // His region may be away, and he looks for another.
+        client.Disconnect();
+        Until(() => client.State == RoomClientState.Disconnected);
+        bool isMeasured = false;
+        client.PingsMeasured += () => isMeasured = true;
+        Assert.True(client.MeasurePings());
+        Until(() => isMeasured);
+        Assert.Contains(client.Regions, region => region.Ping >= 1);
     }
 
     /// <summary>Puts players into one room, in this order.</summary>

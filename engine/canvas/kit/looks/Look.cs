@@ -14,5 +14,8 @@ public abstract record Look
     /// <summary>Whether others are likely to look the same. What changes its size all the time is better kept to itself.</summary>
     public virtual bool Shared => true;
 
+    /// <summary>Whether painting it takes so long that it had better appear some frames late than hold them all up.</summary>
+    public virtual bool CanWait => false;
+
     public abstract void Draw(SKCanvas canvas, SKRect area);
 }

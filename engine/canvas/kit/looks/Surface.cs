@@ -46,6 +46,12 @@ public class Surface : Graphic
         Look = look;
     }
 
+    public override bool CanWait
+    {
+        get => field || Look is { CanWait: true };
+        set;
+    }
+
     public override SKRect Bounds => base.Bounds.Grown(Look?.Reach ?? 0);
 
     protected internal override float Fade => Opacity * base.Fade;

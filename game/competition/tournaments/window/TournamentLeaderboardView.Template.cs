@@ -103,7 +103,11 @@ partial class TournamentLeaderboardView
         _about = frame.AddRect("About");
         _about.Rect.Fill();
         _description = Kit.Text(_about, TextStyle.Heading with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 24, 110, 236);
-        _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 160, 60, 20);
+        Kit.Surface(_about, new PlateLook(Ink.Dark.Faint(.5f), Radius.Panel)).Fill(40, 158, 40, 18).TakesHits = false;
+        _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true })
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Center)
+            .Fill(60, 160, 60, 20);
         _about.Active = false;
         return sign;
     }

@@ -1,0 +1,71 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>What a player hears for whom a table or his match is closed. From there he goes to the menu.</summary>
+sealed class JoinFailure(IContext context) : Entity(context)
+{
+    /// <summary>Tells the player why he has no seat.</summary>
+    /// <param name="isReturning">He has played there before.</param>
+    public void FailToJoin(bool isReturning, ConnectionReason reason)
+    {
+        Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
+        var saved = Variables.SavedRoomData;
+        bool wasWaiting = saved is { IsWaiting: true };
+        StartupManager.ForgetCurrentRoom();
+        BetManager.CancelReadyToStart();
+        if (isReturning && saved is { IsWaiting: false, IsForChips: true })
+        {
+            TellOfStake(saved.RoomId);
+            return;
+        }
+        if (isReturning && !wasWaiting)
+        {
+            TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
+            return;
+        }
+        var text =
+            isReturning ? Localization.GetRxLocale("reconnect_txt_table_closed")
+            : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
+            : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
+                ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+            : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")
+            : Locales.GameCommon.FeedbackTxtIDNotAvailable;
+        LobbyUIManager.TellNoSeat(text, GoToMenu);
+    }
+
+    void GoToMenu() => StartupManager.LeaveGame(GameState.MainMenu);
+
+    /// <summary>Tells a player what became of the match to which he comes back too late.</summary>
+    void TellMatchOver(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text, GoToMenu);
+
+    /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his chips.</summary>
+    void TellOfStake(string room)
+    {
+        const int Attempts = 3;
+        UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .FinishGameV2.WithPayload(new FinishGameRequest(room, null, null, null, null))
+                .MakeSeveralAttempts(Attempts)
+                .OnSuccess(result =>
+                    Tell(
+                        (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
+                        {
+                            > 0 => Locales.GameUI.ReconnectTxtWon,
+                            0 => Locales.GameUI.ReconnectTxtStakeBack,
+                            < 0 => Locales.GameUI.ReconnectTxtStakeLost,
+                        }
+                    )
+                )
+                .OnFailure(_ => Tell(Locales.GameUI.ReconnectTxtFailDescription))
+        );
+
+        void Tell(IRxLocale text)
+        {
+            UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+            TellMatchOver(text);
+        }
+    }
+}

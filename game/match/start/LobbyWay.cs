@@ -1,0 +1,103 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>From the menus to a lobby where a match is prepared.</summary>
+sealed class LobbyWay(IContext context) : Entity(context)
+{
+    /// <summary>Seconds after which a table for friends and bots stands inside this program.</summary>
+    const double PatienceForPrivateTable = 3;
+
+    /// <summary>
+    /// Opens the lobby of a private match without a bet, on the board that the player chose. He has the first seat. Where nobody answers he
+    /// plays with bots and guests.
+    /// </summary>
+    /// <param name="condition">An event whose rules the match gets.</param>
+    public void OpenWithoutBet(string condition)
+    {
+        StartupManager.Travel(Run());
+
+        IEnumerator Run()
+        {
+            double due = World.Clock.RealTime + PatienceForPrivateTable;
+            using var connecting = new ConnectToMultiplayerBackendCommand(Context, StartupManager.SelectedRegion, forceDisconnect: false);
+            connecting.Execute();
+            yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
+            var room = connecting.IsCompleted ? StartupManager.OpenSharedRoom() : StartupManager.OpenPrivateRoom();
+            Prepare(room);
+            if (connecting.IsCompleted)
+            {
+                using var creating = new CreateRoomCommand(Context, room.GameModeSettings, MatchmakingConst.MaxPlayersInGameRoom);
+                creating.Execute();
+                yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
+                if (!creating.IsCompleted)
+                    Prepare(room = StartupManager.OpenPrivateRoom());
+            }
+            if (StartupManager.IsPrivate)
+                room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
+            Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
+        }
+
+        void Prepare(RoomSettings room)
+        {
+            StartupManager.Modify(room.GameModeSettings, condition);
+            if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
+                room.GameModeSettings.TakeBoard(World, map);
+        }
+    }
+
+    /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>
+    public void OpenWithBet(LogicAtomWindowLobby lobby) => Open(lobby, "", mode =>
+        {
+            mode.ModeWithBet = true;
+            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+        });
+
+    /// <summary>Opens the lobby where a player finds three others for a match of the tournament.</summary>
+    /// <param name="tournamentId">It may have rules of its own.</param>
+    public void OpenTournament(string tournamentId) =>
+        Open(LogicAtomWindowLobby.WndTournamentMatch, tournamentId, static mode => mode.Tournament = true);
+
+    /// <summary>Opens the lobby where a player finds a rival in the league that he chooses there.</summary>
+    public void OpenLeague() => Open(LogicAtomWindowLobby.WndLeaguesLobby, "", static mode => mode.League = true);
+
+    /// <summary>Shows the lobby of the present room.</summary>
+    public void Show(LogicAtomWindowLobby lobby, bool isSlave)
+    {
+        StartupManager.Lobby = lobby;
+        // Whoever comes straight back to a table has passed no menu.
+        if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
+        LobbyUIManager
+            .Show(new LobbyParams(lobby, StartupManager.CurrentRoomSettings!, isSlave))
+            ?.OnAfterClosed(result =>
+            {
+                if (result == WindowResult.Back)
+                    StartupManager.LeaveGame(GameState.MainMenu);
+            });
+    }
+
+    /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
+    /// <param name="choose">Says what is played.</param>
+    void Open(LogicAtomWindowLobby lobby, string condition, Action<GameModeSettings> choose)
+    {
+        StartupManager.Travel(Run());
+
+        IEnumerator Run()
+        {
+            using var connecting = StartupManager.Connect(StartupManager.SelectedRegion);
+            yield return Wait.Until(() => connecting.IsCompleted);
+            var mode = StartupManager.OpenSharedRoom().GameModeSettings;
+            StartupManager.Modify(mode, condition);
+            choose(mode);
+            if (mode.ModeWithFriend)
+            {
+                using var creating = new CreateRoomCommand(Context, mode, MatchmakingConst.MaxPlayersInWaitingRoomWithFriend);
+                creating.Execute();
+                yield return Wait.Until(() => creating.IsCompleted);
+            }
+            Show(lobby, isSlave: false);
+        }
+    }
+}

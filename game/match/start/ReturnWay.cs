@@ -1,0 +1,60 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Back into a match that was interrupted.</summary>
+sealed class ReturnWay(IContext context) : Entity(context)
+{
+    /// <summary>Seconds until nobody will tell any more who sits where.</summary>
+    const double MAX_RECONNECT_DELAY = 8;
+
+    /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
+    public IEnumerator Return(RoomSettings room)
+    {
+        RealtimeMultiplayerBackend.Disconnected += StartupManager.OnDisconnected;
+        double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
+        if (!room.KnowsSeats)
+            Log.Info("Reconnecting:: I don't know if i ever was in this room before");
+        // The line may have broken again: outside the room nobody knows which match it is.
+        yield return Wait.Until(() => room.RoomId != null && (room.KnowsSeats || World.Clock.RealTime > due));
+        Log.Info("Reconnecting:: players list updated");
+        RoomPlayerInfo? FindSeat() =>
+            room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
+                seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
+            );
+        bool isOpen = room.GameModeSettings.IsNoBetMode() || room.GameModeSettings.CurrentRoomState == RoomState.InProgress;
+        // It may still be about to begin, or never have done so.
+        if (!isOpen && FindSeat() is { } own)
+        {
+            room.ChangePlayerId(own.Id!);
+            new StartWay(Context).OpenMatch(room, () => isOpen = true);
+            yield return Wait.Until(() => isOpen);
+        }
+        if (FindSeat() is not { } seat)
+        {
+            Log.Error("No corresponding disconnected players found");
+            Fail();
+            yield break;
+        }
+        StartupManager.RememberCurrentRoom();
+        Variables.SavedRoomData = Variables.SavedRoomData! with { LastReconnectAttemptTime = World.Time.GetUtcNow().UtcDateTime };
+        Log.Info($"Rejoined players count: {room.RoomPlayersSettings.GetSeatsOf(seat.Id!).Count}");
+        bool? isBack = null;
+        var match = StartupManager.InitializeGameplay(room);
+        match.ReconstructionComplete += () => isBack = true;
+        match.ReconstructionFailed += () =>
+        {
+            isBack = false;
+            match.GameLeft -= StartupManager.LeaveGame;
+        };
+        match.InitReconstruction(seat.Id!);
+        yield return Wait.Until(() => isBack != null);
+        if (isBack == true)
+            StartupManager.OnReturned();
+        else
+            Fail();
+    }
+
+    void Fail() => new JoinFailure(Context).FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
+}

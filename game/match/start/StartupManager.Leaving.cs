@@ -1,0 +1,89 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+// The way out, from wherever the player is.
+public sealed partial class StartupManager
+{
+    /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
+    const double FarewellLimit = 3;
+
+    internal bool IsLeaving { get; private set; }
+
+    /// <summary>Leaves a lobby for another table.</summary>
+    public void LeaveRoom(Action onLeft)
+    {
+        BetManager.CancelReadyToStart();
+        ForgetCurrentRoom();
+        LobbyUIManager.CloseWindow(Lobby, WindowResult.Quit);
+        CloseRoom();
+        new LeaveRoomCommand(Context).OnDone(onLeft).Execute();
+    }
+
+    /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
+    public void LeaveGame(GameState state)
+    {
+        Log.Info(
+            $"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}. IsDisconnected: {!RealtimeMultiplayerBackend.IsConnected}. HasLeft: {HasLeft(state)}"
+        );
+        if (IsLeaving)
+            return;
+        IsLeaving = true;
+        World.Routines.Start(Leave(state));
+    }
+
+    /// <summary>Leaves the match when the line breaks. Once it is over nobody has to come back to it: he reads its result in peace.</summary>
+    internal void OnDisconnected()
+    {
+        if (GamePlayManager is not { IsGameOver: true })
+            LeaveGame(GameState.Disconnected);
+    }
+
+    /// <summary>Who goes for good says so. Whoever only lost the line may come back.</summary>
+    bool HasLeft(GameState state) => state is GameState.Exit or GameState.Kicked && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom;
+
+    IEnumerator Leave(GameState state)
+    {
+        _road?.Stop();
+        yield return Wait.EndOfFrame;
+        // Nothing more happens on his board, whatever the others are told.
+        var match = GamePlayManager;
+        GamePlayManager = null;
+        match?.Release();
+        if (HasLeft(state))
+        {
+            bool hasLeft = false;
+            void OnLeft() => hasLeft = true;
+            double due = World.Clock.RealTime + FarewellLimit;
+            RealtimeMultiplayerBackend.Left += OnLeft;
+            RealtimeMultiplayerBackend.Leave();
+            if (!hasLeft)
+                yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
+            RealtimeMultiplayerBackend.Left -= OnLeft;
+        }
+        FinalizeLeaveGame(state, isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
+    }
+
+    void FinalizeLeaveGame(GameState state, bool isGivenUp)
+    {
+        (IsStarting, IsLeaving) = (false, false);
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        LobbyUIManager.CloseWindow(Lobby);
+        if (!IsPrivate && CurrentRoomSettings != null)
+            LeaveSharedRoom(isGivenUp);
+        Log.Info("LEAVE GAME");
+        CloseRoom();
+        GameStateNotifier.Notify(state);
+    }
+
+    void LeaveSharedRoom(bool isGivenUp)
+    {
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        if (RoomManagement.CurrentRoom is not { } room)
+            return;
+        if (isGivenUp && !room.GameSettings.IsNoBetMode())
+            GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
+        RoomManagement.LeaveRoom();
+    }
+}
