@@ -80,7 +80,8 @@ sealed class ServerHost(ServerOptions options)
         using var turnstile = new Turnstile(limits);
         await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, turnstile, hangUp.Token).Build();
         bool isOusted = false;
-        var due = Task.WhenAll(DoDueWork(), MeetOthers());
+        using var reports = new ReportPost(backend, threads, log);
+        var due = Task.WhenAll(DoDueWork(), MeetOthers(), reports.Run(ending.Token));
         using var report = new Timer(_ => Report(), null, Minute, Minute);
         following?.Dispose();
         if (isFollowing)

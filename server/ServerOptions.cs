@@ -63,7 +63,7 @@ sealed record ServerOptions(
         string? moving = null;
         string[]? regions = null;
         var folder = Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Mercavia"
         );
         for (var i = 0; i < args.Length; i += 2)

@@ -22,7 +22,7 @@ sealed class OnlineMatch : IRooms
     /// <summary>On a busy machine an answer may come too late, for time flies here.</summary>
     const int MostRefusals = 10;
 
-    readonly OnlineServer _server;
+    readonly OnlineServer? _server;
     readonly int _stake;
     readonly Action<OnlineMatch>? _mischief;
     readonly int _kills,
@@ -42,12 +42,12 @@ sealed class OnlineMatch : IRooms
     bool _hasBegun;
     bool _isWon;
 
-    /// <param name="server">The one of the region.</param>
+    /// <param name="server">The one of the region; null for one that somebody else looks after.</param>
     /// <param name="pace">How many times as fast as life it goes.</param>
     /// <param name="stake">In chips; 0 for a match without a bet.</param>
     /// <param name="mischief">Called at each step of the match, in place of all that goes wrong by itself.</param>
     public OnlineMatch(
-        OnlineServer server,
+        OnlineServer? server,
         IReadOnlyList<OnlinePlayer> players,
         string board,
         int pace,
@@ -58,7 +58,7 @@ sealed class OnlineMatch : IRooms
     )
     {
         (_stake, _mischief) = (stake, mischief);
-        (_kills, _successions) = (server.Kills, server.Successions);
+        (_kills, _successions) = (server?.Kills ?? 0, server?.Successions ?? 0);
         (_server, _players, _pace, _random) = (server, players, pace, new Random(seed));
         Mode = BotTable.ModeOf(board);
         Mode.TimeMode = GameTimeMode.QuickGame;
@@ -75,6 +75,9 @@ sealed class OnlineMatch : IRooms
     }
 
     public GameModeSettings Mode { get; }
+
+    /// <summary>Everybody sits at the table, and has paid.</summary>
+    public bool HasBegun => _hasBegun;
 
     public string Room => _table.Room;
 
@@ -95,7 +98,7 @@ sealed class OnlineMatch : IRooms
     /// <summary>Its server was killed: everybody has his stake again. Or it was replaced too early: so fast nobody finds back to a lobby.</summary>
     public bool IsBrokenOff { get; private set; }
 
-    bool IsServerLost => _server.Kills != _kills || !_hasBegun && _server.Successions != _successions;
+    bool IsServerLost => _server != null && (_server.Kills != _kills || !_hasBegun && _server.Successions != _successions);
 
     /// <summary>The first thing that went wrong.</summary>
     public string? Fault { get; private set; }
@@ -217,7 +220,7 @@ sealed class OnlineMatch : IRooms
         double end = _last + seconds;
         while (!condition())
         {
-            if (Fault != null || Now > end || _server.HasEnded || IsServerLost)
+            if (Fault != null || Now > end || _server?.HasEnded == true || IsServerLost)
                 return false;
             double now = Now;
             foreach (var client in _clients.ToArray())
@@ -304,7 +307,7 @@ sealed class OnlineMatch : IRooms
     /// <summary>It waits a while for players who are away, and then ends their match.</summary>
     bool AwaitServer()
     {
-        for (double end = Now + 600; Now < end && !_server.HasEnded; Thread.Sleep(1000))
+        for (double end = Now + 600; Now < end && _server?.HasEnded != true; Thread.Sleep(1000))
             if (_players[0].TryCall("finishGameV2", new FinishGameRequest(null, null, null, null, null), out _) != null)
                 return true;
         return false;

@@ -18,6 +18,14 @@ public sealed class Http : IDisposable
         CancellationToken stop = default
     ) => Send(HttpMethod.Put, address, body, headers, timeout, stop);
 
+    public Task<HttpResult> Post(
+        string address,
+        byte[] body,
+        IReadOnlyDictionary<string, string>? headers = null,
+        TimeSpan? timeout = null,
+        CancellationToken stop = default
+    ) => Send(HttpMethod.Post, address, body, headers, timeout, stop);
+
     async Task<HttpResult> Send(
         HttpMethod method,
         string address,
@@ -28,7 +36,7 @@ public sealed class Http : IDisposable
     )
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
-            return new HttpResult(0, [], $"\"{address}\" is no web address.");
+            return new HttpResult(0, [], $"\"{address}\" is no web address.") { IsUnsent = true };
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stop);
         limit.CancelAfter(timeout ?? TimeSpan.FromSeconds(30));
         try
@@ -54,7 +62,14 @@ public sealed class Http : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or IOException or ObjectDisposedException)
         {
-            return new HttpResult(0, [], e.Message);
+            bool isUnsent =
+                e is HttpRequestException
+                {
+                    HttpRequestError: HttpRequestError.NameResolutionError
+                        or HttpRequestError.ConnectionError
+                        or HttpRequestError.SecureConnectionError
+                };
+            return new HttpResult(0, [], e.Message) { IsUnsent = isUnsent };
         }
     }
 

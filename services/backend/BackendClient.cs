@@ -1,3 +1,4 @@
+using System.Security.Authentication;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -77,7 +78,8 @@ public sealed class BackendClient(IBackendConnection connection)
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            return new(new BackendError(BackendErrorCode.Unreachable, e.Message));
+            bool isUntrusted = e is HttpRequestException { InnerException: AuthenticationException };
+            return new(new BackendError(BackendErrorCode.Unreachable, e.Message) { IsUntrusted = isUntrusted });
         }
     }
 

@@ -30,6 +30,10 @@ public sealed record BackendError(BackendErrorCode Code, string Message)
     [JsonIgnore]
     public string? ApiEndpoint { get; init; }
 
+    /// <summary>Somebody answers at the address who can't prove that he is the server.</summary>
+    [JsonIgnore]
+    public bool IsUntrusted { get; init; }
+
     /// <summary>Whether the request got no proper answer, so that the backend may or may not have carried it out.</summary>
     public bool IsTransport => Code < BackendErrorCode.InvalidRequest;
 

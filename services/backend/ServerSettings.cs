@@ -31,6 +31,9 @@ public sealed record ServerSettings
     /// <summary>Hosts from which players may have their pictures. Without any they choose among those of the game.</summary>
     public IReadOnlyList<string> PortraitHosts { get; init; } = [];
 
+    /// <summary>Takes {"content": "…"} for each report of a player, as webhooks of chats do. Who knows it can write there.</summary>
+    public Uri? ReportAddress { get; init; }
+
     public ServerLimits Limits { get; init; } = new();
 
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
@@ -68,6 +71,8 @@ public sealed record ServerSettings
             throw new JsonException($"There is no item {unknown}.");
         if (PortraitHosts.FirstOrDefault(host => Uri.CheckHostName(host) == UriHostNameType.Unknown) is { } stranger)
             throw new JsonException($"{stranger} is no host.");
+        if (ReportAddress is not (null or { IsAbsoluteUri: true, Scheme: "http" or "https" }))
+            throw new JsonException("ReportAddress is no web address.");
         foreach (var (region, address) in RoomServers)
             if (!RoomRegions.Codes.Contains(region) || !address.IsAbsoluteUri)
                 throw new JsonException($"{region} is no region, or {address} no whole address.");

@@ -38,9 +38,12 @@ public sealed record UserReportUserMessage(
 /// <summary>What a report is about, as the backend sorts them.</summary>
 public readonly record struct ReportEventID(string Value)
 {
-    public static readonly ReportEventID UserReport = "user_report",
+    public static readonly ReportEventID Empty = "",
+        UserReport = "user_report",
         GameplayHashMissmatched = "gameplay_hash_missmatch",
         GameplayTimeMissmatched = "gameplay_time_missmatch";
+
+    public bool IsEmpty => string.IsNullOrEmpty(Value);
 
     public override string ToString() => Value;
 

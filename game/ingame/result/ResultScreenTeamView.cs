@@ -15,8 +15,11 @@ static class ResultScreenTeamView
             .Sized(0, Height)
             .Object;
         Kit.Text(row, TextStyle.Strong, $"{place}").On(glaze).Place(16, 0, 40, 46);
-        Kit.Text(row, TextStyle.Strong).On(glaze).Translate((isRed ? Team.RedTeam : Team.BlueTeam).NameKey).Place(50, 0, 400, 46).KeepsSide =
-            true;
+        Kit.Text(row, TextStyle.Strong)
+            .On(glaze)
+            .Translate((isRed ? Team.RedTeam : Team.BlueTeam).NameKey)
+            .Place(50, 0, 400, 46)
+            .KeepsSide = true;
         void Write(string sum, float end) =>
             Kit.Text(row, TextStyle.Strong with { Weight = Weight.Black }, sum)
                 .On(glaze)

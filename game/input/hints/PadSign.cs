@@ -11,6 +11,8 @@ sealed record PadSign(Glaze Glaze, string Letters = "", PadShape Shape = PadShap
     public static PadSign? Of(InputEventType button, InputHelpHintVariant variant) =>
         variant switch
         {
+            InputHelpHintVariant.Mouse or InputHelpHintVariant.Touch or InputHelpHintVariant.None => null,
+            _ when button == InputEventType.RightStickUp => new(Glaze.Night, "R", PadShape.Stick),
             InputHelpHintVariant.Gamepad => button switch
             {
                 InputEventType.SouthButtonPressed => new(Glaze.Night, "A", Ink: Glaze.Leaf),
@@ -48,6 +50,9 @@ sealed record PadSign(Glaze Glaze, string Letters = "", PadShape Shape = PadShap
 enum PadShape
 {
     None,
+
+    /// <summary>Pushed any way.</summary>
+    Stick,
     Cross,
     Circle,
     Square,
@@ -78,6 +83,7 @@ sealed record PadSignLook(Glaze Glaze, PadShape Shape) : Look
             Color = Shape switch
             {
                 PadShape.Cross => Glaze.Sea.Light,
+                PadShape.Stick => Glaze.Text,
                 PadShape.Circle => Glaze.Coral.Light,
                 PadShape.Square => Glaze.Iris.Light,
                 _ => Glaze.Leaf.Light,
@@ -85,6 +91,17 @@ sealed record PadSignLook(Glaze Glaze, PadShape Shape) : Look
         };
         switch (Shape)
         {
+            case PadShape.Stick:
+                paint.StrokeWidth = 2.4f;
+                float rim = size * 2,
+                    tip = size * .5f;
+                foreach (var (dx, dy) in (ReadOnlySpan<(int, int)>)[(0, -1), (1, 0), (0, 1), (-1, 0)])
+                {
+                    var (px, py) = (x + dx * rim, y + dy * rim);
+                    canvas.DrawLine(px, py, px - dx * tip - dy * tip, py - dy * tip - dx * tip, paint);
+                    canvas.DrawLine(px, py, px - dx * tip + dy * tip, py - dy * tip + dx * tip, paint);
+                }
+                break;
             case PadShape.Cross:
                 canvas.DrawLine(x - size, y - size, x + size, y + size, paint);
                 canvas.DrawLine(x - size, y + size, x + size, y - size, paint);

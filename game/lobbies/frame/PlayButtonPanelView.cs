@@ -47,6 +47,7 @@ public sealed class PlayButtonPanelView : ScreenElementView
         root.Rect.Fill();
         var view = root.Add<PlayButtonPanelView>();
         view._playButton = Kit.Button(root, Glaze.Sun, Locales.GameUI.CreateroomBtnCreateMatchmaking, Symbol.PlayFill).Fill();
+        view._playButton.Object.Add(new NavigationElement { KeepsFocus = true });
         view._stake = Kit.PricePill(view._playButton.Face, coin: Coins.Chip, height: 58);
         view.SetStake(0);
     }

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 using SkiaSharp;
 
 namespace Mercavia;
@@ -42,7 +43,21 @@ partial class UIMapEditorView
         _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(400, 158, 280, 92);
         _close = Kit.IconButton(_tools, Glaze.Night, Symbol.CaretDownBold, 64).At(.5f, 0, 0, -52);
         _open = Kit.IconButton(Object, Glaze.Night, Symbol.CaretUpBold, 64).At(.5f, .5f, 0, 126);
+        AddPadGuide();
         ShowTools(true);
+    }
+
+    /// <summary>Steps of the focus don't lead to the cells, and until one is picked no mark is on them.</summary>
+    void AddPadGuide()
+    {
+        var guide = Plates.Add(_tools).At(.5f, 1, 0, 64, 300, 54).Object;
+        InputHelpHint.Over(guide, InputEventType.RightStickUp, 0, .5f, 34);
+        InputHelpHint.Over(guide, InputEventType.WestButtonPressed, 0, .5f, 82);
+        Kit.Text(guide, TextStyle.Strong, Locales.GameUI.EditorTxtPickCell).Toned(SKColors.White).Beside().Fill(112, 0, 20, 0);
+        InputHelpHintManager
+            .Of(World)
+            .CurrentInput.Subscribe(input => guide.Active = PadSign.Of(InputEventType.WestButtonPressed, input) != null)
+            .AddTo(this);
     }
 
     TileButton AddTool(int place, Picture art, Phrase name)

@@ -65,7 +65,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
     /// <summary>Shows the lobby of the present room.</summary>
     public void Show(LogicAtomWindowLobby lobby, bool isSlave)
     {
-        StartupManager.Lobby = lobby;
+        StartupManager.ComeFrom(lobby);
         // Whoever comes straight back to a table has passed no menu.
         if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);

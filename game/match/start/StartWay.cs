@@ -14,7 +14,7 @@ sealed class StartWay(IContext context) : Entity(context)
     {
         if (StartupManager.CurrentRoomSettings == null || StartupManager.IsBusy)
             return;
-        StartupManager.Lobby = lobby;
+        StartupManager.ComeFrom(lobby);
         StartupManager.SetOut(Run());
 
         IEnumerator Run()
@@ -31,7 +31,7 @@ sealed class StartWay(IContext context) : Entity(context)
         if (StartupManager.CurrentRoomSettings is not { } room || StartupManager.IsBusy)
             return;
         StartupManager.IsStarting = true;
-        StartupManager.Lobby = lobby;
+        StartupManager.ComeFrom(lobby);
         if (!StartupManager.IsPrivate)
         {
             StartupManager.RememberCurrentRoom();

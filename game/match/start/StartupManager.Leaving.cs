@@ -16,7 +16,7 @@ public sealed partial class StartupManager
     {
         BetManager.CancelReadyToStart();
         ForgetCurrentRoom();
-        LobbyUIManager.CloseWindow(Lobby, WindowResult.Quit);
+        LobbyUIManager.CloseWindow(_typeLastWnd, WindowResult.Quit);
         CloseRoom();
         new LeaveRoomCommand(Context).OnDone(onLeft).Execute();
     }
@@ -69,7 +69,7 @@ public sealed partial class StartupManager
     {
         (IsStarting, IsLeaving) = (false, false);
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-        LobbyUIManager.CloseWindow(Lobby);
+        LobbyUIManager.CloseWindow(_typeLastWnd);
         if (!IsPrivate && CurrentRoomSettings != null)
             LeaveSharedRoom(isGivenUp);
         Log.Info("LEAVE GAME");

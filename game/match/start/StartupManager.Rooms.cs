@@ -81,7 +81,7 @@ public sealed partial class StartupManager
         room.AllPlacesAreOccupied += () =>
         {
             // A lobby that is open tells it itself, and knows where to go from there.
-            if (!LobbyUIManager.IsWindowOpened(Lobby))
+            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd))
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
         };
         return Open(room);

@@ -14,6 +14,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     // The way from a button to a lobby or a board. There is one at a time.
     Routine? _road;
 
+    // Where the players of the present room come from. It waits unseen while they meet, and goes with the room.
+    LogicAtomWindowLobby _typeLastWnd;
+
     /// <summary>No match came of it; the player is on his way to the menus.</summary>
     public event Action? StartFailed;
 
@@ -36,9 +39,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
 
     /// <summary>The players of the present room meet, and the backend takes their stakes.</summary>
     internal bool IsStarting { get; set; }
-
-    /// <summary>Where the players of the present room come from. It waits unseen while they meet, and goes with the room.</summary>
-    internal LogicAtomWindowLobby Lobby { get; set; }
 
     internal string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
 
@@ -89,6 +89,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         foreach (var (key, value) in values)
             mode.AddModification(key, value);
     }
+
+    /// <summary>Says in which lobby the players of the present room are.</summary>
+    internal void ComeFrom(LogicAtomWindowLobby lobby) => _typeLastWnd = lobby;
 
     /// <summary>Sets out, unless the player is elsewhere.</summary>
     internal void SetOut(IEnumerator road)

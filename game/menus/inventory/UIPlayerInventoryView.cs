@@ -17,6 +17,7 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
         _list = null!;
     SceneObject _noLootboxes = null!;
     TileButton _shop = null!;
+    readonly NavigationMap _focus = new();
 
     public TileButton History { get; private set; } = null!;
 
@@ -32,6 +33,8 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
     public void Show(IReadOnlyList<InventoryStack> lootboxes, IReadOnlyList<InventoryStack> items)
     {
         _noLootboxes.Active = lootboxes.Count == 0;
+        // Without a chest to open, an empty shelf leads to the shop.
+        _focus.First = lootboxes.Count == 0 ? _shop : null;
         if (_items.ObjectPool == null)
         {
             _lootboxes.Initiate(_shelf, lootboxes, 0, new Template(nameof(InventoryLootboxView), InventoryLootboxView.Build));
@@ -54,6 +57,7 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
     {
         var view = root.Add<UIPlayerInventoryView>().Center();
         root.Add<Entrance>();
+        root.Add(view._focus);
         float bottom = ShelfTop + InventoryLootboxView.Height;
         view._noLootboxes = Kit.Panel(root).Place(Space.Screen, ShelfTop, ShelfWidth, InventoryLootboxView.Height).Object;
         Kit.Placeholder(view._noLootboxes, Locales.GameUI.InventoryTxtNoChests, Emoji.Key).ShowEmpty(true);

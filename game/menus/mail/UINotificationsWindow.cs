@@ -98,8 +98,8 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
 
     void UpdateAnnouncements()
     {
-        var news = AnnouncementsService.AnnouncementsList;
-        _view!.Announcements.Tell(news.Count > 0 ? news[0].Pages : [], ExternalTextureProvider);
+        var news = AnnouncementsService.AnnouncementsList.FirstOrDefault();
+        _view!.Announcements.Tell(news?.Header, news?.Pages ?? [], ExternalTextureProvider);
     }
 
     void UpdateMail()

@@ -6,7 +6,8 @@ namespace Mercavia;
 public sealed class AnnouncementsBlock : Component
 {
     SceneObject _page = null!;
-    Ribbon _ribbon = null!;
+    Ribbon _title = null!,
+        _ribbon = null!;
     Text _story = null!;
     TileButton _leftArrowButton = null!,
         _rightArrowButton = null!;
@@ -25,8 +26,10 @@ public sealed class AnnouncementsBlock : Component
     }
 
     /// <summary>Shows other news, at the page where the reader is as far as they have one.</summary>
-    public void Tell(IReadOnlyList<AnnouncementPageData> pages, IExternalTextureProvider pictures)
+    public void Tell(string? title, IReadOnlyList<AnnouncementPageData> pages, IExternalTextureProvider pictures)
     {
+        _title.Text.Say(title);
+        _title.Object.Active = !string.IsNullOrWhiteSpace(title);
         (_pages, _pictures) = (pages, pictures);
         _pagesBreakdownView.CreateItems(pages.Count);
         _page.Active = pages.Count > 0;
@@ -72,6 +75,8 @@ public sealed class AnnouncementsBlock : Component
         block._page.Add<HitArea>();
         block._xAxisSwipeArea = block._page.Add<XAxisSwipeArea>();
         block._story = Kit.Text(block._page, TextStyle.Heading with { Wraps = true }).Aligned(Alignment.Center).Fill(80, 40, 80, 40);
+        block._title = Kit.Ribbon(block._page, Glaze.Sea, TextStyle.Heading).At(.5f, 0, 0, 32, 0, 80);
+        block._title.MaxWidth = 960;
         block._ribbon = Kit.Ribbon(block._page, Glaze.Coral, TextStyle.Strong with { Wraps = true }).At(.5f, .5f, 0, 12, 0, 112);
         block._ribbon.MaxWidth = 640;
         block._leftArrowButton = Kit.IconButton(block.Object, Glaze.Shell, Symbol.CaretLeftBold, 84).At(0, 0, 0, 258);

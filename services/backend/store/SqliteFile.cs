@@ -36,6 +36,7 @@ sealed class SqliteFile(string? path)
         try
         {
             File.WriteAllText(SealPath, Describe());
+            CloseToOthers(SealPath);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -119,6 +120,22 @@ sealed class SqliteFile(string? path)
         }
     }
 
+    /// <summary>What players write, and where they can be reached, is for the server's own user.</summary>
+    static void CloseToOthers(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (var file in ((string[])["", "-wal", "-shm"]).Select(end => path + end).Where(File.Exists))
+            try
+            {
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // It belongs to somebody else, who lets this user in.
+            }
+    }
+
     static SqliteConnection Open(string path, string setup = "")
     {
         var settings = new SqliteConnectionStringBuilder
@@ -132,6 +149,7 @@ sealed class SqliteFile(string? path)
         try
         {
             connection.Open();
+            CloseToOthers(path);
             using var command = new SqliteCommand(setup, connection);
             command.ExecuteNonQuery();
             return connection;

@@ -16,6 +16,7 @@ public sealed class GameRun : IDisposable
 
     /// <param name="greets">Lets things open by themselves in the menu.</param>
     /// <param name="isAsked">Whether he wants the lesson, too.</param>
+    /// <param name="isFar">The services are on another machine.</param>
     public GameRun(
         IBackendConnection backend,
         IRooms? rooms = null,
@@ -23,6 +24,7 @@ public sealed class GameRun : IDisposable
         string firstScene = SceneNames.Main,
         bool greets = false,
         bool isAsked = false,
+        bool isFar = false,
         int seed = 1
     )
     {
@@ -37,7 +39,15 @@ public sealed class GameRun : IDisposable
             World.Preferences.Set("TutorialIgnored", 1);
         _line = new CountedLine(backend);
         rooms ??= new InMemoryRooms(World.Time, draw: World.Random.Next);
-        Entry.Setup(World, new Launch(new BackendClient(_line), rooms) { FirstScene = firstScene, Greets = greets });
+        Entry.Setup(
+            World,
+            new Launch(new BackendClient(_line), rooms)
+            {
+                FirstScene = firstScene,
+                Greets = greets,
+                ServedHere = !isFar,
+            }
+        );
         World.SetFocus(true);
     }
 

@@ -1,3 +1,4 @@
+using System.Security.Authentication;
 using Mercavia.Engine;
 using Mercavia.Services;
 using Newtonsoft.Json;
@@ -89,6 +90,25 @@ public sealed class LoadingTests : IDisposable
         using var run = Start((name, _) => name == "GetTitleData" ? throw new TimeoutException() : null);
         run.Until(() => run.Buttons.Contains("gui_btn_ok"));
         Assert.False(run.IsReady);
+    }
+
+    [Fact]
+    public void Who_can_t_reach_his_server_reads_why_and_plays_as_soon_as_he_can()
+    {
+        Func<string?> fault = () => throw new HttpRequestException("Connection refused");
+        using var run = new GameRun(new BackendLine(_backend, (_, _) => fault()), isFar: true);
+        void Expect(LocaleKey key) =>
+            run.Until(() =>
+            {
+                string? said = null;
+                run.World.Do(() => said = Localization.GetTranslation(key));
+                return run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(text => text.Content == said);
+            });
+        Expect("loading_txt_no_answer");
+        fault = () => throw new HttpRequestException("", new AuthenticationException("The certificate is invalid"));
+        Expect("loading_txt_untrusted");
+        fault = () => null;
+        run.Until(() => run.IsReady);
     }
 
     [Fact]

@@ -79,6 +79,45 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void A_window_whose_first_button_goes_at_once_gives_the_focus_to_the_next()
+    {
+        Button first = null!,
+            next = null!;
+        _ui.Game.Do(() =>
+        {
+            _ui.Manager.ShowWindow(UIGame.Animated);
+            var body = _ui.View(UIGame.Animated).Credits.Object.Parent!;
+            _ui.View(UIGame.Animated).Credits.Object.Active = false;
+            first = Kit.Button(body, Glaze.Sun, "").Place(0, 200, 200, 60);
+            next = Kit.Button(body, Glaze.Sun, "").Place(0, 300, 200, 60);
+        });
+        for (int frame = 0; frame < 100 && _player.Focus != first.Object; frame++)
+            _ui.World.Step(.01);
+        _ui.Game.Do(() => first.Object.Active = false);
+        _player.Wait(.5);
+        Assert.Equal(next.Object, _player.Focus);
+    }
+
+    [Fact]
+    public void The_focus_waits_with_a_button_that_answers_in_a_moment()
+    {
+        Button play = null!;
+        _ui.Game.Do(() =>
+        {
+            _ui.Manager.ShowWindow(UIGame.Animated);
+            play = Kit.Button(_ui.View(UIGame.Animated).Credits.Object.Parent!, Glaze.Sun, "").Place(0, 200, 200, 60);
+            play.Object.Add(new NavigationElement { KeepsFocus = true });
+            play.Clicked.Add(() => play.Interactable = false);
+        });
+        _player.Wait(.5);
+        _player.Press("south");
+        _player.Wait(1);
+        Assert.Equal((play.Object, false), (_player.Focus, play.Interactable));
+        _player.Step(Direction.Up);
+        Assert.NotEqual(play.Object, _player.Focus);
+    }
+
+    [Fact]
     public void A_button_that_comes_back_takes_the_focus_from_the_board()
     {
         _ui.Game.Do(() =>

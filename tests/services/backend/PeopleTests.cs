@@ -234,6 +234,13 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         await player.Call("addPlayerReportToQueue", new { message = "{}" });
         foreach (var text in new[] { " ", new string('x', 100_000) })
             Assert.NotNull(await player.Refusal("addPlayerReportToQueue", new { message = text }));
+        // Several servers tell their operator, and he hears of each once.
+        var first = Service.TakeReport()!;
+        Assert.Equal((player.Id, "Feedback", "More gulls!"), (first.Account, first.Kind, first.Message));
+        Assert.Equal("{}", Second.TakeReport()?.Message);
+        Assert.Null(Service.TakeReport());
+        Second.ReturnReport(first);
+        Assert.Equal(first, Service.TakeReport());
         Assert.Empty((await player.Call("getNewsReaded"))!.AsArray());
         await player.Call("markAllNewsAsRead");
         var news = await player.Client.Ask(new GetTitleNews());

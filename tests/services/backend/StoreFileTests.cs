@@ -51,6 +51,20 @@ public sealed class StoreFileTests : IDisposable
     }
 
     [Fact]
+    public async Task Only_the_server_s_own_user_reads_the_file_and_its_copy()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        await SignIn();
+        // As an earlier version left them.
+        foreach (string file in Directory.GetFiles(_folder))
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);
+        await SignIn();
+        foreach (string file in Directory.GetFiles(_folder))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
     public async Task Without_a_copy_a_new_file_begins_and_the_old_one_stays_aside()
     {
         File.WriteAllText(Store, string.Concat(Enumerable.Repeat("not a database ", 500)));

@@ -54,6 +54,9 @@ public sealed partial class NavigationElement : Component, IActivatableNavigatio
     /// <summary>A move that comes to this element while it is switched off ends there.</summary>
     public bool StopMoveIfDisabled { get; set; }
 
+    /// <summary>The focus stays while the control is locked: it answers in a moment, and then it's what one presses next.</summary>
+    public bool KeepsFocus { get; init; }
+
     /// <summary>A jump to another map counts from here, when this is the active item of the map's active menu.</summary>
     public bool ApplyPositionOnSwithingToOtherNavmap { get; init; } = true;
 

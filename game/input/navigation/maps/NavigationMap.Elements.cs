@@ -150,8 +150,15 @@ partial class NavigationMap
     internal void SwitchActiveElement(NavigationElement? element)
     {
         var now = GetActiveElement();
-        if (element == null || element == now)
+        if (element == null)
             return;
+        if (element == now)
+        {
+            // The keys may have gone while it was hidden for a moment.
+            if (element.DoSetSelectedOnActive && World.Selection.Current == null)
+                element.SetSelected(true);
+            return;
+        }
         if (!_elements.Contains(element) && element.ParentElement == null)
             _elements.Add(element);
         now?.SetNotActive();

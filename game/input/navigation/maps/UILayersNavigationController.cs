@@ -184,6 +184,12 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
             return;
         }
+        if (
+            World.Selection.Current?.Get<NavigationElement>()
+                is { KeepsFocus: true, SelectableObject: { CanInteract: false, ActiveAndEnabled: true } locked }
+            && Reach.IsSeen(locked)
+        )
+            return;
         if (_trail.GoBack())
             return;
         var active = _mapSwitcher!.TryGetCurrentActiveMap().ToArray();
@@ -201,9 +207,17 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             // A window that is still coming moves its controls about.
             if (map.IsSurprising ? map.TrySwitchToFirstInteractableElement() : map.ActivateClosestElementTo(at))
                 return;
-        if (!_mapSwitcher.Select() && Reach.First(World) is { } any)
-            _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
+        if (!_mapSwitcher.Select())
+        {
+            if (Reach.First(World) is { } any)
+                _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
+        }
+        // It had the focus already, but the control where that began went before it was seen there.
+        else if (!HasFocus && _mapSwitcher.TryGetCurrentActiveMap().FirstOrDefault() is NavigationMap open)
+            open.TrySwitchToFirstInteractableElement();
     }
+
+    bool HasFocus => World.Selection.Current?.Get<Selectable>() is { } control && Reach.CanTake(control);
 
     public bool GoToBoard()
     {

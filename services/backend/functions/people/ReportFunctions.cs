@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>What players tell those who run the game. It waits in the store; nothing is sent elsewhere.</summary>
+/// <summary>What players tell those who run the game. It stays in the store; the server program lets them know.</summary>
 static class ReportFunctions
 {
     const int LongestMessage = 20_000,
@@ -20,7 +20,10 @@ static class ReportFunctions
     {
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestMessage || kind.Length > 40)
             throw new FunctionException("The message is empty or too long");
-        call.Database.Run($"insert into report (account, kind, message, time) values ({call.PlayerId}, {kind}, {text}, {call.Now})");
+        long id = call.Database.First<long>(
+            $"insert into report (account, kind, message, time) values ({call.PlayerId}, {kind}, {text}, {call.Now}) returning id"
+        );
+        call.Database.Run($"insert into report_news (report) values ({id})");
         call.Database.Run(
             $"""
             delete from report where account = {call.PlayerId}
