@@ -20,27 +20,16 @@ static class CodeWarmUp
     public static void Run()
     {
         long before = JitInfo.GetCompiledMethodCount(currentThread: true);
-        var types = new[] { typeof(World), typeof(Entry) }.SelectMany(room => room.Assembly.GetTypes()).SelectMany(WithBases).Distinct();
-        foreach (var type in types)
+        foreach (var type in new[] { typeof(World), typeof(Entry) }.SelectMany(room => room.Assembly.GetTypes()))
         {
             // The runtime writes the methods of delegates itself.
             if (type.ContainsGenericParameters || type.IsInterface || type.IsSubclassOf(typeof(Delegate)))
                 continue;
-            RuntimeTypeHandle[]? filling = type.IsGenericType ? [.. type.GetGenericArguments().Select(part => part.TypeHandle)] : null;
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
                 if (!method.IsAbstract && !method.ContainsGenericParameters)
-                    RuntimeHelpers.PrepareMethod(method.MethodHandle, filling);
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
             if (JitInfo.GetCompiledMethodCount(currentThread: true) - before > MostCompiled)
                 return;
         }
-    }
-
-    /// <summary>A type and the generic ones that it's built on: windows of a match have code of their own there, which was never compiled ahead.</summary>
-    static IEnumerable<Type> WithBases(Type type)
-    {
-        yield return type;
-        for (var above = type.BaseType; above != null; above = above.BaseType)
-            if (above.IsConstructedGenericType)
-                yield return above;
     }
 }

@@ -70,9 +70,8 @@ public sealed class UICinemaStoreController(IContext context)
     void Show(IReadOnlyDictionary<string, DateTime> ends, MovieTicketsLeft left)
     {
         Show(left);
-        var chests = LootboxesManager.GetActualCinemaLootboxes();
-        if (LootboxesManager.GetTimeUntilNextLootboxes() is { } rest)
-            View.NextChests.Run(TimeProvider, TimeProvider.GetTime() + rest, ShowGoods);
+        // The catalogue knows what is sold today, also when the day has changed since the start.
+        var chests = BackendStore.Products.Where(product => product.Price != null && LootboxSet.GetDefinition(product.Id) != null);
         foreach (var (place, product) in View.Chests.Zip(chests))
         {
             var chest = LootboxSet.GetDefinition(product.Id)!;

@@ -22,9 +22,6 @@ public sealed class UICinemaStoreView : UIItemsStoreView
 
     public IReadOnlyList<CinemaChest> Chests { get; private set; } = [];
 
-    /// <summary>Hidden: it only sees to it that others take their place in time.</summary>
-    public TimerView NextChests { get; private set; } = null!;
-
     public BoxOffice Office { get; private set; } = null!;
 
     /// <summary>What the player can pay missing pieces with.</summary>
@@ -72,7 +69,6 @@ public sealed class UICinemaStoreView : UIItemsStoreView
 
         var stage = Kit.Surface(list, new StageLook()).Sized(Width, StageHeight).Object;
         view.Chests = [.. Enumerable.Range(0, 3).Select(i => CinemaChest.Add(stage, i == 1 ? 310 : 270).Place(470 + (i - 1) * 392, 0))];
-        view.NextChests = stage.Add<TimerView>();
         view._counter = AddGrid(list);
         view._missing = list.AddRect("Missing");
         view._missing.Rect.Size = new(Width, 64);

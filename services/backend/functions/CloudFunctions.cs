@@ -26,7 +26,16 @@ sealed class CloudFunctionAttribute(string name) : Attribute
 sealed class FunctionException(string message) : Exception(message);
 
 /// <summary>What a function returns when it is long and always the same, so that it needn't be written anew for each call.</summary>
-sealed record WrittenResult(string Json);
+sealed class Written<T>(T value) : IWritten
+    where T : notnull
+{
+    public string Json { get; } = BackendJson.Write(value);
+}
+
+interface IWritten
+{
+    string Json { get; }
+}
 
 /// <summary>All cloud functions, found by their attribute. Each feature keeps its own in a file of its own.</summary>
 static class CloudFunctions

@@ -8,10 +8,10 @@ static class LootboxFunctions
     /// <summary>Settings by lootbox id.</summary>
     public static Dictionary<string, LootboxSettings> All => Content.Get<Dictionary<string, LootboxSettings>>("Lootboxes");
 
-    static readonly Lazy<WrittenResult> Written = new(() => new(BackendJson.Write(All)));
+    static readonly Lazy<Written<Dictionary<string, LootboxSettings>>> WrittenContent = new(() => new(All));
 
     [CloudFunction("getParsedLootboxContent")]
-    static WrittenResult GetContent(BackendCall call) => Written.Value;
+    static Written<Dictionary<string, LootboxSettings>> GetContent(BackendCall call) => WrittenContent.Value;
 
     /// <summary>Takes chests and keys from the caller, sells him the keys that he lacks, and gives him what comes out.</summary>
     [CloudFunction("openLootboxes")]

@@ -37,7 +37,7 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                         PayloadJson: result switch
                         {
                             null => null,
-                            WrittenResult written => written.Json,
+                            IWritten written => written.Json,
                             _ => BackendJson.Write(result),
                         }
                     )

@@ -14,7 +14,7 @@ public sealed class CloudScriptsTests
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             let function = method.GetCustomAttribute<CloudFunctionAttribute>()
             where function != null
-            select (function.Name, Types: (method.GetParameters().ElementAtOrDefault(1)?.ParameterType ?? typeof(void), method.ReturnType))
+            select (function.Name, Types: (method.GetParameters().ElementAtOrDefault(1)?.ParameterType ?? typeof(void), Unwrap(method.ReturnType)))
         ).ToDictionary(function => function.Name, function => function.Types);
         var calls = typeof(CloudScripts)
             .GetProperties()
@@ -29,6 +29,9 @@ public sealed class CloudScriptsTests
             Assert.Equal(functions.GetValueOrDefault(call.Key, (typeof(void), typeof(void))), call.Value.Types);
         });
     }
+
+    static Type Unwrap(Type reply) =>
+        reply.IsGenericType && reply.GetGenericTypeDefinition() == typeof(Written<>) ? reply.GetGenericArguments()[0] : reply;
 
     static (Type Argument, Type Reply) Read(Type[] types) =>
         types switch
