@@ -14,7 +14,10 @@ public sealed class CloudScriptsTests
             from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
             let function = method.GetCustomAttribute<CloudFunctionAttribute>()
             where function != null
-            select (function.Name, Types: (method.GetParameters().ElementAtOrDefault(1)?.ParameterType ?? typeof(void), Unwrap(method.ReturnType)))
+            select (
+                function.Name,
+                Types: (method.GetParameters().ElementAtOrDefault(1)?.ParameterType ?? typeof(void), Unwrap(method.ReturnType))
+            )
         ).ToDictionary(function => function.Name, function => function.Types);
         var calls = typeof(CloudScripts)
             .GetProperties()
