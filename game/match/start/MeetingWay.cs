@@ -7,7 +7,6 @@ namespace Mercavia;
 /// <summary>Into a match with whoever names the same table, without a lobby: to try matches out.</summary>
 sealed class MeetingWay(IContext context) : Entity(context)
 {
-    /// <summary>Plays with whoever names the same table, without a lobby.</summary>
     public void Meet(string table)
     {
         StartupManager.Travel(Run());

@@ -3,10 +3,9 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Into a match on a board that the player is making.</summary>
+/// <summary>Into a match against a bot on a board that the player is making, in a room inside this program.</summary>
 sealed class TestBoardWay(IContext context) : Entity(context)
 {
-    /// <summary>Plays on a board under construction against a bot, in a room inside this program.</summary>
     public void Start(UserMapData map)
     {
         StartupManager.Travel(Run());
