@@ -12,6 +12,14 @@ static class MainMenuShows
             company.Do(1, friend => friend.FriendsManager.SendPlayfabFriendRequest(company[0].Game.UserInfo.MasterId, static _ => { }))
         );
 
+    /// <summary>The wheel of fortune was turned as often as a day allows.</summary>
+    [Showcase("menu-wheel-turned", At = [6])]
+    static void WheelTurned(SceneObject root) => Company.Open(root, 1, static company => company.TurnAll(0, "Fortune"));
+
+    /// <summary>On a Saturday cups count twice.</summary>
+    [Showcase("menu-double-cups", At = [4])]
+    static void DoubleCups(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc));
+
     [Showcase("menu-full-screen", At = [4])]
     static void FullScreen(SceneObject root) =>
         Company.Open(root, 1, static company => company.Do(0, static game => game.World.Screen.Begin(null, fullScreen: true)));
