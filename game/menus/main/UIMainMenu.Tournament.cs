@@ -16,12 +16,14 @@ partial class UIMainMenu
         Add(EventSource.WndMainMenuTournamentBtn, tile);
         var title = tile.Face.GetAllInChildren<Text>(alsoHidden: true).First().Fill(24, 18, BannerWidth + 32, 0);
         title.Smallest = .6f;
-        var over = Kit.Text(tile.Face, TextStyle.Strong, Locales.GameUI.EventsTxtCountdownEnd).On(Glaze.Coral).Place(24, 62, 380, 36);
+        var over = Kit.Text(tile.Face, TextStyle.Strong, Locales.GameUI.EventsTxtCountdownEnd).On(Glaze.Coral).Place(24, 62, 396, 36);
+        over.Smallest = .75f;
         var timer = TimerView.Bare(tile.Face, Locales.GameUI.EventsTxtCountdownToend, Glaze.Coral).Place(22, 62, 0, 38);
         var tickets = Kit.Surface(tile.Face, new PlateLook(Ink.Dark.Faint(.34f), 100)).Place(14, 110, 404, 66).Object;
         Kit.Art(tickets, Emoji.AdmissionTickets, 42).At(0, .5f, 16, 0).Shadow = null;
         var count = Kit.Text(tickets, TextStyle.Name).Toned(SKColors.White).Aligned(Alignment.Center).Place(60, 0, 44, 66);
         var words = Kit.Text(tickets, TextStyle.Label with { Wraps = true }).Toned(SKColors.White).Aligned(Alignment.Left).Fill(108, 2, 66, 2);
+        (count.Smallest, words.Smallest) = (.6f, .9f);
         Add(EventSource.OpenExchangeWindow, Kit.IconButton(tickets, Glaze.Shell, Symbol.PlusBold, 54)).At(1, .5f, -6, -1);
         tickets.Active = timer.Object.Active = over.Object.Active = false;
         Tournament = new TournamentDataView
