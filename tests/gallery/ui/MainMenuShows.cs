@@ -20,6 +20,24 @@ static class MainMenuShows
     [Showcase("menu-double-cups", At = [4])]
     static void DoubleCups(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc));
 
+    /// <summary>With the buttons that only other platforms have.</summary>
+    [Showcase("menu-other-platforms", At = [4])]
+    static void OtherPlatforms(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            company.Do(0, static game =>
+            {
+                EventSource[] buttons =
+                [
+                    EventSource.WndMainMenuInviteToPlay,
+                    EventSource.WndMainMenuSignInWithAppleButton,
+                    EventSource.WndMainMenuJoinUsButton,
+                    EventSource.WndAccountBtn,
+                ];
+                foreach (var button in buttons)
+                    game.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu).GetElement(button)!.Active = true;
+            })
+        );
+
     [Showcase("menu-full-screen", At = [4])]
     static void FullScreen(SceneObject root) =>
         Company.Open(root, 1, static company => company.Do(0, static game => game.World.Screen.Begin(null, fullScreen: true)));

@@ -50,6 +50,7 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
     void Request()
     {
         Prepare();
+        View.Timer.Object.Active = false;
         View.Table.ShowLoading();
         _request?.Dispose();
         _request = new GetLeaderboardCommand(Context, statistic)
@@ -60,9 +61,11 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
                     if (View.Alive())
                         Initialize(board, place => Describe(awards, place));
                 });
-                if (board.ResetTime is { } end)
-                    // The server's clock may be a moment behind.
-                    View.Timer.Run(TimeProvider, end, () => World.Tweens.Sequence(View).Rest(1).Call(Request));
+                if (board.ResetTime is not { } end)
+                    return;
+                View.Timer.Object.Active = true;
+                // The server's clock may be a moment behind.
+                View.Timer.Run(TimeProvider, end, () => World.Tweens.Sequence(View).Rest(1).Call(Request));
             })
             .OnFailure(_ => View.Table.ShowFailure(Request));
         _request.Execute();
