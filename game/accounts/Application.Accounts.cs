@@ -61,6 +61,8 @@ public sealed partial class Application
 
     partial void InitializeInvitesHandler() => Context.AddSingle<IInvitesHandler>(() => new InvitesHandler(Context));
 
+    partial void StartListenToInvites() => InvitesHandler.StartListenToInvites();
+
     partial void InitializeBlockPlayersService()
     {
         var service = new BlockPlayersService(Context);

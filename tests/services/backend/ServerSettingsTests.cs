@@ -22,6 +22,15 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.NotEmpty(await ann.Client.Ask(new GetTitleNews()));
     }
 
+    [Theory, InlineData(null, false), InlineData("CHESS", false), InlineData("CLUB", true)]
+    public async Task A_server_can_be_for_one_game(string? title, bool isLetIn)
+    {
+        Service.Settings = Read("""{ "TitleId": "CLUB" }""");
+        var client = new BackendClient(new InProcessConnection(Service));
+        var answer = await client.Send(new SignInWithCustomId("a long and secret text", true) { TitleId = title });
+        Assert.Equal((isLetIn, isLetIn), (answer.IsSuccess, client.IsSignedIn));
+    }
+
     [Theory]
     [InlineData("""{ "StartSett": {} }""", "StartSett")]
     [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]
