@@ -20,10 +20,7 @@ public sealed partial class Application
             };
             foreach (var provider in OpenIdProviders)
                 kinds[provider.Id == RegisteredPlayfabOpenIdProviders.EpicGames ? AccountType.EpicGames : AccountType.SignInWithApple] =
-                    new AccountManagement(
-                        new OpenIdPlayFabAuth(Context, account, provider),
-                        new OpenIdPlayfabLink(Context, provider)
-                    );
+                    new AccountManagement(new OpenIdPlayFabAuth(Context, account, provider), new OpenIdPlayfabLink(Context, provider));
             return new CompositeAccount(Context, kinds);
         });
         Context.AddSingle<IProfanityFilter>(() => new DefaultProfanityFilter(Context));

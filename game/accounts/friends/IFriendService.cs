@@ -34,8 +34,8 @@ public sealed class OtherUserFriendService(IContext context, string steamId) : E
         GameService.ExecuteCloudScript(
             CloudScripts
                 .RequestSteamFriends.WithPayload(new SteamPlayer(steamId))
-                .OnSuccess(found => end.TrySetResult(
-                    [
+                .OnSuccess(found =>
+                    end.TrySetResult([
                         .. found.Friendslist.Friends.Select(friend => new FriendProfile(
                             SocialPlatform.Steam,
                             friend.Steamid,
@@ -43,8 +43,8 @@ public sealed class OtherUserFriendService(IContext context, string steamId) : E
                             null,
                             friend.Steamid
                         )),
-                    ]
-                ))
+                    ])
+                )
                 .OnFailure(() => end.TrySetResult([]))
         );
         return end.Task;

@@ -20,7 +20,9 @@ public static class StringCencorer
         if (clean == text)
         {
             using var letters = CencorString(Simplify(text), Simplify(subStrToCencor)).GetEnumerator();
-            clean = string.Concat(text.Select(sign => sign != ' ' && letters.MoveNext() && letters.Current == CensorChar ? CensorChar : sign));
+            clean = string.Concat(
+                text.Select(sign => sign != ' ' && letters.MoveNext() && letters.Current == CensorChar ? CensorChar : sign)
+            );
         }
         return clean != text ? clean : throw new FormatException($"Failed to find bad substring \"{subStrToCencor}\" in string \"{text}\"");
     }

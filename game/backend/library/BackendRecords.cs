@@ -29,7 +29,12 @@ public sealed class PlayFabApplicationData(IContext context) : Entity(context), 
         var accessors = Accessor.Of(typeof(T));
         Context
             .Get<BackendClient>()!
-            .Ask(this, new GetTitleData([.. accessors.Select(accessor => accessor.Key)]), accessors.Fill(this, onComplete, onFailure), onFailure);
+            .Ask(
+                this,
+                new GetTitleData([.. accessors.Select(accessor => accessor.Key)]),
+                accessors.Fill(this, onComplete, onFailure),
+                onFailure
+            );
     }
 }
 

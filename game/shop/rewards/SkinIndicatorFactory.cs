@@ -70,7 +70,13 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
     public Thing Describe(IItemDefinition definition, ulong min, ulong max)
     {
         var thing = Describe(definition, max);
-        return min == max || SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId) ? thing : thing with { Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}", ShortCount = "" };
+        return min == max || SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId)
+            ? thing
+            : thing with
+            {
+                Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}",
+                ShortCount = "",
+            };
     }
 
     string Write(IItemDefinition definition, ulong count) =>

@@ -7,8 +7,7 @@ public abstract record SignInFromOutside : SignInRequest
 {
     internal sealed override SignedIn SignIn(BackendCall call) => throw Refuse();
 
-    internal static BackendException Refuse() =>
-        new(BackendErrorCode.InvalidRequest, "This server has nobody to ask whether that's you.");
+    internal static BackendException Refuse() => new(BackendErrorCode.InvalidRequest, "This server has nobody to ask whether that's you.");
 }
 
 /// <summary>By a token of an OpenID Connect provider.</summary>

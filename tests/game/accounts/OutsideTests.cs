@@ -16,16 +16,14 @@ public sealed class OutsideTests : IDisposable
 
     public OutsideTests()
     {
-        _run = new(
-            new BackendLine(_backend, (operation, body) =>
-                {
-                    if (!operation.Contains("OpenId"))
-                        return null;
-                    string? token = (string?)JsonNode.Parse(body)!["IdToken"];
-                    _asked.Add($"{operation} {token}".Trim());
-                    return _answer(token);
-                })
-        );
+        _run = new(new BackendLine(_backend, (operation, body) =>
+            {
+                if (!operation.Contains("OpenId"))
+                    return null;
+                string? token = (string?)JsonNode.Parse(body)!["IdToken"];
+                _asked.Add($"{operation} {token}".Trim());
+                return _answer(token);
+            }));
         _run.Until(() => _run.IsReady);
     }
 
