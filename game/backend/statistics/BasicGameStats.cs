@@ -52,7 +52,7 @@ public sealed class BasicGameStats : Entity
         Log.Info("Loaded online user data");
     }
 
-    /// <summary>Sends one number, for as long as the backend is too busy again and again; all of them while the player is new.</summary>
+    /// <summary>Sends one number, again and again while the backend is too busy. As long as the player is new, it sends all.</summary>
     public void SaveSpecificDataToPlayfab(string key, uint value, bool isPublic)
     {
         if (!Client.IsSignedIn)
