@@ -91,8 +91,8 @@ public sealed class TournamentManager : Entity
             return;
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetTournamentBet.WithSecretHash()
-                .MakeSeveralAttempts()
+                .GetTournamentBet.MakeSeveralAttempts()
+                .WithSecretHash()
                 .OnSuccess(bet =>
                 {
                     if (bet.TournamentId == Tournament?.TournamentId)
