@@ -22,7 +22,10 @@ partial class UIMainMenu
         var tickets = Kit.Surface(tile.Face, new PlateLook(Ink.Dark.Faint(.34f), 100)).Place(14, 110, 404, 66).Object;
         Kit.Art(tickets, Emoji.AdmissionTickets, 42).At(0, .5f, 16, 0).Shadow = null;
         var count = Kit.Text(tickets, TextStyle.Name).Toned(SKColors.White).Aligned(Alignment.Center).Place(60, 0, 44, 66);
-        var words = Kit.Text(tickets, TextStyle.Label with { Wraps = true }).Toned(SKColors.White).Aligned(Alignment.Left).Fill(108, 2, 66, 2);
+        var words = Kit.Text(tickets, TextStyle.Label with { Wraps = true })
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Left)
+            .Fill(108, 2, 66, 2);
         (count.Smallest, words.Smallest) = (.6f, .9f);
         Add(EventSource.OpenExchangeWindow, Kit.IconButton(tickets, Glaze.Shell, Symbol.PlusBold, 54)).At(1, .5f, -6, -1);
         tickets.Active = timer.Object.Active = over.Object.Active = false;

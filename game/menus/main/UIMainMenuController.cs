@@ -155,15 +155,11 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         binder.BindAction(EventSource.WndMainMenuJoinUsButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndJoinUs));
         binder.BindAction(EventSource.WndAccountBtn, () => Log.Info("OnClickAccountButton"));
-        binder.BindAction(
-            EventSource.WndMainMenuSignInWithAppleButton,
-            () =>
-                new AccountSwitcher(Context).Start(result =>
-                {
-                    if (result == AccountSwitcherResult.Reauthenticated)
-                        GameStateNotifier.Notify(GameState.RestartApplication);
-                })
-        );
+        binder.BindAction(EventSource.WndMainMenuSignInWithAppleButton, () => new AccountSwitcher(Context).Start(result =>
+            {
+                if (result == AccountSwitcherResult.Reauthenticated)
+                    GameStateNotifier.Notify(GameState.RestartApplication);
+            }));
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
         foreach (var (control, window) in Screens)

@@ -97,7 +97,11 @@ public static class Banners
         foreach (float x in (float[])[pole.Left + 5, pole.Right - 5])
         {
             canvas.Circle(x, pole.MidY + 2, 9, Glaze.Sun.Edge);
-            canvas.Box(SKRect.Create(x - 9, pole.MidY - 9, 18, 18), 9, Brush.Down(pole.MidY - 9, pole.MidY + 9, Glaze.Sun.Light, Glaze.Sun.Base));
+            canvas.Box(
+                SKRect.Create(x - 9, pole.MidY - 9, 18, 18),
+                9,
+                Brush.Down(pole.MidY - 9, pole.MidY + 9, Glaze.Sun.Light, Glaze.Sun.Base)
+            );
         }
     }
 }

@@ -22,9 +22,7 @@ static class MainMenuShows
 
     /// <summary>With the buttons that only other platforms have.</summary>
     [Showcase("menu-other-platforms", At = [4])]
-    static void OtherPlatforms(SceneObject root) =>
-        Company.Open(root, 1, static company =>
-            company.Do(0, static game =>
+    static void OtherPlatforms(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>
             {
                 EventSource[] buttons =
                 [
@@ -35,8 +33,7 @@ static class MainMenuShows
                 ];
                 foreach (var button in buttons)
                     game.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu).GetElement(button)!.Active = true;
-            })
-        );
+            }));
 
     [Showcase("menu-full-screen", At = [4])]
     static void FullScreen(SceneObject root) =>

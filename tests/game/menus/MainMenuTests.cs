@@ -57,7 +57,8 @@ public class MainMenuTests
         run.World.Do(() => Assert.NotNull(run.Services.TournamentManager.GetTournamentBanner()));
 
         bool Waits() =>
-            run.Services.LobbyUIManager.GetWindow(WndMainMenu).GetElement(EventSource.WndMainMenuFortune)!.GetInChildren<TimerView>() != null;
+            run.Services.LobbyUIManager.GetWindow(WndMainMenu).GetElement(EventSource.WndMainMenuFortune)!.GetInChildren<TimerView>()
+            != null;
         Assert.False(Waits());
         run.World.Do(() =>
             run.Services.GameService.ExecuteCloudScript(

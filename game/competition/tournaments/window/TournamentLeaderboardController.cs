@@ -120,7 +120,9 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
         bool isForGold = currency == VirtualCurrency.Gold.ID;
         if (!CurrencyDataProvider.CanSubtract(currency, amount))
             if (isForGold)
-                LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgCurrencyNotEnoughNs, () => Visit(LogicAtomWindowLobby.WndGoldStore));
+                LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgCurrencyNotEnoughNs, () =>
+                    Visit(LogicAtomWindowLobby.WndGoldStore)
+                );
             else
                 LobbyUIManager.Ask(Emoji.AdmissionTickets, name, Locales.GameUI.EventsDlgCurrencyNotEnough, OpenExchange);
         else if (isForGold && amount > 0)
