@@ -16,7 +16,7 @@ partial class UIMainMenu
         Add(EventSource.WndMainMenuTournamentBtn, tile);
         var title = tile.Face.GetAllInChildren<Text>(alsoHidden: true).First().Fill(24, 18, BannerWidth + 32, 0);
         title.Smallest = .6f;
-        var over = Kit.Text(tile.Face, TextStyle.Strong, Locales.GameUI.EventsTxtCountdownEnd).On(Glaze.Coral).Place(24, 62, 396, 36);
+        var over = Kit.Text(tile.Face, TextStyle.Strong, Locales.GameUI.EventsTxtCountdownEnd).On(Glaze.Coral).Place(24, 62, 384, 36);
         over.Smallest = .75f;
         var timer = TimerView.Bare(tile.Face, Locales.GameUI.EventsTxtCountdownToend, Glaze.Coral).Place(22, 62, 0, 38);
         var tickets = Kit.Surface(tile.Face, new PlateLook(Ink.Dark.Faint(.34f), 100)).Place(14, 110, 404, 66).Object;
@@ -40,12 +40,17 @@ partial class UIMainMenu
             ShowTickets = (tournament, number, _) =>
             {
                 tickets.Active = true;
-                count.Content = Formatter.FormatInt(number);
-                words.Say(
-                    tournament.ZeroTicketsOnly
-                        ? Locales.GameUI.EventsTxtSpecialTicketsProgress(tournament.TicketsPeriod)
+                string has = Formatter.FormatInt(number);
+                // After the last one of the week nothing more is promised.
+                bool getsMore = tournament.NextTicket != null;
+                count.Content = getsMore ? has : "";
+                words
+                    .Fill(getsMore ? 108 : 72, 2, 66, 2)
+                    .Say(
+                        !getsMore ? Locales.GameUI.EventsTxtTickets(has)
+                        : tournament.ZeroTicketsOnly ? Locales.GameUI.EventsTxtSpecialTicketsProgress(tournament.TicketsPeriod)
                         : Locales.GameUI.EventsTxtTicketsProgress(tournament.TicketsPeriod)
-                );
+                    );
             },
         };
         Tournament.DoubleCups.Active = false;

@@ -20,6 +20,10 @@ static class MainMenuShows
     [Showcase("menu-double-cups", At = [4])]
     static void DoubleCups(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc));
 
+    /// <summary>Late on a Sunday the week's tournament is over.</summary>
+    [Showcase("menu-judges", At = [4])]
+    static void Judges(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 6, 23, 0, 0, DateTimeKind.Utc));
+
     /// <summary>With the buttons that only other platforms have.</summary>
     [Showcase("menu-other-platforms", At = [4])]
     static void OtherPlatforms(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>

@@ -44,6 +44,18 @@ public sealed class RatingTests : IDisposable
         _run.Until(() => Own is { LeaderboardPlace: null }, step: 60);
     }
 
+    [Fact]
+    public void Only_a_list_that_is_there_can_be_folded()
+    {
+        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLeaderBoard));
+        var fold = View!.Chips.ShowTop;
+        Assert.False(fold.Object.Active);
+        _run.Until(() => fold.Object.Active);
+        int Rows() => View!.Chips.Object.GetAllInChildren<LeaderboardPlayer>().Count(row => row.IsUsing);
+        _run.World.Do(fold.Click);
+        _run.Until(() => Rows() == 4);
+    }
+
     /// <summary>The table may be written by hand: what makes no sense ends its list.</summary>
     [Theory]
     [InlineData(
