@@ -52,7 +52,7 @@ public class MainMenuTests
         var clock = new ShiftedClock(hour: 12);
         using var backend = new BackendService(time: clock);
         using var run = new GameRun(new InProcessConnection(backend));
-        run.Until(() => run.IsReady && run.Services.TournamentManager.Tournament != null);
+        run.Until(() => run is { IsReady: true, Services: { TournamentManager.Tournament: not null, GameDays.Today: not null } });
         Assert.All(Content.Get<int[]>("CupSets"), set => Assert.NotNull(run.World.Assets.Load<Sprite>($"Tournaments/Skin{set:00}")));
         run.World.Do(() => Assert.NotNull(run.Services.TournamentManager.GetTournamentBanner()));
 
