@@ -44,6 +44,7 @@ public sealed partial class PlayerView : Component
         _plate = null!;
     Avatar _avatar = null!;
     Icon _sign = null!;
+    RepeatedTagsFixer _tag = null!;
     Text _name = null!,
         _money = null!,
         _diceSum = null!;
@@ -82,7 +83,7 @@ public sealed partial class PlayerView : Component
 
     public Avatar Avatar => _avatar;
 
-    public void SetPlayerName(string name) => _name.Content = name;
+    public void SetPlayerName(string name) => _tag.Name = name;
 
     /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
     public void SetMoney(uint amount)

@@ -35,7 +35,7 @@ public sealed class UIControlMenuControllerPC(IContext context) : UIWindowCommon
         void Add(Picture art, Phrase name, int place) =>
             _view
                 .CreateControlPanel(art, name, place == (InputModule.IsStandartInput ? Standart : InputModule.GetMainControllerIndex()))
-                .Clicked.Add(() =>
+                .ControlButton.Clicked.Add(() =>
                 {
                     InputModule.AssociateMasterPlayerWithGamepad(place);
                     UpdatePanels();

@@ -5,17 +5,12 @@ namespace Mercavia;
 /// <summary>One panel for mouse and keyboard, and one for each gamepad.</summary>
 public sealed class UIControlMenuPC : UIWindowCommonView
 {
-    const float PanelHeight = 92;
-
     SceneObject _controlPanelsContainer = null!;
 
-    /// <param name="name">A gamepad tells its own.</param>
-    public Choice CreateControlPanel(Picture art, Phrase name, bool isChosen)
+    public ControlMenuPanel CreateControlPanel(Picture art, Phrase name, bool isChosen)
     {
-        var panel = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
-        Kit.Art(panel.Body, art, 64).At(0, .5f, 24, 0);
-        Kit.Text(panel.Body, TextStyle.Strong, name).Beside().Fill(112, 0, 40, 0);
-        panel.Chosen = isChosen;
+        var panel = ControlMenuPanel.Add(_controlPanelsContainer, art, name);
+        panel.ControlButton.Chosen = isChosen;
         return panel;
     }
 

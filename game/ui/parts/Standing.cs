@@ -119,6 +119,7 @@ public sealed class Standing : Component
         (column.Alignment, column.StretchesWidth) = (Alignment.Left, true);
         standing.Name = Kit.Text(standing._texts, TextStyle.Strong).Beside();
         standing.Name.Smallest = .75f;
+        standing.Name.Object.Add<RunningText>();
         standing.Arrange();
         return standing;
     }

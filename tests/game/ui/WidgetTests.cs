@@ -28,9 +28,11 @@ public sealed class WidgetTests : IDisposable
             })
             .ToList();
         Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
-        // The first one leaves.
+        // The first one leaves, and comes back to his name.
         texts[0].Object.Active = false;
         Assert.Equal(names.Split('|')[1], texts[1].Content);
+        texts[0].Object.Active = true;
+        Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
     }
 
     [Fact]
