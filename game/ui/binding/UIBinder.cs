@@ -88,8 +88,7 @@ public sealed class UIBinder(World world) : IUIBinder
 
     public void OnEvent(EventSource logicUnit, string id = "0")
     {
-        var source =
-            GetBindedSource(logicUnit, id)
+        var source = GetBindedSource(logicUnit, id)
             ?? throw new InvalidOperationException($"There is no binder unit for this logic: {logicUnit}");
         source.Invoke();
     }

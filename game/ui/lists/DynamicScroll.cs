@@ -128,9 +128,7 @@ public sealed partial class DynamicScroll<T, TRow> : IDisposable
     public bool CanMove(ScrollDirection directions)
     {
         var (on, back) =
-            _axis == Axis.Vertical
-                ? (ScrollDirection.Up, ScrollDirection.Down)
-                : (ScrollDirection.Left, ScrollDirection.Right);
+            _axis == Axis.Vertical ? (ScrollDirection.Up, ScrollDirection.Down) : (ScrollDirection.Left, ScrollDirection.Right);
         return (!directions.HasFlag(back) || Offset > 0) && (!directions.HasFlag(on) || Offset < Within(float.MaxValue));
     }
 
