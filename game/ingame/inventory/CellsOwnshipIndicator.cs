@@ -33,10 +33,10 @@ public sealed class CellsOwnshipIndicator : Component
         var indicator = root.Add<CellsOwnshipIndicator>();
         indicator._total = total;
         var sign = root.AddChild("Sign").Add<SpriteRenderer>();
-        (sign.Layer, sign.Order, sign.Sprite) = (DrawingLayers.Signs, -2, Sign(place.World, picture));
+        (sign.Layer, sign.Order, sign.Sprite) = (DrawingLayers.Characters, -2, Sign(place.World, picture));
         var paper = root.AddChild("Paper");
         paper.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
-        indicator._count = BoardPlane.Write(paper, Art / 2, -2, 64, 40, 27, Weight.Black, DrawingLayers.Signs);
+        indicator._count = BoardPlane.Write(paper, Art / 2, -2, 64, 40, 27, Weight.Black, DrawingLayers.Characters);
         (indicator._count.Color, indicator._count.Order) = (Ink.Text, -1);
         indicator.RefreshIndicators([]);
         return indicator;

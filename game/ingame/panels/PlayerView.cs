@@ -83,6 +83,9 @@ public sealed partial class PlayerView : Component
 
     public Avatar Avatar => _avatar;
 
+    /// <summary>With a number where others at the table are called the same.</summary>
+    public string PlayerName => _name.Content;
+
     public void SetPlayerName(string name) => _tag.Name = name;
 
     /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
