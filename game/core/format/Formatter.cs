@@ -42,8 +42,7 @@ public static class Formatter
     public static LiveWords MoneyToString(double value, int fractionDigits) => new(() => Shorten(value, Sizes, fractionDigits));
 
     /// <summary>"1.2K / 5K"</summary>
-    public static LiveWords ShortProgress(double has, double needs) =>
-        new(() => $"{Shorten(has, Sizes)} / {Shorten(needs, Sizes)}");
+    public static LiveWords ShortProgress(double has, double needs) => new(() => $"{Shorten(has, Sizes)} / {Shorten(needs, Sizes)}");
 
     /// <summary>The two greatest units of a time. The colon between them can blink; minutes and seconds always have it.</summary>
     public static string FormattedTextFromSeconds(int seconds, bool isBlink)

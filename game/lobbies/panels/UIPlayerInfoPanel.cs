@@ -35,9 +35,11 @@ public sealed class UIPlayerInfoPanel : Component
     void SetPlayerChips(string? text)
     {
         string digits = string.Concat((text ?? "").Where(letter => !char.IsWhiteSpace(letter)));
-        _playerChips.Say(Formatter.MoneyToShortString(
-            double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
-        ));
+        _playerChips.Say(
+            Formatter.MoneyToShortString(
+                double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+            )
+        );
     }
 
     /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>

@@ -43,7 +43,10 @@ public sealed class OptionLines
     {
         var control = Add(icon, name);
         var slider = Kit.Slider(control, range.Min, range.Max, value);
-        var number = Kit.Text(control, TextStyle.Strong, new LiveWords(() => describe(slider.Value))).Beside().Aligned(Alignment.Right).Sized(84, 40);
+        var number = Kit.Text(control, TextStyle.Strong, new LiveWords(() => describe(slider.Value)))
+            .Beside()
+            .Aligned(Alignment.Right)
+            .Sized(84, 40);
         slider.Changed.Keep(set);
         slider.Changed.Keep(now => number.Content = describe(now));
         return slider;

@@ -64,7 +64,12 @@ public class FormatTests
             Localization.SetLanguage("en-EN");
             var canvas = new Template("Canvas", static root => root.Add<Canvas>()).Instantiate(game.World);
             var sum = Formatter.MoneyToShortString(int.MaxValue);
-            Engine.Text[] texts = [Kit.Label(canvas, sum), Kit.Label(canvas, sum), Kit.Label(canvas, Locales.GameUI.CreateroomTxtAnteMax(sum))];
+            Engine.Text[] texts =
+            [
+                Kit.Label(canvas, sum),
+                Kit.Label(canvas, sum),
+                Kit.Label(canvas, Locales.GameUI.CreateroomTxtAnteMax(sum)),
+            ];
             Assert.Equal(["2147M", "2147M", "Your limit: 2147M"], texts.Select(text => text.Content));
             texts[0].Say("2147M");
             Localization.SetLanguage("ja-JA");

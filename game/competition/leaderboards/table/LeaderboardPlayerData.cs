@@ -33,7 +33,9 @@ public sealed record LeaderboardPlayerData(
             entry.PlayerId,
             entry.AvatarUrl,
             place,
-            place == null ? default(Phrase) : write != null ? write(entry.StatValue) : Formatter.MoneyToShortString(entry.StatValue)
+            place == null ? default(Phrase)
+                : write != null ? write(entry.StatValue)
+                : Formatter.MoneyToShortString(entry.StatValue)
         )
         {
             Prizes = place == null ? [] : prizes?.Invoke(place.Value) ?? [],
