@@ -55,24 +55,27 @@ public static class Formatter
     }
 
     /// <summary>"46 %" or "1,7 %", as the language writes it.</summary>
-    public static string FormatPercent(double value)
-    {
-        string number = value.ToString("0.#", CultureInfo.InvariantCulture);
-        if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
-            number = number.Replace('.', ',');
-        return Localization.GetTranslation("daily_gift_received_txt_probability", number);
-    }
+    public static LiveWords FormatPercent(double value) =>
+        new(() =>
+        {
+            string number = value.ToString("0.#", CultureInfo.InvariantCulture);
+            if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
+                number = number.Replace('.', ',');
+            return Localization.GetTranslation("daily_gift_received_txt_probability", number);
+        });
 
     /// <summary>"24 Dec 2026", "24.12.2026" or "2026/12/24", as the language writes it.</summary>
-    public static string FormatDate(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Date);
+    public static LiveWords FormatDate(DateTime date) =>
+        new(() => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Date));
 
     /// <summary>The same without the year, for days that are near.</summary>
-    public static string FormatDay(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Day);
+    public static LiveWords FormatDay(DateTime date) =>
+        new(() => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Day));
 
     public static string FormatTime(DateTime time) => Write(time, "HH:mm");
 
     /// <summary>"24 Dec, 16:00".</summary>
-    public static string FormatMoment(DateTime time) => $"{FormatDay(time)}, {FormatTime(time)}";
+    public static LiveWords FormatMoment(DateTime time) => new(() => $"{FormatDay(time)}, {FormatTime(time)}");
 
     static string Write(DateTime moment, string format) => moment.ToString(format, CultureInfo.InvariantCulture);
 
