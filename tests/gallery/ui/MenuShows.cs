@@ -40,7 +40,7 @@ static class MenuShows
     static void Privacy(SceneObject root)
     {
         Options(root, 2);
-        View<UIOptionsWindow>().Object.GetAllInChildren<TileButton>().First(tile => tile.Object.Name == "options_btn_privacy_settings").Click();
+        View<UIOptionsWindow>().Object.GetAllInChildren<TileButton>().Last().Click();
     }
 
     [Showcase("menu-options-key", At = [1])]
