@@ -40,7 +40,8 @@ static class MenuShows
     static void Privacy(SceneObject root)
     {
         Options(root, 2);
-        View<UIOptionsWindow>().Object.GetAllInChildren<TileButton>().Last().Click();
+        string door = Localization.GetTranslation("options_btn_privacy_settings");
+        View<UIOptionsWindow>().Object.GetAllInChildren<TileButton>().First(tile => tile.Object.GetInChildren<Text>()?.Content == door).Click();
     }
 
     [Showcase("menu-options-key", At = [1])]
