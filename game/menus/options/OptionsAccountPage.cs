@@ -38,12 +38,7 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
         }
 
         AddDoor(Emoji.Scroll, Locales.GameUI.RulesTxtHeader, EventSource.WndOptionsRules, LogicAtomWindowLobby.WndRules);
-        Add(
-            Emoji.VideoGame,
-            Locales.GameUI.WindowControlTitleTxt,
-            EventSource.WndControlOpenWindow,
-            () => config.OnControlClicked(this)
-        );
+        Add(Emoji.VideoGame, Locales.GameUI.WindowControlTitleTxt, EventSource.WndControlOpenWindow, () => config.OnControlClicked(this));
         AddDoor(Emoji.ClapperBoard, Locales.GameUI.CreditsTxtHeader, EventSource.WndOptionsCredits, LogicAtomWindowLobby.WndCredits);
         AddDoor(
             Emoji.Key,
@@ -81,11 +76,7 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             );
 
         void TellOfPrivacy() =>
-            LobbyUIManager.Tell(
-                Emoji.SeeNoEvilMonkey,
-                Locales.GameUI.OptionsBtnPrivacySettings,
-                Locales.GameUI.OptionsDlgPrivacySettings
-            );
+            LobbyUIManager.Tell(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, Locales.GameUI.OptionsDlgPrivacySettings);
         int lines = (tiles.Count + Columns - 1) / Columns;
         float height = (Height + Gap) / lines;
         foreach (var (i, tile) in tiles.Index())

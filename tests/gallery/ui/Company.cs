@@ -50,10 +50,7 @@ sealed class Company : Component, IBackendConnection
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
-            Entry.Setup(
-                world,
-                new Launch(new BackendClient(this), rooms) { KeepsWindow = true, Greets = false }
-            );
+            Entry.Setup(world, new Launch(new BackendClient(this), rooms) { KeepsWindow = true, Greets = false });
             _guests.Add(new Guest(world));
         }
     }

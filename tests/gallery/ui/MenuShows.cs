@@ -41,7 +41,10 @@ static class MenuShows
     {
         Options(root, 2);
         string door = Localization.GetTranslation("options_btn_privacy_settings");
-        View<UIOptionsWindow>().Object.GetAllInChildren<TileButton>().First(tile => tile.Object.GetInChildren<Text>()?.Content == door).Click();
+        View<UIOptionsWindow>()
+            .Object.GetAllInChildren<TileButton>()
+            .First(tile => tile.Object.GetInChildren<Text>()?.Content == door)
+            .Click();
     }
 
     [Showcase("menu-options-key", At = [1])]

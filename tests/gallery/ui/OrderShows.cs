@@ -21,20 +21,11 @@ static class OrderShows
 
     /// <summary>The game ended while he waited.</summary>
     [Showcase("order-unheard", At = [5])]
-    static void Unheard(SceneObject root) =>
-        Company.Open(
-            root,
-            1,
-            static company =>
-                company.Do(
-                    0,
-                    static game =>
-                    {
-                        new StringVariable("UNHEARD_ORDER", "").Value = game.UserInfo.MasterId;
-                        new Orders(game.Context).TellOfUnheard();
-                    }
-                )
-        );
+    static void Unheard(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>
+            {
+                new StringVariable("UNHEARD_ORDER", "").Value = game.UserInfo.MasterId;
+                new Orders(game.Context).TellOfUnheard();
+            }));
 
     /// <summary>After an hour without an answer.</summary>
     [Showcase("order-unknown", At = [1])]
