@@ -28,7 +28,7 @@ sealed class Company : Component, IBackendConnection
     public bool IsCutOff { get; set; }
 
     public Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
-        IsCutOff ? new TaskCompletionSource<string>().Task : Task.FromResult(_backend.Handle(message));
+        IsCutOff ? new TaskCompletionSource<string>().Task : new InProcessConnection(_backend).Exchange(message, cancel);
 
     /// <summary>The one on the stage is the first.</summary>
     public Guest this[int person] => _guests[person];
