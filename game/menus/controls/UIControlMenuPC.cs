@@ -5,14 +5,27 @@ namespace Mercavia;
 /// <summary>One panel for mouse and keyboard, and one for each gamepad.</summary>
 public sealed class UIControlMenuPC : UIWindowCommonView
 {
-    SceneObject _controlPanelsContainer = null!;
+    const float PanelHeight = 92;
 
-    public ControlMenuPanel CreateControlPanel(Picture art, Phrase name, bool isChosen)
+    SceneObject _controlPanelsContainer = null!;
+    Text _controlInfoLabel = null!;
+
+    /// <summary>Its label is still to be written.</summary>
+    public ControlMenuPanel CreateControlPanel(Picture art, bool isChosen)
     {
-        var panel = ControlMenuPanel.Add(_controlPanelsContainer, art, name);
-        panel.ControlButton.Chosen = isChosen;
+        var choice = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
+        Kit.Art(choice.Body, art, 64).At(0, .5f, 24, 0);
+        choice.Chosen = isChosen;
+        var panel = choice.Object.Add<ControlMenuPanel>();
+        (panel.ControlButton, panel.LabelText) = (choice, Kit.Text(choice.Body, TextStyle.Strong).Beside().Fill(112, 0, 40, 0));
         return panel;
     }
+
+    /// <summary>Says what is used just now, whatever its make.</summary>
+    public void UpdateControlLabel(InputType input) =>
+        _controlInfoLabel.Say(
+            input == InputType.Standart ? Locales.GameUI.WindowControlStandartTxt : Locales.GameUI.WindowControlGamepadTxt
+        );
 
     public void RemoveCurrentControlPanels()
     {
@@ -33,5 +46,6 @@ public sealed class UIControlMenuPC : UIWindowCommonView
             Space.Normal,
             new Padding(Space.Tight, Space.Small, Space.Small, 0)
         );
+        view._controlInfoLabel = Kit.Label(body).Aligned(Alignment.Center);
     }
 }

@@ -22,14 +22,15 @@ public sealed class LabelSliderWithValue : LabelSlider
 {
     public Text? ValueText { get; set; }
 
-    /// <summary>Finds the words for a value. Without it, whoever listens to the slider sets them.</summary>
+    /// <summary>Finds the words for a value, also in another language. Without it, whoever listens to the slider sets them.</summary>
     public Func<float, string>? Describe
     {
         get;
         set
         {
             field = value;
-            OnValueChanged();
+            if (value != null)
+                ValueText?.Say(new LiveWords(() => value(Value)));
         }
     }
 

@@ -48,7 +48,6 @@ public sealed class OptionLines
         slider.Text = setting.Title;
         slider.ValueText = Kit.Text(setting.Control, TextStyle.Strong).Beside().Aligned(Alignment.Right).Sized(84, 40);
         slider.Describe = describe;
-        RefillInOtherLanguages(slider, () => slider.Describe = describe);
         slider.Changed.Keep(set);
         return slider;
     }

@@ -81,17 +81,18 @@ public sealed class AvatarTests : IDisposable
         string photo = _address + "me.jpg";
         Avatar one = Show(photo),
             two = Show(photo),
-            row = Show(photo, AvatarBehaviours.OtherPlayer),
+            person = Show(photo, AvatarBehaviours.OtherPlayer),
+            row = Show(photo, AvatarBehaviours.DynamicAvatar),
             faceless = Show(null);
         Assert.Equal("penguin", Seen(one));
-        _run.Until(() => new[] { one, two, row }.All(widget => Seen(widget) == photo));
+        _run.Until(() => new[] { one, two, person, row }.All(widget => Seen(widget) == photo));
         Assert.Equal((1, "penguin"), (_asked, Seen(faceless)));
         Assert.Equal("bear", Seen(Show(_run.Services.CharacterSet.GetDefinition("character_01_04")!.PortraitUrl)));
 
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
-        Assert.Equal(("penguin", "chess-pawn"), (Seen(one), Seen(row)));
+        Assert.Equal(("penguin", "chess-pawn", "chess-pawn"), (Seen(one), Seen(person), Seen(row)));
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = false);
-        Assert.Equal((photo, photo), (Seen(one), Seen(row)));
+        Assert.Equal((photo, photo, photo), (Seen(one), Seen(person), Seen(row)));
         _run.World.Do(one.Object.Destroy);
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
         Assert.DoesNotContain(_run.Lines, line => line.Kind == LogKind.Exception);
