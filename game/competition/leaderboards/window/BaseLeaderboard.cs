@@ -77,7 +77,12 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
             [
                 .. SkinIndicatorFactory
                     .Describe(award.Awards.ToDictionary(item => item.Type, item => (ulong)item.Value))
-                    .Select(thing => thing with { Count = thing.ShortCount }),
+                    .Select(thing =>
+                        thing with
+                        {
+                            Count = thing.ShortCount.IsEmpty ? "" : Formatter.MoneyToShortString((double)thing.Amount),
+                        }
+                    ),
             ]
             : [];
 }

@@ -19,7 +19,7 @@ public abstract class PodiumLeaderboardController<TView>(
         View.Table.Show(this, leaderboard, prizes: prizes);
         View.ShowBest(
             [.. leaderboard.EntriesArray.Take(3).Select(entry => LeaderboardPlayerData.Of(entry, isMe: false, prizes: prizes))],
-            player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : (Phrase)player.PlayerStatistic,
+            player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : player.PlayerStatistic,
             player =>
             {
                 var character = this.FindCharacter(player.PlayfabId, player.AvatarUrl);
