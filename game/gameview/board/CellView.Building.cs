@@ -77,16 +77,26 @@ public sealed partial class CellView
     {
         if (_rentView == null)
             return;
-        var sum = _rentView.Text.Transform;
+        var text = _rentView.Text;
+        var sum = text.Transform;
         World.Tweens.Kill(sum, complete: true);
         var size = sum.LocalScale;
         sum.LocalScale = default;
         World
             .Tweens.Sequence(sum)
             .Rest(delay)
-            .Call(() => sum.LocalScale = size * new Vector3(2.6f, 2.6f, 1))
+            .Call(() =>
+            {
+                sum.LocalScale = size * new Vector3(2.6f, 2.6f, 1);
+                // Larger than its wall, and before the cells beside it.
+                text.Layer = DrawingLayers.Signs;
+            })
             .Append(sum.ScaleTo(size, .2f).By(Eases.InCubic))
-            .Call(AnimatePress);
+            .Call(() =>
+            {
+                text.Layer = DrawingLayers.GameField;
+                AnimatePress();
+            });
     }
 
     public void ReplaceBuilding(PlayerColor playerColor)

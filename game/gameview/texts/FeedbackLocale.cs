@@ -56,4 +56,5 @@ public enum FeedbackLocale
     Dices_Feedback_Prison_Self = 105,
     Feedback_CantSetTournament_ZeroMultiplier = 106,
     Feedback_Bankrupt = 108,
+    Resort_Purchase_Feedback_Fail = 115,
 }

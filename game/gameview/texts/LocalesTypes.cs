@@ -111,4 +111,5 @@ public enum LocalesTypes
     Feedback_Opening_Gift = 112,
     Feedback_Setting_Trap = 113,
     Feedback_SelectPlayer = 114,
+    Resort_Purchase_Feedback_Fail = 115,
 }

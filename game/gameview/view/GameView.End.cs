@@ -9,6 +9,7 @@ public sealed partial class GameView
 
     void OnGameEnded(ResultWindowData result)
     {
+        result = result with { Winners = [.. result.Winners.Select(CallAsHisPanel)] };
         _endTime = Timeline.GetLastTweenEndTime();
         // Nobody needs news of what has led to it.
         if (_endTime == _news.End && _news.Start >= Timeline.GetCurrentTime())
@@ -39,6 +40,12 @@ public sealed partial class GameView
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndResult))
             Timeline.Add(() => ShowVictory(result), _endTime);
     }
+
+    Winner CallAsHisPanel(Winner line) =>
+        line with
+        {
+            NickName = NameOf(Board.PlayersHolder.Players.FirstOrDefault(player => player.Id == line.PlayerSlot)) ?? line.NickName,
+        };
 
     void ShowVictory(ResultWindowData result)
     {

@@ -78,7 +78,13 @@ public sealed partial class GameView
         events.CantRepurchaseShield += player => ShowFeedback(player, FeedbackLocale.Shield_Feedback_Active);
         events.NoPropertyToTax += player => ShowFeedback(player, FeedbackLocale.Tax_Feedback_Fail);
         events.CantPayTax += player => ShowFeedback(player, FeedbackLocale.Insufficient_Funds_Tax);
-        events.CantPurchaseMoney += player => ShowFeedback(player, FeedbackLocale.City_Purchase_Feedback_Fail);
+        events.CantPurchaseMoney += player =>
+            ShowFeedback(
+                player,
+                Board.Map.GetCellById(player.CurrentCellId)?.CellData.CellType == CellType.Resort
+                    ? FeedbackLocale.Resort_Purchase_Feedback_Fail
+                    : FeedbackLocale.City_Purchase_Feedback_Fail
+            );
         events.OpponentCantPurchaseMoney += player => ShowFeedback(player, FeedbackLocale.Opponent_City_Purchase_Feedback_Fail);
         events.CantPurchaseFirstLap += player => ShowFeedback(player, FeedbackLocale.City_Feedback_FirstLap);
         events.SetTournamentFailed_NoCities += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTournament_NoCities);

@@ -20,7 +20,7 @@ public sealed class UIWindowSelectOtherPlayer : UIAnimatedWindowView
         pawn.Setup(color, isUi: true);
         CanvasPawn.Add(tile.Face, pawn, 1.8f).Place(96, 72, 0, 0);
         _players.Add(tile);
-        _tray.Rect.At(.5f, .5f, 0, 34, 40 + _players.Count * (TileWidth + Gap) - Gap, 186);
+        _tray.Rect.Width = 40 + _players.Count * (TileWidth + Gap) - Gap;
         return tile;
     }
 
@@ -46,7 +46,7 @@ public sealed class UIWindowSelectOtherPlayer : UIAnimatedWindowView
     {
         root.Rect.Fill();
         var view = root.Add<UIWindowSelectOtherPlayer>();
-        view._tray = TurnTray.Add(root, 186, 34);
+        view._tray = TurnTray.Add(root, 186);
         TurnTray.AddTitle(view._tray, art, title, Locales.GameCommon.ChanceBtnSelectPlayer);
         view.Enter(view._tray.Get<Surface>()!);
     }

@@ -13,7 +13,7 @@ partial class UIThrowDice
         root.Rect.Fill();
         var view = root.Add<UIThrowDice>();
         var tray = view._container = Kit.Tray(root).Object;
-        tray.Rect.At(.5f, .5f, 0, 19, 0, Height, new Vector2(.5f));
+        tray.Rect.At(.5f, .5f, 0, TurnTray.Foot - Height / 2, 0, Height, new Vector2(.5f));
         var row = tray.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, new Padding(18, 0, 18, 22));
         tray.Add<SizeFitter>().FitsWidth = true;

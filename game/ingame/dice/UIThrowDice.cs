@@ -81,7 +81,7 @@ public sealed partial class UIThrowDice : BaseView
         var (anchor, place) = _isZoomed
             ? (new Vector2(.5f, 0), new Vector2(0, 24 + Height / 2))
             // Below the dice that lie in the basin.
-            : (new Vector2(.5f), new Vector2(0, _isThrown ? -90 : -19));
+            : (new Vector2(.5f), new Vector2(0, _isThrown ? -90 : Height / 2 - TurnTray.Foot));
         World.Tweens.Kill(_container);
         _container.Rect.AnchorsTo(anchor, anchor, seconds);
         _container.Rect.SlideTo(place, seconds);

@@ -36,7 +36,7 @@ public sealed class UIWindowIslandEscape : UIWindowCommonView
     {
         root.Rect.Fill();
         var view = root.Add<UIWindowIslandEscape>();
-        var tray = TurnTray.Add(root, 186, 34);
+        var tray = TurnTray.Add(root, 186);
         (_, view._header, view._turnsLeft) = TurnTray.AddTitle(tray, place);
         view._pay = TurnTray.AddChoice(tray, Glaze.Sea, default).Place(18, 30, 186, 134);
         Kit.Art(view._pay.Face, root.World.Assets.Load<Sprite>("board/money/DollarBills5"), 300).At(.5f, 0, 6, -112);
@@ -73,7 +73,7 @@ public sealed class UIWindowRandomTravelEscapeView : UIWindowCommonView
     {
         root.Rect.Fill();
         var view = root.Add<UIWindowRandomTravelEscapeView>();
-        var tray = TurnTray.Add(root, 186, 34, 500);
+        var tray = TurnTray.Add(root, 186, 500);
         (_, view._header, _) = TurnTray.AddTitle(tray, Emoji.TopHat);
         view._header.Place(104, 0, 308, 88);
         view._pay = TurnTray.AddChoice(tray, Glaze.Sea, default).Place(18, 30, 216, 134);

@@ -10,7 +10,7 @@ partial class UITextFeedback
         root.Rect.Fill();
         var view = root.Add<UITextFeedback>();
         var news = root.AddRect("News");
-        news.Rect.At(.5f, .5f, 0, -24, 860, 330);
+        news.Rect.At(.5f, .5f, 0, -50, 860, 330);
         view._glow = Kit.Surface(news, null!).At(.5f, 0, 0, -30, 300, 300);
         view._art = Kit.Art(news, default, 190).At(.5f, 0, 0, 22);
         view._glow.TakesHits = false;

@@ -6,8 +6,11 @@ namespace Mercavia;
 /// <summary>The night tray in the basin of the board on which a player's choices stand, each a tile with art standing out of it.</summary>
 public static class TurnTray
 {
-    public static SceneObject Add(SceneObject root, float height, float down = 19, float width = 664) =>
-        Kit.Tray(root).At(.5f, .5f, 0, down, width, height).Object;
+    /// <summary>From the middle of the screen to the lower edge of all trays. Below it the lower piers tell how many resorts their players have.</summary>
+    public const float Foot = 104;
+
+    public static SceneObject Add(SceneObject root, float height, float width = 664) =>
+        Kit.Tray(root).At(.5f, .5f, 0, Foot - height / 2, width, height).Object;
 
     /// <summary>A tile that means one decision. Its art belongs on its face.</summary>
     public static TileButton AddChoice(SceneObject tray, Glaze glaze, Phrase name, float letters = 24)
@@ -31,7 +34,7 @@ public static class TurnTray
     public static (Art Art, Text Title, Text Line) AddTitle(SceneObject tray, Picture art, Phrase title = default, Phrase line = default)
     {
         // A little to the right: the art stands out on the left, where rents are to be read.
-        var plate = Kit.Surface(tray, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Pill)).At(.5f, 0, 26, -126, 420, 88).Object;
+        var plate = Kit.Surface(tray, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Pill)).At(.5f, 0, 26, -114, 420, 88).Object;
         return (
             Kit.Art(plate, art, 120).At(0, .5f, -24, -14),
             Kit.Text(plate, TextStyle.Heading, title).Toned(SKColors.White).Place(104, 8, 308, 42),

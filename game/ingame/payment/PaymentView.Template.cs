@@ -9,7 +9,8 @@ partial class PaymentView
     public const string TemplateName = "PaymentView";
 
     /// <summary>Below the middle of the screen: in the basin of the board, or between the lower panels.</summary>
-    const float Middle = 19,
+    const float Height = 190,
+        Middle = TurnTray.Foot - Height / 2,
         Aside = 400;
 
     [Template(TemplateName)]
@@ -20,7 +21,7 @@ partial class PaymentView
         view._all = root.Add<OpacityGroup>();
         // It grows out of the payer, who stands at its left end.
         var tray = Kit.Tray(root);
-        view._tray = tray.Rect.At(.5f, .5f, -332, Middle, 664, 190, new Vector2(0, .5f));
+        view._tray = tray.Rect.At(.5f, .5f, -332, Middle, 664, Height, new Vector2(0, .5f));
         tray.TakesHits = false;
         view._payer = AddSide(tray.Object, 0, 1);
         view._receiver = AddSide(tray.Object, 1, -1);

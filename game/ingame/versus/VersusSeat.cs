@@ -19,7 +19,7 @@ sealed class VersusSeat : Component
         _dice = null!;
     Icon _sign = null!,
         _device = null!;
-    Text _name = null!;
+    RepeatedTagsFixer _tag = null!;
 
     /// <summary>What moves when the seat comes. The seat itself keeps its place in the row.</summary>
     public SceneObject Card { get; private set; } = null!;
@@ -29,7 +29,7 @@ sealed class VersusSeat : Component
     /// <summary>Stands between this seat and the one before.</summary>
     public SceneObject Versus { get; private set; } = null!;
 
-    public void SetPlayerName(string name) => _name.Content = name;
+    public void SetPlayerName(string name) => _tag.Name = name;
 
     /// <param name="device">What he plays with.</param>
     public void Show(PlayerColor color, Picture device, Sprite dice, ICharacterView character)
@@ -58,8 +58,10 @@ sealed class VersusSeat : Component
         seat._dice = Kit.Surface(card, null!).Place(Width - 216, 480, 190, 110);
         seat._strip = Kit.Surface(card, null!).Place(20, 592, Width - 40, 108);
         seat.Avatar = Kit.Avatar(seat._strip.Object, Glaze.Slate, default, 88).Place(10, 10);
-        seat._name = Kit.Text(seat._strip.Object, TextStyle.Heading).Toned(SKColors.White).Fill(114, 0, 16, 0);
-        (seat._name.Tags, seat._name.KeepsSide) = (false, true);
+        var name = Kit.Text(seat._strip.Object, TextStyle.Heading).Toned(SKColors.White).Fill(114, 0, 16, 0);
+        (name.Tags, name.KeepsSide) = (false, true);
+        seat._tag = name.Object.Add<RepeatedTagsFixer>();
+        seat._tag.GroupId = nameof(UIVersus);
         var mark = Kit.Surface(root, new TileLook(Glaze.Sun, 50, Edge.Large)).Place((-Gap - VersusSize) / 2, 264, VersusSize, 106).Object;
         Kit.Text(mark, TextStyle.Title, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Large);
         seat.Versus = mark;
