@@ -55,24 +55,25 @@ public sealed class UISellCellView : UIAnimatedWindowView
         var view = root.Add<UISellCellView>();
         view.PriceLists = root.AddRect("Prices");
         view.PriceLists.Rect.Fill();
-        // Higher than other trays, and so narrow that it stands between the counts of resorts on the lower piers.
-        var tray = Kit.Tray(root).At(.5f, .5f, 0, 19, 528, 280).Object;
-        view._reason = Kit.Text(tray, TextStyle.Name).Toned(SKColors.White).Fill(24, 10, 24, 234);
-        view._creditor = Kit.Text(tray, TextStyle.Small).Toned(SKColors.White.Faint(.85f)).Fill(24, 44, 24, 208);
-        view._needed = AddAmount(tray, Locales.GameCommon.SaleTxtRequired, 0);
-        view._current = AddAmount(tray, Locales.GameCommon.SaleTxtBalance, 1);
-        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(20, 164, 488, 18);
-        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(16, 198, 170, 62);
-        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(194, 198, 160, 62);
-        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(362, 190, 150, 74);
+        var tray = TurnTray.Add(root, 208);
+        view._reason = Kit.Text(tray, TextStyle.Name).Toned(SKColors.White).Place(26, 12, 250, 36);
+        view._creditor = Kit.Text(tray, TextStyle.Small).Toned(SKColors.White.Faint(.85f)).Place(26, 48, 250, 28);
+        view._needed = AddAmount(tray, Locales.GameCommon.SaleTxtRequired, 204);
+        view._current = AddAmount(tray, Locales.GameCommon.SaleTxtBalance, 26);
+        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 92, 620, 18);
+        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 128, 188, 62);
+        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 128, 208, 62);
+        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 120, 212, 74);
         view.Enter(tray.Get<Surface>()!);
     }
 
-    static Text AddAmount(SceneObject tray, Phrase label, int side)
+    /// <param name="end">From the tray's right edge.</param>
+    static Text AddAmount(SceneObject tray, Phrase label, float end)
     {
-        var alignment = side == 0 ? Alignment.Left : Alignment.Right;
-        float inset = side == 0 ? 24 : -24;
-        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 86, 232, 26).KeepsSide = true;
-        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 110, 232, 48);
+        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(Alignment.Right).At(1, 0, -end, 12, 168, 26).KeepsSide = true;
+        return Kit.Text(tray, TextStyle.Heading with { Weight = Weight.Black })
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Right)
+            .At(1, 0, -end, 38, 168, 44);
     }
 }
