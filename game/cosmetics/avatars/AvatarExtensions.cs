@@ -15,11 +15,17 @@ public static class AvatarExtensions
         );
     }
 
-    /// <summary>The same for a seat in a lobby.</summary>
-    public static void ShowPlayer(this Entity services, Avatar widget, RoomPlayerInfo seat, PlayerColor color) =>
+    /// <summary>The same for a seat before the match. In lobbies it also tells who is ready.</summary>
+    public static void ShowPlayer(
+        this Entity services,
+        Avatar widget,
+        RoomPlayerInfo seat,
+        PlayerColor color,
+        AvatarBehaviours behaviour = AvatarBehaviours.LobbyAvatar
+    ) =>
         services.ShowAvatar(
-            AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object)
+            behaviour,
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object, seat.IsReady)
         );
 
     /// <summary>The same for a line of the result, after the match.</summary>

@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -9,14 +8,8 @@ namespace Mercavia;
 /// </summary>
 public sealed class UIAvatar : Component
 {
-    const byte FillImageTransparency = 168; // .66
-
-    /// <summary>Of the tile, which stays in sight.</summary>
-    const float Rim = 4;
-
     Avatar _avatarImage = null!;
-    Surface? _fillImage;
-    Icon? _readyImage;
+    Surface? _readyImage;
     SceneObject? _lockImage;
     Button? _selectAvatarButton;
 
@@ -87,14 +80,14 @@ public sealed class UIAvatar : Component
             _avatarImage.ShowsFigure = isVisible;
     }
 
-    public void SetReady(bool isReady, SKColor fillColor)
+    /// <summary>A tick at the corner, so that his face can still be seen.</summary>
+    public void SetReady(bool isReady)
     {
-        if (!this.Alive() || (!isReady && _fillImage == null))
+        if (!this.Alive())
             return;
-        _fillImage ??= Kit.Surface(Object, null!).Fill(Rim, Rim, Rim, Rim);
-        _fillImage.Look = new PlateLook(fillColor.WithAlpha(FillImageTransparency), Rect.Size.X * .26f - Rim);
-        _readyImage ??= Kit.Icon(Object, Symbol.CheckBold, Rect.Size.X * .44f, SKColors.White).At(.5f, .5f);
-        _fillImage.Object.Active = _readyImage.Object.Active = isReady;
+        if (isReady)
+            _readyImage ??= Kit.Tick(Object, Glaze.Leaf).At(0, 1, -8, 8);
+        _readyImage?.Object.Active = isReady;
     }
 
     public void SetBorderColor(PlayerColor? color)

@@ -23,8 +23,6 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
         TournamentManager.AfterTournamentChanged += OnTournamentChanged;
         AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
         Begin(binder, button);
-        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
-            LobbyView.ShowDice(dice.Picture);
     }
 
     protected override void ShowPlayers()
@@ -42,23 +40,14 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             : [];
         foreach (var (i, card) in LobbyView.Seats.Index())
             if (i < seats.Length)
-                Show(card, seats[i]);
+                card.Show(this, seats[i], RoomSettings.GetColor(seats[i].SlotIndex));
             else
                 card.ShowFree(isPlaying);
         // At a table he wears the colour of his seat.
         var color =
             seats is [var own, ..] && own.GameServiceId == UserInfo.MasterId ? RoomSettings.GetColor(own.SlotIndex) : PlayerColor.Blue;
-        string icon = CharacterIconIdProvider.GetCurrentIconId();
-        LobbyView.ShowPlayer(UserInfo.Name, icon, color, () => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None));
+        LobbyView.ShowPlayer(this, RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId), color);
         LobbyView.ShowSelectPawnButtons(!isPlaying);
-    }
-
-    void Show(TournamentSeatView card, RoomPlayerInfo seat)
-    {
-        var color = RoomSettings.GetColor(seat.SlotIndex);
-        card.Show(seat, color, Picture.At(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath), avatar =>
-            this.ShowPlayer(avatar, seat, color)
-        );
     }
 
     protected override void OnInsufficientFunds() =>
