@@ -16,6 +16,7 @@ public sealed class LobbySeat : Component
         Kick = 2,
         TeamUp = 4,
         ChoosePawn = 8,
+        ChooseDevice = 16,
     }
 
     public const float Width = 296,
@@ -28,7 +29,8 @@ public sealed class LobbySeat : Component
         _dice = null!,
         _free = null!;
     Surface _tile = null!,
-        _pier = null!;
+        _pier = null!,
+        _role = null!;
     Text _name = null!,
         _freeName = null!,
         _roleName = null!;
@@ -38,7 +40,9 @@ public sealed class LobbySeat : Component
         _toMyTeam = null!,
         _guest = null!,
         _previousPawn = null!,
-        _nextPawn = null!;
+        _nextPawn = null!,
+        _previousDevice = null!,
+        _nextDevice = null!;
     XAxisSwipeArea _swipe = null!;
     PlayerAttributes? _looks;
 
@@ -53,12 +57,14 @@ public sealed class LobbySeat : Component
         _previousPawn.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, slot);
         _nextPawn.BindSource(binder, EventSource.PlayerPanelNextPawnBtn, slot);
         binder.BindPawnSwipe(_swipe, slot);
+        _previousDevice.BindSource(binder, EventSource.PlayerControlChoicePanelPreviousBtn, slot);
+        _nextDevice.BindSource(binder, EventSource.PlayerControlChoicePanelNextBtn, slot);
     }
 
     /// <summary>Whoever is ready changes nothing any more.</summary>
     public void SetButtonsInteractable(bool isInteractable)
     {
-        foreach (var button in new[] { Bot, _guest, _kick, _toMyTeam, _previousPawn, _nextPawn })
+        foreach (var button in new[] { Bot, _guest, _kick, _toMyTeam, _previousPawn, _nextPawn, _previousDevice, _nextDevice })
             button.Interactable = isInteractable;
         _swipe.Object.Active = isInteractable && _nextPawn.Object.Active;
     }
@@ -106,10 +112,23 @@ public sealed class LobbySeat : Component
         _toMyTeam.Object.Active = rights.HasFlag(Rights.TeamUp);
         _previousPawn.Object.Active = _nextPawn.Object.Active = rights.HasFlag(Rights.ChoosePawn);
         _swipe.Object.Active = _nextPawn is { Interactable: true, Object.Active: true };
+        ShowDeviceSteps(rights.HasFlag(Rights.ChooseDevice));
         _face.Glaze = glaze;
         services.ShowPlayer(_face, seat, color, AvatarBehaviours.AvatarOrPortrait);
         _looks ??= services.PlayerAttributeProvider.AddSeat(_pawn, _dice);
         _looks.SetAttributes(seat, color);
+    }
+
+    /// <summary>What he plays with can be changed. The arrows take the place of his face, which a guest has from his pawn.</summary>
+    void ShowDeviceSteps(bool isShown)
+    {
+        _previousDevice.Object.Active = _nextDevice.Object.Active = isShown;
+        _face.Object.Active = !isShown;
+        _role.At(.5f, 0, 0, 408, isShown ? Width - 2 * (Arrow + 9) : 248, 48);
+        if (isShown)
+            _roleName.Fill(8, 0, 8, 0);
+        else
+            _roleName.Fill(62, 0, 14, 0);
     }
 
     public static LobbySeat Add(SceneObject parent)
@@ -131,8 +150,8 @@ public sealed class LobbySeat : Component
         _pawn.Rect.Place(Width / 2, 276, 0, 0);
         _pawn.Transform.LocalScale = new Vector3(3, 3, 1);
         _name = Kit.Text(_taken, TextStyle.Heading).Aligned(Alignment.Center).At(.5f, 0, 0, 346, Width - 32, 46);
-        var role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 248, 48).Object;
-        _roleName = Kit.Label(role).Toned(SKColors.White).Aligned(Alignment.Center).Fill(62, 0, 14, 0);
+        _role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100));
+        _roleName = Kit.Label(_role.Object).Toned(SKColors.White).Aligned(Alignment.Center);
         _face = Kit.Avatar(_taken, Glaze.Sea, default, 68).At(.5f, 0, -98, 398);
         var mark = Kit.Surface(_face.Object, new PlateLook(SKColors.White, 100, Shadow: Shadow.Pill)).At(0, 1, -8, 8, 34, 34);
         mark.TakesHits = false;
@@ -145,6 +164,8 @@ public sealed class LobbySeat : Component
         _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, 12, -14);
         _previousPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 190);
         _nextPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretRightBold, Arrow).At(1, 0, -5, 190);
+        _previousDevice = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 404);
+        _nextDevice = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretRightBold, Arrow).At(1, 0, -5, 404);
     }
 
     void BuildFree()

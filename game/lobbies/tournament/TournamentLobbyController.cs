@@ -22,6 +22,8 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
         );
         TournamentManager.AfterTournamentChanged += OnTournamentChanged;
         AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
+        CurrencyDataProvider.CurrencyDataUpdated += OnPurseChanged;
+        AtClose(() => CurrencyDataProvider.CurrencyDataUpdated -= OnPurseChanged);
         Begin(binder, button);
     }
 
@@ -54,6 +56,21 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
         LobbyUIManager.Ask(Emoji.AdmissionTickets, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgCurrencyNotEnough, () =>
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)
         );
+
+    /// <summary>Gold can be spent while he stands here, tickets can't. What he plays for is set aside.</summary>
+    void OnPurseChanged(object? sender, bool isUnconfirmed)
+    {
+        if (
+            isUnconfirmed
+            || LobbyModel.IsPlay
+            || TournamentManager.Tournament?.Bet is not { } bet
+            || bet.Currency != VirtualCurrency.Gold.ID
+            || CurrencyDataProvider.CanSubtract(bet.Currency, bet.Amount)
+        )
+            return;
+        LobbyUIManager.SomethingWentWrong();
+        Close(WindowResult.Back);
+    }
 
     /// <summary>Whoever still waits when the tournament ends plays no more. A match that has begun is played to its end.</summary>
     void OnTournamentChanged()
