@@ -13,15 +13,8 @@ public sealed class UIAvatar : Component
     SceneObject? _lockImage;
     Button? _selectAvatarButton;
 
-    /// <summary>There from the first call on.</summary>
-    public Button SelectButton
-    {
-        get
-        {
-            _avatarImage.TakesHits = true;
-            return _selectAvatarButton ??= Object.Add<Button>();
-        }
-    }
+    /// <summary>The tile on which it lies, else a button of its own.</summary>
+    public Button SelectButton => _selectAvatarButton ??= Object.GetInParents<Button>() ?? AddButton();
 
     /// <summary>Marks a picture that can't be chosen.</summary>
     public bool IsLocked
@@ -64,14 +57,20 @@ public sealed class UIAvatar : Component
 
     protected override void OnDestroy() => Controller = null;
 
-    /// <param name="texture">Null shows the empty tile.</param>
-    public void SetAvatar(Sprite? texture)
+    Button AddButton()
+    {
+        _avatarImage.TakesHits = true;
+        return Object.Add<Button>();
+    }
+
+    /// <param name="texture">Nothing shows the empty tile. One that has to be loaded may come some frames later.</param>
+    public void SetAvatar(Picture texture)
     {
         if (!this.Alive())
             return;
-        IsImageLoaded = texture != null;
-        _avatarImage.Figure = texture;
-        ShowAvatar(texture != null);
+        IsImageLoaded = !texture.IsNone;
+        _avatarImage.LateFigure = texture;
+        ShowAvatar(IsImageLoaded);
     }
 
     public void ShowAvatar(bool isVisible)

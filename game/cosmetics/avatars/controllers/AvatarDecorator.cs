@@ -144,7 +144,8 @@ public sealed class ReadyStateDecorator : AvatarDecorator
 /// <summary>Lets the player choose it.</summary>
 public sealed class SelectableAvatarDecorator : AvatarDecorator
 {
-    const string ServiceAvatar = "ServiceAvatar";
+    /// <summary>Stands for the picture of the player's account, where others have the id of a pawn.</summary>
+    public const string ServiceAvatar = "ServiceAvatar";
 
     readonly Entity _services;
     readonly IAvatarConfig _config;
@@ -162,6 +163,9 @@ public sealed class SelectableAvatarDecorator : AvatarDecorator
         if (UIAvatar is not { } widget)
             return;
         widget.IsLocked = !_config.SelectButtonActive;
+        OnSelected(this, _config.SelectedState);
+        // A list may have lent it to another one before.
+        widget.SelectButton.Clear();
         widget.SelectButton.BindSource(
             _services.LobbyUIManager.UIBinder,
             EventSource.SelectAvatarButton,
