@@ -92,7 +92,7 @@ public sealed class UIAvatar : Component
     public void SetBorderColor(PlayerColor? color)
     {
         if (color is { } known)
-            _avatarImage.Glaze = known.Glaze();
+            _avatarImage.Glaze = known == PlayerColor.Undefined ? Glaze.Shell : known.Glaze();
         else
             World.Log.Error("The colour for the avatar's frame = null");
     }
