@@ -86,7 +86,10 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
             return;
         }
         var (from, to) = isLow ? (usual, MUSIC_FADE_VALUE) : (MUSIC_FADE_VALUE, usual);
-        _fade = World.Tweens.To(from, to, MUSIC_FADE_DURATION, volume => AudioManager?.SetMusicVolume(volume)).By(Eases.Linear).Then(Travel);
+        _fade = World
+            .Tweens.To(from, to, MUSIC_FADE_DURATION, volume => AudioManager?.SetMusicVolume(volume))
+            .By(Eases.Linear)
+            .Then(Travel);
     }
 
     /// <summary>Asks whom the player can't meet in a league today.</summary>

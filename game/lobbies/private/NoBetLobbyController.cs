@@ -194,14 +194,13 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             var (seats, pads) = (RoomSettings.RoomPlayersSettings, InputModule.PlayersInputAssociation);
             int own = pads.GetControllerIndexForSlot(seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId)?.SlotIndex ?? 0);
             return seats
-                    .RoomPlayerInfos.FirstOrDefault(seat => IsGuest(seat) && pads.GetControllerIndexForSlot(seat.SlotIndex) == own)
-                    ?.SlotIndex
+                .RoomPlayerInfos.FirstOrDefault(seat => IsGuest(seat) && pads.GetControllerIndexForSlot(seat.SlotIndex) == own)
+                ?.SlotIndex
                 ?? seats.GetFreeSlotIndex();
         }
     }
 
-    bool CanSeatGuest =>
-        IsVisible && RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play && SeatForGuest >= 0;
+    bool CanSeatGuest => IsVisible && RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play && SeatForGuest >= 0;
 
     /// <summary>Whoever takes up another gamepad wants to play too.</summary>
     void OnTick(object? sender, double seconds)

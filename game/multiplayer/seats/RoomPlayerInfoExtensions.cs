@@ -29,13 +29,11 @@ public static class RoomPlayerInfoExtensions
         );
         Phrase
             .Of(kind)
-            .Tell(view, text =>
-                show(
+            .Tell(view, text => show(
                     seat == null ? text
                     : Localization.IsCurrentLanguageRtl ? $"{text}{seat.Id}_"
                     : $"{text}_{seat.Id}"
-                )
-            );
+                ));
     }
 
     /// <summary>Who sits there, in a line of the log.</summary>

@@ -70,8 +70,7 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
         UpdateApply();
     }
 
-    static string IdOf(IAvatarConfig avatar) =>
-        avatar is MyNativeAvatarConfig ? SelectableAvatarDecorator.ServiceAvatar : avatar.IconId;
+    static string IdOf(IAvatarConfig avatar) => avatar is MyNativeAvatarConfig ? SelectableAvatarDecorator.ServiceAvatar : avatar.IconId;
 
     void ShowSelected(string id)
     {
@@ -90,7 +89,9 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
         _selectedAvatar = id;
         ShowSelected(id);
         _view.ShowPicture(
-            CharactersViewProvider.GetPortrait(id == SelectableAvatarDecorator.ServiceAvatar ? CharacterIconIdProvider.GetCurrentIconId() : id)
+            CharactersViewProvider.GetPortrait(
+                id == SelectableAvatarDecorator.ServiceAvatar ? CharacterIconIdProvider.GetCurrentIconId() : id
+            )
         );
         UpdateApply();
     }
