@@ -68,6 +68,8 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             || CurrencyDataProvider.CanSubtract(bet.Currency, bet.Amount)
         )
             return;
+        // Closing asks for the purse once more.
+        CurrencyDataProvider.CurrencyDataUpdated -= OnPurseChanged;
         LobbyUIManager.SomethingWentWrong();
         Close(WindowResult.Back);
     }
