@@ -10,7 +10,7 @@ static class HistoryRow
 
     /// <summary>Where the columns begin.</summary>
     public const float DateColumn = 22,
-        TimeColumn = 188,
+        TimeColumn = 180,
         ThirdColumn = 270;
 
     public static (Text Date, Text Time) Build(SceneObject root)

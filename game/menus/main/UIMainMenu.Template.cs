@@ -72,12 +72,8 @@ partial class UIMainMenu
             EventSource.WndMainMenuNewPrivateTableBtn,
             Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 206, 66)
         );
-        _roomToJoin = Kit.Field(table, Locales.GameUI.MainmenuEnterTableid).Place(240, 68, 176, 62);
-        _roomToJoin.Checks.Add(static (_, _, letter) => RoomIdSymbols.Contains(letter) ? letter : '\0');
-        var join = Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(426, 68, 142, 66);
-        Add(EventSource.WndMainMenuJoinPrivateTableBtn, join).Interactable = false;
-        _roomToJoin.Changed.Keep(number => join.Interactable = number.Length > 0);
-        _roomToJoin.Submitted.Keep(_ => join.Click());
+        _roomToJoin = UIGameWithoutBet.Add(table).Place(240, 68, 328, 66);
+        Add(EventSource.WndMainMenuJoinPrivateTableBtn, _roomToJoin.JoinRoomButton);
     }
 
     /// <summary>A way to play besides the first one: its name above, below it what it is about, art in the lower corner.</summary>

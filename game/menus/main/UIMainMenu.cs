@@ -6,21 +6,18 @@ namespace Mercavia;
 /// <summary>The hub of everything outside a match: games to play on the right, places to visit along the lower edge, the town in between.</summary>
 public sealed partial class UIMainMenu : UIAnimatedWindowView
 {
-    /// <summary>All that a number of a table is made of.</summary>
-    static readonly HashSet<char> RoomIdSymbols = [.. "0123456789"];
-
     readonly Dictionary<EventSource, TileButton> _buttons = [];
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
         _town = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
-    InputField _roomToJoin = null!;
+    UIGameWithoutBet _roomToJoin = null!;
     Text _playersOnline = null!;
 
     public OfferButtonView Offer { get; private set; } = null!;
 
-    public string RoomToJoinId => _roomToJoin.Content;
+    public string RoomToJoinId => _roomToJoin.InputText;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -62,7 +59,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         foreach (var (sign, name, address) in links)
         {
             var link = Kit.IconButton(_online, Glaze.Night, sign, 48).Hinted(() => name);
-            link.Clicked.Add(() => Opener.Open(address));
+            link.Object.Add<SocialMediaButton>().WebUrl = address;
             _links.Add(link.Object);
         }
         ShowPlate();

@@ -10,7 +10,7 @@ namespace Mercavia.Gallery;
 /// The whole game on the gallery's stage, and friends of its player with games of their own. A script plays them all; each press waits until
 /// its control is there.
 /// </summary>
-sealed class Company : Component
+sealed class Company : Component, IBackendConnection
 {
     static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
 
@@ -23,6 +23,12 @@ sealed class Company : Component
 
     /// <summary>The backend's.</summary>
     public ShiftedClock Clock { get; } = new();
+
+    /// <summary>Whoever asks the backend gets no answer any more.</summary>
+    public bool IsCutOff { get; set; }
+
+    public Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
+        IsCutOff ? new TaskCompletionSource<string>().Task : new InProcessConnection(_backend).Exchange(message, cancel);
 
     /// <summary>The one on the stage is the first.</summary>
     public Guest this[int person] => _guests[person];
@@ -44,10 +50,7 @@ sealed class Company : Component
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
-            Entry.Setup(
-                world,
-                new Launch(new BackendClient(new InProcessConnection(_backend)), rooms) { KeepsWindow = true, Greets = false }
-            );
+            Entry.Setup(world, new Launch(new BackendClient(this), rooms) { KeepsWindow = true, Greets = false });
             _guests.Add(new Guest(world));
         }
     }

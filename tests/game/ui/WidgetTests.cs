@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia.Tests.UI;
 
@@ -70,6 +71,22 @@ public sealed class WidgetTests : IDisposable
         Assert.True(tooltip.Object.Active);
         Live(.5);
         Assert.False(tooltip.Object.Active);
+    }
+
+    [Fact]
+    public void A_tooltip_speaks_the_language_that_was_chosen_after_it_was_made()
+    {
+        using var words = new LiveWords("Copied");
+        var tooltip = UITooltipView.Add(Kit.Button(_canvas, Glaze.Sea, "Copy"), Phrase.Of(words));
+        float width = tooltip.Rect.Width;
+        words.Value = "In die Zwischenablage kopiert";
+        Assert.Equal([words.Value], tooltip.Object.GetAllInChildren<Engine.Text>(alsoHidden: true).Select(text => text.Content));
+        Assert.True(tooltip.Rect.Width > width);
+    }
+
+    sealed class LiveWords(string first) : ReactiveProperty<string>(first), ILivePhrase
+    {
+        public IDisposable Subscribe(Action<string> show) => ObservableSubscribeExtensions.Subscribe(this, show);
     }
 
     [Fact]
