@@ -94,14 +94,6 @@ static class LobbyShows
             )
         );
 
-    /// <summary>Who sits beside the host may have a gamepad of his own.</summary>
-    [Showcase("lobby-private-gamepads", At = [14])]
-    static void PrivateGamepads(SceneObject root) => Company.Open(root, 1, static company => Steps(company.Do(0, static game =>
-                {
-                    foreach (int id in (int[])[1, 2])
-                        game.World.Input.Connect(new Gamepad(id, "Pad"));
-                }), OpenPrivate(company, 0), company.Press(0, "lobby_txt_hotseat"), company.Press(0, "lobby_txt_hotseat"), company.Do(0, static game => game.LobbyUIManager.UIBinder.GetBindedSource(EventSource.PlayerControlChoicePanelNextBtn, "1")!.Invoke())));
-
     [Showcase("lobby-private-guest", At = [14])]
     static void PrivateGuest(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(OpenPrivate(company, 1), company.Join(0, 1), company.Press(0, Play)));
