@@ -44,7 +44,7 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         _noBoosters.Active = mode.GadgetsMode == GadgetsMode.NoGadgets;
         _betGroup.Active = mode.BetValue > 0;
         _startMoney.Object.Active = mode.StartsWithWaitingMoney;
-        _betValue.Content = Formatter.MoneyToShortString(mode.BetValue);
+        _betValue.Say(Formatter.MoneyToShortString(mode.BetValue));
     }
 
     /// <summary>Leaves out the slots where nobody sits, each with the mark before it, and lets the others drop in one after another.</summary>

@@ -46,8 +46,10 @@ public sealed class TournamentSeatView : Component
         _purse.Active = _wins.Object.Active = !seat.IsBot;
         PlaceName(isAlone: seat.IsBot);
         string digits = string.Concat((seat.Chips ?? "").Where(letter => !char.IsWhiteSpace(letter)));
-        _chips.Content = Formatter.MoneyToShortString(
-            double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+        _chips.Say(
+            Formatter.MoneyToShortString(
+                double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+            )
         );
         _avatar.Glaze = glaze;
         services.ShowPlayer(_avatar, seat, color);

@@ -28,7 +28,7 @@ static class HistoryRow
     public static void Show(Text date, Text time, DateTime moment)
     {
         var here = DateTime.SpecifyKind(moment, DateTimeKind.Utc).ToLocalTime();
-        date.Content = Formatter.FormatDate(here);
+        date.Say(Formatter.FormatDate(here));
         time.Say(Locales.GameUI.BalanceHistoryTimeFormatTxt($"{here.Hour:00}", $"{here.Minute:00}"));
     }
 }

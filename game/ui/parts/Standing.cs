@@ -28,7 +28,7 @@ public sealed class Standing : Component
     public Text Name { get; private set; } = null!;
 
     /// <summary>Says below the name how much he has, and of what; nothing for who has none.</summary>
-    public void ShowPoints(string points, Picture unit)
+    public void ShowPoints(Phrase points, Picture unit)
     {
         if (_points == null)
         {
@@ -39,9 +39,10 @@ public sealed class Standing : Component
             _unit.Shadow = null;
             _points = Dress(Kit.Text(line, TextStyle.Label), TextStyle.Label);
         }
-        (_points.Content, _unit!.Picture) = (points, unit);
+        _points.Say(points);
+        _unit!.Picture = unit;
         // Without any his name stands in the middle.
-        _points.Object.Parent!.Active = points.Length > 0;
+        _points.Object.Parent!.Active = !points.IsEmpty;
     }
 
     /// <summary>Below the name, what his place brings. Made on first use.</summary>
@@ -77,7 +78,7 @@ public sealed class Standing : Component
                 : Emoji.RdPlaceMedal3;
             _place.Content =
                 value == null ? "–"
-                : value > LeaderboardPage.Horizon ? "1K+"
+                : value > LeaderboardPage.Horizon ? Formatter.MoneyToShortString(LeaderboardPage.Horizon) + "+"
                 : $"{value}";
         }
     }
@@ -119,6 +120,7 @@ public sealed class Standing : Component
         (column.Alignment, column.StretchesWidth) = (Alignment.Left, true);
         standing.Name = Kit.Text(standing._texts, TextStyle.Strong).Beside();
         standing.Name.Smallest = .75f;
+        standing.Name.Object.Add<RunningText>();
         standing.Arrange();
         return standing;
     }

@@ -29,9 +29,11 @@ public sealed class WidgetTests : IDisposable
             })
             .ToList();
         Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
-        // The first one leaves.
+        // The first one leaves, and comes back to his name.
         texts[0].Object.Active = false;
         Assert.Equal(names.Split('|')[1], texts[1].Content);
+        texts[0].Object.Active = true;
+        Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
     }
 
     [Fact]
@@ -53,6 +55,25 @@ public sealed class WidgetTests : IDisposable
             SkiaSharp.SKColor.Parse(color),
             _world.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance)
         );
+
+    [Fact]
+    public void A_letter_that_is_longer_than_its_field_can_be_read_again()
+    {
+        var field = Kit.LetterField(_canvas, "", 500).Sized(400, 200);
+        field.Object.Add<InputFieldScrollbarVisibilityController>();
+        var bar = field.Object.GetInChildren<Scrollbar>(alsoHidden: true)!;
+        field.Content = "Dear all!";
+        _world.Step(.1);
+        Assert.False(bar.Object.Active);
+        field.Content = string.Concat(Enumerable.Repeat("And then we built a hotel. ", 18));
+        _world.Step(.1);
+        Assert.Equal((true, 1f), (bar.Object.Active, bar.Value));
+        _world.Do(() => bar.Value = 0);
+        Assert.Equal(field.Label!.Rect.Height, field.Label.Layout.Height + field.Label.Shift.Y, tolerance: 1f);
+        ((IScroll)field.Get<InputFieldScrollbarVisibilityController>()!).OnScroll(new PointerEvent { Wheel = new(0, 1) });
+        _world.Step(.1);
+        Assert.InRange(bar.Value, .01f, .9f);
+    }
 
     [Fact]
     public void A_tooltip_stays_for_the_time_of_the_last_call()

@@ -13,8 +13,8 @@ public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
 
     protected override void Show(LeaderboardPlayerData data)
     {
-        Standing.Sum.Content = data.PlayerStatistic;
-        _coin.Object.Active = data.PlayerStatistic.Length > 0;
+        Standing.Sum.Say(data.PlayerStatistic);
+        _coin.Object.Active = !data.PlayerStatistic.IsEmpty;
         if (data.Prizes.Count > 0 || Standing.HasPrizes)
             Standing.Prizes.Show(data.Prizes);
     }

@@ -25,13 +25,18 @@ public abstract class PodiumLeaderboardController<TView>(
                     [
                         .. SkinIndicatorFactory
                             .Describe(award.Awards.ToDictionary(item => item.Type, item => (ulong)item.Value))
-                            .Select(thing => thing with { Count = thing.ShortCount }),
+                            .Select(thing =>
+                                thing with
+                                {
+                                    Count = thing.ShortCount.IsEmpty ? "" : Formatter.MoneyToShortString((double)thing.Amount),
+                                }
+                            ),
                     ]
                     : [];
             View.Table.Show(this, leaderboard, prizes: Describe);
             View.ShowBest(
                 [.. leaderboard.EntriesArray.Take(3).Select(entry => LeaderboardPlayerData.Of(entry, isMe: false, prizes: Describe))],
-                player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : (Phrase)player.PlayerStatistic,
+                player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : player.PlayerStatistic,
                 player =>
                 {
                     var character = this.FindCharacter(player.PlayfabId, player.AvatarUrl);
