@@ -14,6 +14,8 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         _online = null!;
     UIGameWithoutBet _roomToJoin = null!;
     Text _playersOnline = null!;
+    Art _wheelArt = null!;
+    TimerView _wheelTimer = null!;
 
     public OfferButtonView Offer { get; private set; } = null!;
 
@@ -36,12 +38,22 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     {
         if (_buttons.TryGetValue(control, out var button))
             button.Object.Active = isShown;
+        ShowPlate();
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>
     public void Follow(EventSource control, Observable<int> waiting) => _buttons[control].Badge.Follow(waiting);
 
     public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
+
+    /// <param name="next">When the wheel of fortune can be turned again; null while it can be turned today.</param>
+    public void UpdateRouletteState(ITimeProvider clock, DateTime? next)
+    {
+        _wheelTimer.Object.Active = next != null;
+        _wheelArt.At(next == null ? .5f : 0, 0, next == null ? 0 : 2, -14);
+        if (next != null)
+            _wheelTimer.Run(clock, next.Value);
+    }
 
     public void SetPlayersOnlineRxLocale(Phrase text)
     {
@@ -62,13 +74,6 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
             link.Object.Add<SocialMediaButton>().WebUrl = address;
             _links.Add(link.Object);
         }
-        ShowPlate();
-    }
-
-    /// <summary>Offers to tell friends where the game is to be had.</summary>
-    public void SetInviteToPlayButtonVisible(bool isVisible)
-    {
-        ShowButton(EventSource.WndMainMenuInviteToPlay, isVisible);
         ShowPlate();
     }
 

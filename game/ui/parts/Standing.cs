@@ -66,7 +66,10 @@ public sealed class Standing : Component
     /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
     public SceneObject End => _end ??= MakeEnd();
 
-    /// <summary>Counted from 1; null for who has none yet. Behind the first thousand nobody counts.</summary>
+    /// <summary>Whoever is behind this place reads only that.</summary>
+    public int LastPlace { private get; set; } = LeaderboardPage.Horizon;
+
+    /// <summary>Counted from 1; null for who has none yet.</summary>
     public int? Place
     {
         set
@@ -78,7 +81,7 @@ public sealed class Standing : Component
                 : Emoji.RdPlaceMedal3;
             _place.Content =
                 value == null ? "–"
-                : value > LeaderboardPage.Horizon ? Formatter.MoneyToShortString(LeaderboardPage.Horizon) + "+"
+                : value > LastPlace ? Formatter.MoneyToShortString(LastPlace) + "+"
                 : $"{value}";
         }
     }

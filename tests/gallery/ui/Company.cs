@@ -118,6 +118,19 @@ sealed class Company : Component, IBackendConnection
     [CloudFunction("gallery.give")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "sample");
 
+    /// <summary>Turns a wheel until the next day.</summary>
+    public IEnumerator TurnAll(int person, string wheel)
+    {
+        yield return Give(person, new() { [wheel.ToLowerInvariant() + "_roulette_ticket"] = 10 });
+        yield return Do(person, game =>
+            game.GameService.ExecuteCloudScript(
+                CloudScripts
+                    .GetRouletteRewardsForAllSpins.WithPayload(wheel)
+                    .OnSuccess(_ => game.Context.Get<IFortuneRouletteManager>(wheel)!.RequestData())
+            )
+        );
+    }
+
     /// <summary>What no control on the screen does.</summary>
     public Wait Do(int person, Action<Entity> action) =>
         Wait.Until(() =>

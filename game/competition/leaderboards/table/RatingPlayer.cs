@@ -15,8 +15,11 @@ public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
     {
         Standing.Sum.Say(data.PlayerStatistic);
         _coin.Object.Active = !data.PlayerStatistic.IsEmpty;
-        if (data.Prizes.Count > 0 || Standing.HasPrizes)
-            Standing.Prizes.Show(data.Prizes);
+        if (data.Prizes.Count == 0 && !Standing.HasPrizes)
+            return;
+        Standing.Prizes.Show(data.Prizes);
+        // Without any his name stands in the middle.
+        Standing.Prizes.Object.Active = data.Prizes.Count > 0;
     }
 }
 
