@@ -54,7 +54,8 @@ if (!int.TryParse(After("--frames") ?? "0", out int frames))
     return Refuse("--frames wants a number.");
 string? named = After("--server");
 
-_ = Task.Run(Entry.WarmUp);
+using var ending = new CancellationTokenSource();
+var warmUp = Task.Run(() => Entry.WarmUp(ending.Token));
 FolderCharge? charge = null;
 try
 {
@@ -146,5 +147,8 @@ catch (Exception e)
 }
 finally
 {
+    // It draws, too, and mustn't be in the midst of that when the process takes its libraries down.
+    ending.Cancel();
+    Task.WhenAny(warmUp).Wait();
     charge?.Dispose();
 }
