@@ -30,7 +30,6 @@ public static class Rehearsal
                 Seed = Seed,
             }
         );
-        world.Preferences.Set("TutorialIgnored", 1);
         Entry.Setup(
             world,
             new Launch(new BackendClient(new SilentConnection()), new InMemoryRooms(world.Time, draw: world.Random.Next))

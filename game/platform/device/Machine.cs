@@ -10,7 +10,10 @@ static class Machine
     public static string? Processor =>
         OperatingSystem.IsWindows() ? Read(@"CentralProcessor\0", "ProcessorNameString")
         : OperatingSystem.IsMacOS() ? Ask("machdep.cpu.brand_string")
-        : ReadLines("/proc/cpuinfo").FirstOrDefault(line => line.StartsWith("model name", StringComparison.Ordinal))?.Split(':', 2)[^1].Trim();
+        : ReadLines("/proc/cpuinfo")
+            .FirstOrDefault(line => line.StartsWith("model name", StringComparison.Ordinal))
+            ?.Split(':', 2)[^1]
+            .Trim();
 
     public static string? Model =>
         OperatingSystem.IsWindows() ? Read("BIOS", "SystemProductName")

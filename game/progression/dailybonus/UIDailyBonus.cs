@@ -36,10 +36,7 @@ public sealed partial class UIDailyBonus : UIWindowCommonView
         static string Say(DailyBonusMultiplier factor) => $"{(int)factor}X";
         _factor.Object.Active = multiplier > DailyBonusMultiplier.x1;
         if (multiplier > DailyBonusMultiplier.x1)
-            (_factor.Look, _factorText.Content) = (
-                new TileLook(Factors[(int)multiplier - 2], Radius.Button, Edge.Small),
-                Say(multiplier)
-            );
+            (_factor.Look, _factorText.Content) = (new TileLook(Factors[(int)multiplier - 2], Radius.Button, Edge.Small), Say(multiplier));
         bool isLast = multiplier == DailyBonusMultiplier.x4;
         _multiply.Object.Active = true;
         _multiply.Icon.Picture = isLast ? Symbol.TimerFill : Symbol.PlayFill;
