@@ -88,6 +88,7 @@ public sealed class TournamentManager : Entity
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetTournamentBet.MakeSeveralAttempts()
+                .WithSecretHash()
                 .OnSuccess(bet =>
                 {
                     if (bet.TournamentId == Tournament?.TournamentId)
