@@ -26,7 +26,8 @@ static class CodeWarmUp
             if (type.ContainsGenericParameters || type.IsInterface || type.IsSubclassOf(typeof(Delegate)))
                 continue;
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
-                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                // Those of another system's libraries can't be bound here.
+                if (!method.IsAbstract && !method.ContainsGenericParameters && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
             if (cancel.IsCancellationRequested || JitInfo.GetCompiledMethodCount(currentThread: true) - before > MostCompiled)
                 return;
