@@ -202,8 +202,6 @@ public sealed partial class GameplayManager : Entity
         PrepareBoardManager();
         BoardManager.TimeAtStart = GetTimeLeft;
         ShowBoard(isUnderWay: false);
-        // What comes now fills a frame of its own.
-        yield return null;
         BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
         BoardManager.Initialize();
     }

@@ -9,7 +9,7 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class StartupManager(IContext context) : Entity(context), IRoomJoiner
 {
-    const int FramesUntilPainted = 5;
+    const int FramesUntilPainted = 4;
 
     // The way from a button to a lobby or a board. There is one at a time.
     Routine? _road;

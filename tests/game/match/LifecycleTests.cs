@@ -39,7 +39,7 @@ public sealed class LifecycleTests : IDisposable
     void StartMatch(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true)
     {
         Meet(players, choose, isBot);
-        _run.Until(() => Startup.GamePlayManager?.PlayersHolder?.Players.Count > 0);
+        _run.Until(() => Startup.GamePlayManager?.BoardManager != null);
     }
 
     /// <summary>Goes through the lobby to where the players are presented.</summary>
@@ -148,7 +148,7 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Step(1);
         _run.World.Step(.1);
         Assert.Null(Startup.GamePlayManager);
-        _run.Until(() => Startup.GamePlayManager?.PlayersHolder?.Players.Count > 0);
+        _run.Until(() => Startup.GamePlayManager?.BoardManager != null);
         Assert.Equal(3, Match.PlayersHolder!.Players.Count);
     }
 
