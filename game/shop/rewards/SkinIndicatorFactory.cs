@@ -60,7 +60,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             IsView = definition is BackgroundDefinition,
             Amount = count,
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
-            ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",
+            ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : default(Phrase),
             Rank = ItemRanks.RankOf(definition, rarity),
             Story = () => ItemStories.Tell(Log, definition, rarity, count),
         };
