@@ -55,7 +55,7 @@ if (!int.TryParse(After("--frames") ?? "0", out int frames))
 string? named = After("--server");
 
 using var ending = new CancellationTokenSource();
-var warmUp = Task.Run(() => Entry.WarmUp(ending.Token));
+Task warmUp = Task.Run(() => Entry.WarmUp(ending.Token));
 FolderCharge? charge = null;
 try
 {
@@ -103,6 +103,7 @@ try
         Table = table,
         ServedHere = address is null or { IsLoopback: true },
         KeepsWindow = After("--size") != null,
+        MenuReached = () => warmUp = warmUp.ContinueWith(_ => Rehearsal.Run(ending.Token)),
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };
     // A system that shuts down asks the program to end, and that is no crash.
@@ -147,7 +148,7 @@ catch (Exception e)
 }
 finally
 {
-    // It draws, too, and mustn't be in the midst of that when the process takes its libraries down.
+    // The rehearsal draws, and mustn't be in the midst of that when the process takes its libraries down.
     ending.Cancel();
     Task.WhenAny(warmUp).Wait();
     charge?.Dispose();

@@ -20,7 +20,6 @@ public sealed class Entry : Component, IApplicationEvents
     {
         JsonParser.Serialize(new Config(), true);
         CodeWarmUp.Run(cancel);
-        Rehearsal.Run(cancel);
     }
 
     /// <summary>Opens the session log, decides how the window will open and prepares the scenes; the first of them begins with the world's next frame.</summary>
