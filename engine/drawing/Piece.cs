@@ -69,13 +69,13 @@ struct Piece
                     canvas.SaveLayer(area, paint);
                 }
             }
-            piece.Draw(canvas, paint);
+            piece.Draw(canvas, area, paint);
         }
         if (layer != null)
             canvas.Restore();
     }
 
-    readonly void Draw(SKCanvas canvas, SKPaint paint)
+    readonly void Draw(SKCanvas canvas, SKRectI area, SKPaint paint)
     {
         if (Tile.Image is not { } image)
             return;
@@ -84,6 +84,9 @@ struct Piece
         bool plain = Whole && !Cut && Clip == null;
         if (plain)
         {
+            // What hides all behind it is copied, which takes half as long as mixing.
+            if (Core is { IsEmpty: false } core && core.Contains(SKRectI.Intersect(Area, area)))
+                paint.BlendMode = SKBlendMode.Src;
             canvas.DrawImage(image, Matrix.M31, Matrix.M32, Exact, paint);
             return;
         }
