@@ -15,6 +15,9 @@ public sealed record GraphicsDevice(string Name, string Version);
 /// </summary>
 public sealed class Screen(int width, int height)
 {
+    /// <summary>Dots per inch where the system shows everything in its own size.</summary>
+    internal const float PlainMonitor = 96;
+
     IReadOnlyList<Resolution>? _resolutions;
 
     public int Width { get; private set; } = width;
@@ -25,6 +28,9 @@ public sealed class Screen(int width, int height)
 
     /// <summary>Pixels for each that a window has on a plain monitor: 2 where the system shows everything twice as large.</summary>
     public float Scale { get; internal set; } = 1;
+
+    /// <summary>How close the monitor's dots lie, as the system judges them.</summary>
+    public float DotsPerInch { get; internal set; } = PlainMonitor;
 
     /// <summary>The window's last place; while it is full screen, the one to which it returns.</summary>
     public WindowPlace? Place { get; internal set; }

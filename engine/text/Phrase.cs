@@ -46,7 +46,8 @@ public readonly struct Phrase
 sealed class LivePhrase : Component
 {
     ILivePhrase? _phrase;
-    IDisposable? _end;
+    IDisposable? _subscription,
+        _end;
 
     public void Follow(ILivePhrase phrase, Action<string> show)
     {
@@ -54,12 +55,13 @@ sealed class LivePhrase : Component
         // Objects that were never shown end without a word to their components.
         _end ??= Disposable.Create(Release).AddTo(this);
         _phrase = phrase;
-        phrase.Subscribe(show);
+        _subscription = phrase.Subscribe(show);
     }
 
     public void Release()
     {
+        _subscription?.Dispose();
         _phrase?.Dispose();
-        _phrase = null;
+        (_subscription, _phrase) = (null, null);
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Mercavia.Engine;
 
 /// <summary>
-/// Lets a line that is too long for its rectangle move to its end and back, resting at both. One that fits stands still. It sits beside
-/// its <see cref="Text"/>.
+/// Lets a line that is too long for its rectangle, even with its smallest letters, move to its end and back, resting at both. One that fits
+/// stands still. It sits beside its <see cref="Text"/>.
 /// </summary>
 public sealed class RunningText : Component
 {
@@ -14,6 +14,7 @@ public sealed class RunningText : Component
     const float Rest = 1.5f;
 
     Text _text = null!;
+    string _words = "";
     double _since;
 
     protected override void OnEnable()
@@ -26,13 +27,9 @@ public sealed class RunningText : Component
 
     protected override void OnLateUpdate()
     {
-        float more = _text.Layout.Width - Rect.Width;
-        if (more <= 0)
-        {
-            _text.Shift = Vector2.Zero;
-            _since = World.Clock.RealTime;
-            return;
-        }
+        float more = _text.Beyond;
+        if (more == 0 || _words != _text.Content)
+            (_words, _since) = (_text.Content, World.Clock.RealTime);
         float way = more / Speed,
             time = (float)((World.Clock.RealTime - _since) % (2 * (way + Rest)));
         float gone = Math.Clamp(time - Rest, 0, way) - Math.Clamp(time - 2 * Rest - way, 0, way);

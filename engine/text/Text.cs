@@ -9,6 +9,9 @@ namespace Mercavia.Engine;
 /// </summary>
 public class Text : Graphic, IMeasured
 {
+    /// <summary>Of a text that is cut off, in units.</summary>
+    const float SoftEdge = 18;
+
     TextLayout? _layout;
     Vector2 _laidFor;
 
@@ -169,7 +172,10 @@ public class Text : Graphic, IMeasured
         }
     }
 
-    bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
+    bool Bound => Wrap || Overflow != Overflow.Show;
+
+    /// <summary>How much of the words the rectangle's edges cut off, in units.</summary>
+    internal float Beyond => Overflow == Overflow.Cut && Layout.Width - Rect.Width is > 1 and var more ? more : 0;
 
     LetterColors Colors => new(Hue, Relief, Outline, Gradient);
 
@@ -178,7 +184,7 @@ public class Text : Graphic, IMeasured
         get
         {
             var area = base.Bounds;
-            var text = Overflow == Overflow.Cut ? area : SKRect.Union(area, Area(area));
+            var text = Beyond > 0 ? area : SKRect.Union(area, Area(area));
             // Letters reach out of their lines, and italics out of their width.
             text.Inflate(Size * .35f + Colors.Reach, Size * .35f + Colors.Reach);
             return text;
@@ -232,10 +238,35 @@ public class Text : Graphic, IMeasured
         if (Content.Length == 0)
             return;
         var area = base.Bounds;
-        if (Overflow == Overflow.Cut)
-            canvas.ClipRect(area, antialias: true);
+        if (Beyond == 0)
+        {
+            Draw(canvas, area);
+            return;
+        }
+        canvas.ClipRect(area, antialias: true);
+        canvas.SaveLayer();
+        Draw(canvas, area);
+        var words = Area(area);
+        Soften(canvas, area, area.Left, area.Left - words.Left, 1);
+        Soften(canvas, area, area.Right, words.Right - area.Right, -1);
+        canvas.Restore();
+    }
+
+    void Draw(SKCanvas canvas, SKRect area)
+    {
         area.Offset(Shift.X, Shift.Y);
         Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Across, Alignment.Share(Axis.Vertical));
+    }
+
+    /// <summary>Lets letters fade towards an edge behind which they go on.</summary>
+    static void Soften(SKCanvas canvas, SKRect area, float edge, float hidden, int inward)
+    {
+        if (hidden < 1)
+            return;
+        using var shader = Brush.Across(edge, edge + inward * Math.Min(hidden, SoftEdge), SKColors.Transparent, SKColors.Black);
+        using var paint = Brush.Fill(shader);
+        paint.BlendMode = SKBlendMode.DstIn;
+        canvas.DrawRect(area, paint);
     }
 
     /// <summary>What is set in place of the content: the way for texts that are worked over before they are drawn.</summary>

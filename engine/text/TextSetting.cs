@@ -9,7 +9,7 @@ public enum Overflow
     /// <summary>Runs out of the rectangle.</summary>
     Show,
 
-    /// <summary>Is cut off at the edges.</summary>
+    /// <summary>Gets smaller, too; what then still is too much is cut off at the edges, as for <see cref="RunningText"/>.</summary>
     Cut,
 
     /// <summary>Ends in three dots.</summary>

@@ -36,7 +36,7 @@ sealed class Typesetter(Fonts fonts)
     TextLayout Fit(TextSetting s)
     {
         var text = Read(s);
-        if (s.Overflow != Overflow.Shrink || s.Width <= 0)
+        if (s.Overflow is Overflow.Show or Overflow.Dots || s.Width <= 0)
             return Even(text, s, Lay(text, s, s.Wrap || s.Overflow == Overflow.Dots ? s.Width : 0, 1));
         var whole = Lay(text, s, 0, 1);
         if (s.Unbroken < 1 && whole.Lines.Count == 1 && s.Width >= whole.Width * s.Unbroken)
@@ -52,7 +52,9 @@ sealed class Typesetter(Fonts fonts)
                 scale = Math.Min(scale, s.Height / whole.Height);
             if (scale >= 1)
                 return whole;
-            return scale >= s.Smallest ? Lay(text, s, 0, scale) : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, s.Smallest);
+            return scale >= s.Smallest || s.Overflow == Overflow.Cut
+                ? Lay(text, s, 0, Math.Max(scale, s.Smallest))
+                : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, s.Smallest);
         }
         for (scale = Math.Max(scale, s.Smallest); ; scale = Math.Max(scale - .05f, s.Smallest))
         {

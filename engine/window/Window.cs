@@ -107,6 +107,7 @@ public sealed unsafe class Window : IDisposable
         float density = Density;
         SDL_SetWindowMinimumSize(_window, (int)(SmallestWidth / density), (int)(SmallestHeight / density));
         _world.Screen.Scale = ScaleFor(place.Width, place.Height);
+        _world.Screen.DotsPerInch = Math.Max(1, SDL_GetWindowDisplayScale(_window)) * Screen.PlainMonitor;
         // A place from before was measured in pixels, a new window is as large as the others on the monitor.
         if (_world.Screen.Place == null)
             density /= _world.Screen.Scale;

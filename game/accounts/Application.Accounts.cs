@@ -2,21 +2,26 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
+    /// <summary>There are none here.</summary>
+    partial void InitializeOpenIdProviders() => Context.Add<IEnumerable<IOpenIdProvider>>(static () => []);
+
     partial void InitializeAccountManagement()
     {
         Context.AddSingle<IAccountManager>(() =>
         {
+            var account = new PlayFabAuth(Context, Config.TitleID);
             var platform = new GooglePlayAuth(Context);
-            return new CompositeAccount(
-                Context,
-                new Dictionary<AccountType, IAccountManagement>
-                {
-                    [AccountType.GooglePlay] = new AccountManagement(
-                        new GooglePlayPlayFabAuth(Context, new PlayFabAuth(Context), platform),
-                        new GooglePlayPlayFabLink(Context, platform)
-                    ),
-                }
-            );
+            var kinds = new Dictionary<AccountType, IAccountManagement>
+            {
+                [AccountType.GooglePlay] = new AccountManagement(
+                    new GooglePlayPlayFabAuth(Context, account, platform),
+                    new GooglePlayPlayFabLink(Context, platform)
+                ),
+            };
+            foreach (var provider in OpenIdProviders)
+                kinds[provider.Id == RegisteredPlayfabOpenIdProviders.EpicGames ? AccountType.EpicGames : AccountType.SignInWithApple] =
+                    new AccountManagement(new OpenIdPlayFabAuth(Context, account, provider), new OpenIdPlayfabLink(Context, provider));
+            return new CompositeAccount(Context, kinds);
         });
         Context.AddSingle<IProfanityFilter>(() => new DefaultProfanityFilter(Context));
     }
@@ -52,6 +57,8 @@ public sealed partial class Application
         Context.AddSingle<IFactory<string?, IInvitationParameters?>>(() => new InvitationParametersFactory(Context));
 
     partial void InitializeInvitesHandler() => Context.AddSingle<IInvitesHandler>(() => new InvitesHandler(Context));
+
+    partial void StartListenToInvites() => InvitesHandler.StartListenToInvites();
 
     partial void InitializeBlockPlayersService()
     {

@@ -2,6 +2,9 @@ namespace Mercavia;
 
 public partial class Entity
 {
+    /// <summary>Outsiders with whose word the player can sign in.</summary>
+    public virtual IEnumerable<IOpenIdProvider> OpenIdProviders => Context.Get<IEnumerable<IOpenIdProvider>>()!;
+
     public virtual IAccountManager AccountManager => Context.Get<IAccountManager>()!;
 
     /// <summary>Whichever account the player has at present.</summary>

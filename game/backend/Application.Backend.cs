@@ -1,3 +1,5 @@
+using Mercavia.Backend;
+
 namespace Mercavia;
 
 public sealed partial class Application
@@ -15,10 +17,13 @@ public sealed partial class Application
         Context.AddSingle(() => new Orders(Context));
     }
 
+    partial void InitializeBackendExceptionHandler() => Context.AddSingle<IExceptionHandler>(() => new ExceptionHandler(World.Log));
+
     partial void InitializePlayerProfileService()
     {
         Context.AddSingle<IPlayerProfileService>(() => new PlayerProfileService(Context));
         Context.AddSingle<IPlayerSegmentsService>(() => new PlayerSegmentsService(Context));
+        NeedBeforeLogin(() => PlayerSegmentsService);
     }
 
     partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo(Context));

@@ -1,3 +1,5 @@
+using Mercavia.Backend;
+
 namespace Mercavia;
 
 public partial class Entity
@@ -11,6 +13,9 @@ public partial class Entity
     public virtual Orders Orders => Context.Get<Orders>()!;
 
     public virtual PlayFabErrorHandler PlayFabErrorHandler => Context.Get<PlayFabErrorHandler>()!;
+
+    /// <inheritdoc cref="IExceptionHandler"/>
+    public virtual IExceptionHandler BackendExceptionHandler => Context.Get<IExceptionHandler>()!;
 
     public virtual ICriticalErrorHandler CriticalErrorHandler => Context.Get<ICriticalErrorHandler>()!;
 

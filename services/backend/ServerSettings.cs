@@ -13,6 +13,9 @@ public sealed record ServerSettings
         AllowTrailingCommas = true,
     };
 
+    /// <summary>Only games that name themselves so, by the titleID of their config.json, may sign in; null for all.</summary>
+    public string? TitleId { get; init; }
+
     /// <summary>New accounts that one address may open. The machine's own has no limit.</summary>
     public int SignUpsPerHour { get; init; } = Content.Get<int>("SignUpsPerHour");
 

@@ -5,7 +5,7 @@ using Mercavia.Gallery;
 using Mercavia.Tests.GameView;
 
 // Shows what the interface is made of: in a window, where Page Up and Page Down turn the pages, or as pictures.
-//   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JP] [--frames N] [name ...]
+//   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JA] [--frames N] [name ...]
 // With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes; with --touch "960,540 960,800>960,300"
 // each tap and pull of a finger.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:

@@ -50,27 +50,27 @@ public sealed class BoardStage
             Red = PlayerColor.Red,
             Yellow = PlayerColor.Yellow;
         var board = new BoardStage(root, theme);
-        (int, PlayerColor, int, string)[] owned =
+        (int, PlayerColor, int, int)[] owned =
         [
-            (1, Blue, 4, "96K"),
-            (2, Blue, 2, "24K"),
-            (4, Green, 0, "50K"),
-            (5, Red, 1, "18K"),
-            (7, Yellow, 0, "6K"),
-            (9, Green, 2, "62K"),
-            (10, Green, 3, "140K"),
-            (13, Blue, 1, "38K"),
-            (15, Red, 2, "88K"),
-            (17, Yellow, 4, "420K"),
-            (18, Yellow, 3, "210K"),
-            (20, Yellow, 0, "100K"),
-            (21, Blue, 0, "22K"),
-            (23, Green, 1, "70K"),
-            (25, Red, 1, "74K"),
-            (26, Red, 4, "610K"),
-            (27, Blue, 0, "50K"),
-            (29, Yellow, 2, "180K"),
-            (31, Red, 1, "120K"),
+            (1, Blue, 4, 96_000),
+            (2, Blue, 2, 24_000),
+            (4, Green, 0, 50_000),
+            (5, Red, 1, 18_000),
+            (7, Yellow, 0, 6_000),
+            (9, Green, 2, 62_000),
+            (10, Green, 3, 140_000),
+            (13, Blue, 1, 38_000),
+            (15, Red, 2, 88_000),
+            (17, Yellow, 4, 420_000),
+            (18, Yellow, 3, 210_000),
+            (20, Yellow, 0, 100_000),
+            (21, Blue, 0, 22_000),
+            (23, Green, 1, 70_000),
+            (25, Red, 1, 74_000),
+            (26, Red, 4, 610_000),
+            (27, Blue, 0, 50_000),
+            (29, Yellow, 2, 180_000),
+            (31, Red, 1, 120_000),
         ];
         foreach (var (cell, owner, level, rent) in owned)
             board.Own(cell, owner, level, rent);
@@ -95,7 +95,7 @@ public sealed class BoardStage
         const PlayerColor Sky = PlayerColor.Blue2,
             Rose = PlayerColor.Red2;
         var board = new BoardStage(root, theme);
-        string[] rents = ["1.2M", "980K", "2.4M", "3.6M", "750K"];
+        int[] rents = [1_200_000, 980_000, 2_400_000, 3_600_000, 750_000];
         foreach (var cell in board.Map.GetAllCells().Where(cell => cell.IsBuilding()))
         {
             var owner = cell.Id is < 8 or > 24 || cell.Id % 5 == 0 ? Sky : Rose;
@@ -105,12 +105,12 @@ public sealed class BoardStage
         foreach (int cell in (int[])[1, 2, 5, 6, 7, 17, 18, 25, 26])
         {
             board[cell].HandleMonopolyChanged(true);
-            board[cell].HandleCurrentRentChanged(rents[cell % 5], 2);
+            board[cell].HandleCurrentRentChanged(Formatter.MoneyToShortString(rents[cell % 5]), 2);
         }
         board[18].HandleTournamentChanged(true);
-        board[18].HandleCurrentRentChanged("7.2M", 4);
+        board[18].HandleCurrentRentChanged(Formatter.MoneyToShortString(7_200_000), 4);
         board[9].HandleFestivalChanged(true);
-        board[9].HandleCurrentRentChanged("1.5M", 2);
+        board[9].HandleCurrentRentChanged(Formatter.MoneyToShortString(1_500_000), 2);
         board.Seat(0, "unicorn", Sky, 16, 0, 18_400_000, BoardDecorationMoney.WonderlandCards);
         board.Seat(1, "penguin", Rose, 26, 0, 640_000, BoardDecorationMoney.DollarBills);
         board.Pawns[0].LoopVictoryAnimation();
@@ -118,11 +118,11 @@ public sealed class BoardStage
     }
 
     /// <summary>Gives a cell to somebody, as it stands after some turns.</summary>
-    public void Own(int cell, PlayerColor owner, int level, string rent)
+    public void Own(int cell, PlayerColor owner, int level, int rent)
     {
         var view = this[cell];
         view.SetOwner(owner);
-        view.HandleCurrentRentChanged(rent, 1);
+        view.HandleCurrentRentChanged(Formatter.MoneyToShortString(rent), 1);
         view.BuildingView!.PlayerColor = owner;
         view.BuildingView.SetLevel(level);
     }

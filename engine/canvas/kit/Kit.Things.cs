@@ -106,6 +106,15 @@ public static partial class Kit
 
     const float BarWidth = 10;
 
+    /// <summary>Stands at the right edge; at 1 the beginning is in view.</summary>
+    public static Scrollbar Scrollbar(SceneObject parent)
+    {
+        var bar = AddBar(parent, BarDirection.BottomToTop);
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
+        return bar;
+    }
+
     static Scrollbar AddBar(SceneObject list, BarDirection direction)
     {
         var bar = Surface(list, new PlateLook(Paper.Line, 5)).Object.Add<Scrollbar>();
@@ -133,10 +142,7 @@ public static partial class Kit
         (column.Spacing, column.Padding, column.StretchesWidth) = (spacing, new Padding(margin), true);
         content.Add<SizeFitter>().FitsHeight = true;
         scroll.Content = content.Rect;
-        var bar = AddBar(list, BarDirection.BottomToTop);
-        (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
-        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
-        scroll.VerticalScrollbar = bar;
+        scroll.VerticalScrollbar = Scrollbar(list);
         scroll.VerticalScrollbarSpacing = 12;
         scroll.VerticalVisibility = ScrollbarVisibility.AutoHideAndExpandViewport;
         return scroll;

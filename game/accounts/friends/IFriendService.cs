@@ -25,6 +25,36 @@ public sealed class EmptyFriendService : IFriendService
     public Task<bool> RemoveFriend(string playerId) => Task.FromResult(false);
 }
 
+/// <summary>The friends of a Steam user, as far as the backend can ask for them. He makes and leaves them there.</summary>
+public sealed class OtherUserFriendService(IContext context, string steamId) : Entity(context), IFriendService
+{
+    public Task<IReadOnlyList<FriendProfile>> RequestFriends()
+    {
+        var end = new TaskCompletionSource<IReadOnlyList<FriendProfile>>();
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .RequestSteamFriends.WithPayload(new SteamPlayer(steamId))
+                .OnSuccess(found =>
+                    end.TrySetResult([
+                        .. found.Friendslist.Friends.Select(friend => new FriendProfile(
+                            SocialPlatform.Steam,
+                            friend.Steamid,
+                            friend.Steamid,
+                            null,
+                            friend.Steamid
+                        )),
+                    ])
+                )
+                .OnFailure(() => end.TrySetResult([]))
+        );
+        return end.Task;
+    }
+
+    public Task<bool> AddFriend(string playerId) => Task.FromResult(false);
+
+    public Task<bool> RemoveFriend(string playerId) => Task.FromResult(false);
+}
+
 /// <summary>The friends whom the backend keeps.</summary>
 public sealed class PlayfabFriendService(IContext context) : Entity(context), IFriendService
 {

@@ -5,6 +5,12 @@ namespace Mercavia;
 /// <summary>Invitations by friends, and the way to their tables.</summary>
 public interface IInvitesHandler
 {
+    /// <summary>Null where the platform has no invitations, as here.</summary>
+    IInvitesListener? InvitesListener { get; }
+
+    /// <summary>From now on the player can be brought to a table from outside.</summary>
+    void StartListenToInvites();
+
     /// <summary>The table of the last invitation that was accepted, so that a full one can be explained.</summary>
     string? LastInviteRoomId { get; }
 

@@ -7,6 +7,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 {
     readonly HashSet<PlayfabInviteData> _declined = [];
 
+    public IInvitesListener? InvitesListener => Context.Get<IInvitesListener>();
+
     public string? LastInviteRoomId { get; private set; }
 
     public IReadOnlyList<PlayfabInviteData> Invites
@@ -20,6 +22,14 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     } = [];
 
     IRoomJoiner? Rooms => Context.Get<IRoomJoiner>();
+
+    public void StartListenToInvites()
+    {
+        if (InvitesListener is not { } listener)
+            return;
+        listener.InviteTriggered += InvokeInviteTrigger;
+        listener.StartListen();
+    }
 
     public void ResetLastInviteRoomId() => LastInviteRoomId = null;
 

@@ -31,10 +31,5 @@ public static class BasicLinkExtensions
     }
 
     /// <summary>Whether it succeeded.</summary>
-    public static Task<bool> UnlinkAsync(this IBasicLink link)
-    {
-        var end = new TaskCompletionSource<bool>();
-        link.Unlink(() => end.TrySetResult(true), () => end.TrySetResult(false));
-        return end.Task;
-    }
+    public static Task<bool> UnlinkAsync(this IBasicLink link) => AuthExtensions.Await(link.Unlink);
 }

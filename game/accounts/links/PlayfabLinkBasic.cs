@@ -5,60 +5,60 @@ namespace Mercavia;
 /// <summary>Links an identity by requests to the backend.</summary>
 public abstract class PlayfabLinkBasic(IContext context) : Entity(context), IBasicLink
 {
-    BackendClient Client => Context.Get<BackendClient>()!;
-
     public async void Link(bool forceRelink, Action onComplete, Action<LinkingError> onFailure)
     {
-        if (await LinkRequest(forceRelink) is not { } request)
-            onFailure(LinkingError.CanceledByUser);
-        else if (await Send(request))
-            onComplete();
+        if (await Link(forceRelink) is { } error)
+            onFailure(error);
         else
-            onFailure(LinkingError.Other);
+            onComplete();
     }
 
     public async void Unlink(Action onComplete, Action onFailure)
     {
-        if (await Send(UnlinkRequest))
+        if (await Unlink())
             onComplete();
         else
             onFailure();
     }
 
-    /// <summary>Null when there is no identity to link.</summary>
-    protected abstract Task<BackendRequest<Nothing>?> LinkRequest(bool forceRelink);
+    /// <summary>Null when it succeeded.</summary>
+    protected abstract Task<LinkingError?> Link(bool forceRelink);
 
-    protected abstract BackendRequest<Nothing> UnlinkRequest { get; }
+    /// <summary>Whether it succeeded.</summary>
+    protected abstract Task<bool> Unlink();
 
-    async Task<bool> Send(BackendRequest<Nothing> request)
+    /// <summary>Null when it succeeded.</summary>
+    protected async Task<BackendError?> Send(BackendRequest<Nothing> request)
     {
-        var result = await Client.Send(request);
-        if (result.IsSuccess)
-            return true;
-        if (request is LinkPlatform)
-            Log.Error($"google play link account;result callback {result.Error}");
-        PlayFabErrorHandler.Process(result.Error);
-        return false;
+        var result = await Context.Get<BackendClient>()!.Send(request);
+        if (result.Error is { } error)
+            PlayFabErrorHandler.Process(error);
+        return result.Error;
     }
 }
 
 /// <summary>The account of the platform. One account of the game can be opened by several of them, one for each device.</summary>
 public sealed class GooglePlayPlayFabLink(IContext context, IGooglePlayAuth googleAuth) : PlayfabLinkBasic(context)
 {
-    protected override BackendRequest<Nothing> UnlinkRequest => new UnlinkPlatform(googleAuth.UserId ?? "");
-
-    protected override async Task<BackendRequest<Nothing>?> LinkRequest(bool forceRelink)
+    protected override async Task<LinkingError?> Link(bool forceRelink)
     {
         Log.Info($"#google play playfab link; force relink {forceRelink}");
-        return await googleAuth.GetServerAuthCodeAsync() is { } code ? new LinkPlatform(code, forceRelink) : null;
+        if (await googleAuth.GetServerAuthCodeAsync() is not { } code)
+            return LinkingError.CanceledByUser;
+        if (await Send(new LinkPlatform(code, forceRelink)) is not { } error)
+            return null;
+        Log.Error($"google play link account;result callback {error}");
+        return LinkingError.Other;
     }
+
+    protected override async Task<bool> Unlink() => await Send(new UnlinkPlatform(googleAuth.UserId ?? "")) == null;
 }
 
 /// <summary>A text that only the owner of the account knows.</summary>
 public sealed class CustomPlayFabLink(IContext context, string customId) : PlayfabLinkBasic(context)
 {
-    protected override BackendRequest<Nothing> UnlinkRequest => new UnlinkCustomId(customId);
+    protected override async Task<LinkingError?> Link(bool forceRelink) =>
+        await Send(new LinkCustomId(customId, forceRelink)) == null ? null : LinkingError.Other;
 
-    protected override Task<BackendRequest<Nothing>?> LinkRequest(bool forceRelink) =>
-        Task.FromResult<BackendRequest<Nothing>?>(new LinkCustomId(customId, forceRelink));
+    protected override async Task<bool> Unlink() => await Send(new UnlinkCustomId(customId)) == null;
 }

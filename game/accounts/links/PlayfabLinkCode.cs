@@ -24,7 +24,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     {
         var restore = Client.Remember();
         var account = new AccountManagement(
-            new CustomPlayfabAuth(Context, new PlayFabAuth(Context), linkKey),
+            new CustomPlayfabAuth(Context, new PlayFabAuth(Context, BackendAuth.TitleId), linkKey),
             new CustomPlayFabLink(Context, linkKey)
         );
         if (await Take(account, linkKey) is not { } error)

@@ -32,6 +32,8 @@ public sealed class CompositeAccount : Entity, IAccountManager, IAccountManageme
         set => _currentAccount?.Auth.LoginResult = value;
     }
 
+    public string? TitleId => _currentAccount?.Auth.TitleId;
+
     public bool IsLoggedIn => _currentAccount?.Auth.IsLoggedIn == true;
 
     public IAccountManagement? Get(AccountType type) => _authenticationMethods.GetValueOrDefault(type);

@@ -6,10 +6,6 @@ namespace Mercavia;
 public sealed class CustomPlayfabAuth(IContext context, IPlayFabAuth playFabAuth, string customId)
     : PlayFabAuthDecorator(context, playFabAuth)
 {
-    protected override async Task<SignedIn?> SignIn(BackendClient client, bool doCreateAccount)
-    {
-        // Or a lost ticket would lead back to the device's own account, unnoticed.
-        client.Renew = null;
-        return (await client.Send(new SignInWithCustomId(customId, doCreateAccount))).Value;
-    }
+    protected override async Task<SignedIn?> SignIn(BackendClient client, bool doCreateAccount) =>
+        (await Send(client, new SignInWithCustomId(customId, doCreateAccount))).Value;
 }

@@ -10,7 +10,7 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
     {
         if (!await googlePlay.LoginAsync(true) || await googlePlay.GetServerAuthCodeAsync() is not { } code)
             return null;
-        var account = await client.Send(new SignInWithPlatform(code, doCreateAccount));
+        var account = await Send(client, new SignInWithPlatform(code, doCreateAccount));
         if (account.IsSuccess)
         {
             client.Renew = () => SignInAgain(client, account.Value.PlayerId);
@@ -27,7 +27,7 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
     async Task<bool> SignInAgain(BackendClient client, string player)
     {
         var user = await googlePlay.RequestUser().ConfigureAwait(false);
-        var account = user.IsSuccess ? await client.Send(new SignInWithPlatform(user.Value.Code, false)).ConfigureAwait(false) : null;
+        var account = user.IsSuccess ? await Send(client, new SignInWithPlatform(user.Value.Code, false)).ConfigureAwait(false) : null;
         // Nobody goes on as somebody else without noticing.
         if (account is { IsSuccess: true } && account.Value.PlayerId != player)
             client.SignOut();

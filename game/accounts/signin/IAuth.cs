@@ -18,6 +18,9 @@ public interface IPlayFabAuth : IAuth
 {
     /// <summary>The opened account; null before the sign-in.</summary>
     SignedIn? LoginResult { get; set; }
+
+    /// <summary>Names this game to the backend.</summary>
+    string? TitleId { get; }
 }
 
 public static class AuthExtensions
@@ -26,18 +29,17 @@ public static class AuthExtensions
     public static void Login(this IAuth auth, Action onComplete, Action onFailure) => auth.Login(true, onComplete, onFailure);
 
     /// <summary>Whether the sign-in succeeded.</summary>
-    public static Task<bool> LoginAsync(this IAuth auth, bool doCreateAccount)
-    {
-        var end = new TaskCompletionSource<bool>();
-        auth.Login(doCreateAccount, () => end.TrySetResult(true), () => end.TrySetResult(false));
-        return end.Task;
-    }
+    public static Task<bool> LoginAsync(this IAuth auth, bool doCreateAccount) =>
+        Await((done, failed) => auth.Login(doCreateAccount, done, failed));
 
     /// <summary>Whether the sign-out succeeded.</summary>
-    public static Task<bool> LogoutAsync(this IAuth auth)
+    public static Task<bool> LogoutAsync(this IAuth auth) => Await(auth.Logout);
+
+    /// <summary>Which of two callbacks ran: true for the first.</summary>
+    internal static Task<bool> Await(Action<Action, Action> start)
     {
         var end = new TaskCompletionSource<bool>();
-        auth.Logout(() => end.TrySetResult(true), () => end.TrySetResult(false));
+        start(() => end.TrySetResult(true), () => end.TrySetResult(false));
         return end.Task;
     }
 }

@@ -3,11 +3,13 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>Holds the account that the backend has opened. How it is opened is up to what is wrapped round it.</summary>
-public sealed class PlayFabAuth(IContext context) : Entity(context), IPlayFabAuth
+public sealed class PlayFabAuth(IContext context, string? titleId) : Entity(context), IPlayFabAuth
 {
     BackendClient Client => Context.Get<BackendClient>()!;
 
     public SignedIn? LoginResult { get; set; }
+
+    public string? TitleId => titleId;
 
     public bool IsLoggedIn => Client.IsSignedIn;
 
@@ -37,11 +39,16 @@ public abstract class PlayFabAuthDecorator(IContext context, IPlayFabAuth playFa
         set => playFabAuth.LoginResult = value;
     }
 
+    public string? TitleId => playFabAuth.TitleId;
+
     public bool IsLoggedIn => playFabAuth.IsLoggedIn;
 
     public async void Login(bool doCreateAccount, Action onComplete, Action onFailure)
     {
-        if (await SignIn(Context.Get<BackendClient>()!, doCreateAccount) is { } account)
+        var client = Context.Get<BackendClient>()!;
+        // Or a lost ticket would lead back to the account before, unnoticed.
+        client.Renew = null;
+        if (await SignIn(client, doCreateAccount) is { } account)
         {
             LoginResult = account;
             onComplete();
@@ -54,4 +61,8 @@ public abstract class PlayFabAuthDecorator(IContext context, IPlayFabAuth playFa
 
     /// <summary>The opened account, or null when it couldn't be opened.</summary>
     protected abstract Task<SignedIn?> SignIn(BackendClient client, bool doCreateAccount);
+
+    /// <summary>Works on any thread.</summary>
+    protected Task<BackendResult<SignedIn>> Send(BackendClient client, SignInRequest request) =>
+        client.Send(request with { TitleId = TitleId });
 }

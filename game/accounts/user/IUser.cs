@@ -19,3 +19,15 @@ public interface IUser
 
     void SetAvatarUrl(string avatarUrl, Action onComplete, Action onFailure);
 }
+
+/// <summary>The same for those who wait: whether it succeeded.</summary>
+public static class UserExtensions
+{
+    public static Task<bool> RefreshAsync(this IUser user) => AuthExtensions.Await(user.Refresh);
+
+    public static Task<bool> SetNameAsync(this IUser user, string name) =>
+        AuthExtensions.Await((done, failed) => user.SetName(name, done, failed));
+
+    public static Task<bool> SetAvatarUrlAsync(this IUser user, string avatarUrl) =>
+        AuthExtensions.Await((done, failed) => user.SetAvatarUrl(avatarUrl, done, failed));
+}

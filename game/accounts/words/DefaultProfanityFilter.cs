@@ -7,16 +7,22 @@ namespace Mercavia;
 /// Hides bad words behind asterisks, unless their letters belong to a good one: "classic" is no insult. Some are bad only where they stand
 /// alone, since other languages are full of their letters. The lists are read when the first text comes.
 /// </summary>
-public sealed class DefaultProfanityFilter(IContext context) : Entity(context), IProfanityFilter
+/// <param name="decoratedFilter">Another one, such as a platform's, that every text passes too.</param>
+public sealed class DefaultProfanityFilter(IContext context, IProfanityFilter? decoratedFilter = null) : Entity(context), IProfanityFilter
 {
     const int StringsFilteredPerFrame = 5,
         ShortestWord = 2;
-    const char CensorChar = '*';
 
     readonly Dictionary<string, string> _cachedStrings = [];
     (WordPrefixTree Bad, WordPrefixTree BadAlone, WordPrefixTree Good)? _words;
 
     public string CheckAndReplace(string? text)
+    {
+        string clean = Check(text);
+        return decoratedFilter?.CheckAndReplace(clean) ?? clean;
+    }
+
+    string Check(string? text)
     {
         if (text == null)
         {
@@ -28,15 +34,20 @@ public sealed class DefaultProfanityFilter(IContext context) : Entity(context), 
         return clean;
     }
 
-    public void CheckAndReplaceAsync(IReadOnlyList<string?> textList, Action<IReadOnlyList<string>> onDone) =>
-        CoroutineManager.StartCoroutine(Filter(textList, onDone));
+    public void CheckAndReplaceAsync(IReadOnlyList<string?> textList, Action<IReadOnlyList<string>> onDone)
+    {
+        if (decoratedFilter == null)
+            CoroutineManager.StartCoroutine(Filter(textList, onDone));
+        else
+            decoratedFilter.CheckAndReplaceAsync(textList, texts => CoroutineManager.StartCoroutine(Filter(texts, onDone)));
+    }
 
     IEnumerator Filter(IReadOnlyList<string?> texts, Action<IReadOnlyList<string>> onDone)
     {
         var clean = new List<string>(texts.Count);
         foreach (string? text in texts)
         {
-            clean.Add(CheckAndReplace(text));
+            clean.Add(Check(text));
             if (clean.Count % StringsFilteredPerFrame == 0)
                 yield return Wait.EndOfFrame;
         }
@@ -57,7 +68,7 @@ public sealed class DefaultProfanityFilter(IContext context) : Entity(context), 
                 i += harmless - 1;
             else if (harmful >= ShortestWord)
             {
-                clean.AsSpan(i, harmful).Fill(CensorChar);
+                clean.AsSpan(i, harmful).Fill(StringCencorer.CensorChar);
                 i += harmful - 1;
             }
         }

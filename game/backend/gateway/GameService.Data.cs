@@ -17,14 +17,11 @@ public sealed partial class GameService
 
     public event EventHandler? BackendUserDataChanged;
 
-    public void RefreshBackendUserData()
+    public async void RefreshBackendUserData()
     {
-        void Tell() => BackendUserDataChanged?.Invoke(this, EventArgs.Empty);
-        BackendUser.Refresh(Tell, () =>
-        {
+        if (!await BackendUser.RefreshAsync())
             Log.Error("Error in the update request of BackendUser");
-            Tell();
-        });
+        BackendUserDataChanged?.Invoke(this, EventArgs.Empty);
     }
 
     public void GetServerTime(Action<DateTime> callback)

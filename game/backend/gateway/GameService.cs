@@ -21,6 +21,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         Log.Info("BackendAuth: " + BackendAuth.GetType().Name);
         // What belonged to another account waits for this one.
         (IsLoggedIn, SessionKey) = (false, null);
+        if (Config.FocusTimeCollection)
+            Context.Single(() => new FocusTime(Context));
         BackendAuth.Login(true, ContinueLogin, () => GiveUp("Failed to log in"));
     }
 
@@ -45,6 +47,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         SetProfileLanguage();
         UserInfo.SignIn(account);
         Log.Info("login playfab ID: " + account.PlayerId);
+        if (Config.LogUnsafeData)
+            Log.Info($"platform user: {account.PlatformUserId}, entity: {account.EntityId}, new account: {account.IsNew}");
         RememberAccount(account.PlayerId);
         if (UserInfo.NewOrCreated)
             NativeAvatarProvider.Setup(this.TakeProfile);

@@ -29,7 +29,12 @@ public sealed class PlayFabApplicationData(IContext context) : Entity(context), 
         var accessors = Accessor.Of(typeof(T));
         Context
             .Get<BackendClient>()!
-            .Ask(this, new GetTitleData([.. accessors.Select(accessor => accessor.Key)]), accessors.Fill(onComplete, onFailure), onFailure);
+            .Ask(
+                this,
+                new GetTitleData([.. accessors.Select(accessor => accessor.Key)]),
+                accessors.Fill(this, onComplete, onFailure),
+                onFailure
+            );
     }
 }
 
@@ -46,7 +51,7 @@ public sealed class PlayFabUserData(IContext context) : Entity(context), IUserDa
         Client.Ask(
             this,
             new GetUserData([.. accessors.Select(accessor => accessor.Key)], store),
-            accessors.Fill(onComplete, onFailure),
+            accessors.Fill(this, onComplete, onFailure),
             onFailure
         );
     }
@@ -79,6 +84,7 @@ public static class BackendRecordExtensions
     /// <summary>Makes a record of an answer. Keys without a value leave its properties as they are.</summary>
     internal static Action<Dictionary<string, string>> Fill<T>(
         this IReadOnlyList<Accessor> accessors,
+        Entity asker,
         Action<T> onComplete,
         Action onFailure
     )
@@ -92,8 +98,9 @@ public static class BackendRecordExtensions
                     if (texts.TryGetValue(accessor.Key, out string? text))
                         accessor.Write(record, text);
             }
-            catch (FormatException)
+            catch (FormatException e)
             {
+                asker.BackendExceptionHandler.Process(e);
                 onFailure();
                 return;
             }

@@ -29,6 +29,8 @@ public sealed class BasicGameStats : Entity
             Make("selectedDiceId"),
         ];
 
+    BackendClient Client => Context.Get<BackendClient>()!;
+
     public IReadOnlyList<SecuredValueAsPlayerData> GetAllVauesList() => _all;
 
     /// <summary>Takes what the backend has over, and sends what it lacks.</summary>
@@ -48,6 +50,21 @@ public sealed class BasicGameStats : Entity
                 number.Set(value, disableAutosave: true);
         Save(missing, true);
         Log.Info("Loaded online user data");
+    }
+
+    /// <summary>Sends one number, again and again while the backend is too busy. As long as the player is new, it sends all.</summary>
+    public void SaveSpecificDataToPlayfab(string key, uint value, bool isPublic)
+    {
+        if (!Client.IsSignedIn)
+            return;
+        if (_all.First(number => number.GetName() == "firstTime").Get() == 1)
+            SaveAllDataToPlayfab();
+        else
+            Client.Invoke(
+                World,
+                new UpdateUserData(new Dictionary<string, string?> { [key] = value.ToString(CultureInfo.InvariantCulture) }, isPublic),
+                _ => Log.Info("Successfully updated user data")
+            );
     }
 
     public void SaveAllDataToPlayfab()
@@ -79,7 +96,7 @@ public sealed class BasicGameStats : Entity
         string failure = "Got error setting user data"
     )
     {
-        if (data.Count > 0 && Context.Get<BackendClient>()!.IsSignedIn)
+        if (data.Count > 0 && Client.IsSignedIn)
             GameService.UpdatePlayerData(
                 data,
                 saved =>

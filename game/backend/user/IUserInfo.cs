@@ -28,6 +28,12 @@ public interface IUserInfo
     /// <inheritdoc cref="SetName"/>
     void SetAvatarName(string? address, Action onSuccess, Action onFailure);
 
+    /// <summary>How an Xbox calls him; empty elsewhere.</summary>
+    string XBoxGameTag { get; set; }
+
+    /// <summary>His number there.</summary>
+    string XboxLiveId { get; }
+
     /// <summary>The account was made by this sign-in.</summary>
     bool NewOrCreated { get; }
 

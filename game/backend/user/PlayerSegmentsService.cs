@@ -18,7 +18,7 @@ public sealed class PlayerSegmentsService : Entity, IPlayerSegmentsService
     IReadOnlyList<PlayerSegment> _playerSegments = [];
 
     public PlayerSegmentsService(IContext context)
-        : base(context) => GameService.ExecuteAfterLogin(() => RefreshPlayerSegments());
+        : base(context) => GameService.ExecuteAfterEachLogin(() => RefreshPlayerSegments());
 
     public async void RefreshPlayerSegments(Action? onSuccess = null, Action? onError = null)
     {

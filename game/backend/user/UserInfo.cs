@@ -40,6 +40,10 @@ public sealed class UserInfo(IContext context) : Entity(context), IUserInfo
         Orders.Await();
     }
 
+    public string XBoxGameTag { get; set; } = "";
+
+    public string XboxLiveId => "";
+
     public bool NewOrCreated => _account?.IsNew == true;
 
     public void SignIn(SignedIn account)

@@ -26,21 +26,16 @@ public sealed class GetLeaderboardsCommand(IContext context, params IEnumerable<
     protected override void OnExecute(object?[] args)
     {
         var loaded = new List<ILeaderboard>();
-        int left = _commands.Count;
-        if (left == 0)
-            Complete();
-        foreach (var command in _commands.ToList())
-            command.OnSuccess(board => Answer(board)).OnFailure(_ => Answer(null)).Execute();
-
-        void Answer(ILeaderboard? board)
+        var all = new ParallelSequenceCommand();
+        foreach (var command in _commands)
+            all.Add(command.OnSuccess(loaded.Add));
+        all.Done += (_, _) =>
         {
-            if (board != null)
-                loaded.Add(board);
-            if (--left > 0)
-                return;
-            _onFinish?.Invoke([.. loaded]);
+            if (_commands.Count > 0)
+                _onFinish?.Invoke([.. loaded]);
             Complete();
-        }
+        };
+        all.Execute();
     }
 
     protected override void OnComplete()

@@ -5,11 +5,13 @@ namespace Mercavia;
 /// <summary>How long leaderboards are.</summary>
 public interface ILeaderboardConfig
 {
+    /// <summary>Rows that stay when a list is folded.</summary>
     int DefaultPlayersCount { get; }
 
+    /// <summary>Rows of a whole list. The backend tells of a hundred at most.</summary>
     int PlayersToRequestCount { get; }
 
-    /// <summary>Players behind this place read no number.</summary>
+    /// <summary>Players behind this place read only that they are.</summary>
     int DisplayPlaceThreshold { get; }
 }
 

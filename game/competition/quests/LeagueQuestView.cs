@@ -26,7 +26,7 @@ public sealed class LeagueQuestView : Component
     public void SetProgress(ulong has, ulong needs)
     {
         _progress.Jump((float)has / needs);
-        _progress.Caption.Content = $"{Formatter.MoneyToShortString(has)} / {Formatter.MoneyToShortString(needs)}";
+        _progress.Caption.Say(Formatter.ShortProgress(has, needs));
     }
 
     public void SetRewards(IReadOnlyList<Thing> prizes) => _prizes.Show(prizes);

@@ -51,6 +51,9 @@ public sealed class TournamentManager : Entity
     /// <summary>Tickets that the player has.</summary>
     public int Tickets => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.TournamentTickets.ID);
 
+    /// <summary>What the present one hangs out; null when it has nothing.</summary>
+    public Sprite? GetTournamentBanner() => Tournament is { Data.Icon: { Length: > 0 } icon } ? ResourceManager.Load<Sprite>(icon) : null;
+
     /// <summary>Asks the backend what is played.</summary>
     public void Initialize()
     {
@@ -88,6 +91,7 @@ public sealed class TournamentManager : Entity
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetTournamentBet.MakeSeveralAttempts()
+                .WithSecretHash()
                 .OnSuccess(bet =>
                 {
                     if (bet.TournamentId == Tournament?.TournamentId)

@@ -13,7 +13,7 @@ public static class Formatter
         NegativeSign = "-",
     };
 
-    static readonly (double Size, string Suffix)[] Sizes = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
+    static readonly (double Size, string Sign)[] Sizes = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
 
     public static string Progress(string current, string max) => $"{current}/{max}";
 
@@ -32,20 +32,17 @@ public static class Formatter
         return rounded == 0 ? "0" : rounded.ToString("N0", Groups);
     }
 
-    /// <summary>999, 1.2K, 12M. Negative amounts are written out.</summary>
-    public static string MoneyToShortString(int value) => value < 1000 ? Plain(value) : ShortOf(value, Sizes[2..]);
+    /// <summary>999, 12.5K, 12M, and in Japanese 1.25万, 1200万. Negative amounts are written out.</summary>
+    public static LiveWords MoneyToShortString(int value) => new(() => Shorten(value, Sizes[2..]));
 
     /// <summary>Knows B and T too.</summary>
-    public static string MoneyToShortString(double value) => value < 1000 ? Plain(value) : ShortOf(value, Sizes);
+    public static LiveWords MoneyToShortString(double value) => new(() => Shorten(value, Sizes));
 
     /// <summary>1.23M with two digits.</summary>
-    public static string MoneyToString(double value, int fractionDigits)
-    {
-        if (value < 1000)
-            return Plain(value);
-        var (size, suffix) = Array.Find(Sizes, s => value >= s.Size);
-        return Decimals(value / size, fractionDigits) + suffix;
-    }
+    public static LiveWords MoneyToString(double value, int fractionDigits) => new(() => Shorten(value, Sizes, fractionDigits));
+
+    /// <summary>"1.2K / 5K"</summary>
+    public static LiveWords ShortProgress(double has, double needs) => new(() => $"{Shorten(has, Sizes)} / {Shorten(needs, Sizes)}");
 
     /// <summary>The two greatest units of a time. The colon between them can blink; minutes and seconds always have it.</summary>
     public static string FormattedTextFromSeconds(int seconds, bool isBlink)
@@ -58,24 +55,27 @@ public static class Formatter
     }
 
     /// <summary>"46 %" or "1,7 %", as the language writes it.</summary>
-    public static string FormatPercent(double value)
-    {
-        string number = value.ToString("0.#", CultureInfo.InvariantCulture);
-        if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
-            number = number.Replace('.', ',');
-        return Localization.GetTranslation("daily_gift_received_txt_probability", number);
-    }
+    public static LiveWords FormatPercent(double value) =>
+        new(() =>
+        {
+            string number = value.ToString("0.#", CultureInfo.InvariantCulture);
+            if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
+                number = number.Replace('.', ',');
+            return Localization.GetTranslation("daily_gift_received_txt_probability", number);
+        });
 
     /// <summary>"24 Dec 2026", "24.12.2026" or "2026/12/24", as the language writes it.</summary>
-    public static string FormatDate(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Date);
+    public static LiveWords FormatDate(DateTime date) =>
+        new(() => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Date));
 
     /// <summary>The same without the year, for days that are near.</summary>
-    public static string FormatDay(DateTime date) => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Day);
+    public static LiveWords FormatDay(DateTime date) =>
+        new(() => Write(date, Languages.GetDateFormat(Localization.CurrentLanguageEntry).Day));
 
     public static string FormatTime(DateTime time) => Write(time, "HH:mm");
 
     /// <summary>"24 Dec, 16:00".</summary>
-    public static string FormatMoment(DateTime time) => $"{FormatDay(time)}, {FormatTime(time)}";
+    public static LiveWords FormatMoment(DateTime time) => new(() => $"{FormatDay(time)}, {FormatTime(time)}");
 
     static string Write(DateTime moment, string format) => moment.ToString(format, CultureInfo.InvariantCulture);
 
@@ -113,17 +113,25 @@ public static class Formatter
 
     static string Plain(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
 
-    static string ShortOf(double value, ReadOnlySpan<(double Size, string Suffix)> sizes)
+    /// <param name="digits">Behind the point. By itself one, and from 10M on none, and never more than there is.</param>
+    static string Shorten(double value, (double Size, string Sign)[] sizes, int? digits = null)
     {
-        foreach (var (size, suffix) in sizes)
-            if (value >= size)
-                // From 10M on whole numbers are enough, and never more than there is.
-                return (value < 1e7 ? Decimals(value / size, 1) : Plain(Math.Floor(value / size))) + suffix;
-        return Plain(value);
+        if (value < 1000)
+            return Plain(value);
+        var (size, sign) = Array.Find(sizes, each => value >= each.Size);
+        double count =
+            digits == null && value >= 1e7
+                ? Math.Floor(value / size)
+                // In decimal, where 1.05 is 1.05 and rounds up.
+                : (double)Math.Round((decimal)(value / size), digits ?? 1, MidpointRounding.AwayFromZero);
+        if (Languages.GetTenThousands(Localization.CurrentLanguageEntry) is not { } signs)
+            return Plain(count) + sign;
+        if (value < 1e4)
+            return FormatDouble(value);
+        // As exact as elsewhere.
+        double sum = count * size;
+        return sum >= 1e12 ? Plain(sum / 1e12) + signs[2]
+            : sum >= 1e8 ? Plain(sum / 1e8) + signs[1]
+            : Plain(sum / 1e4) + signs[0];
     }
-
-    static string Decimals(double value, int digits) =>
-        // In decimal, where 1.05 is 1.05 and rounds up.
-        Math.Round((decimal)value, digits, MidpointRounding.AwayFromZero)
-            .ToString("0." + new string('#', digits), CultureInfo.InvariantCulture);
 }

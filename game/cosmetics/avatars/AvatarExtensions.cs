@@ -15,11 +15,17 @@ public static class AvatarExtensions
         );
     }
 
-    /// <summary>The same for a seat in a lobby.</summary>
-    public static void ShowPlayer(this Entity services, Avatar widget, RoomPlayerInfo seat, PlayerColor color) =>
+    /// <summary>The same for a seat before the match. In lobbies it also tells who is ready.</summary>
+    public static void ShowPlayer(
+        this Entity services,
+        Avatar widget,
+        RoomPlayerInfo seat,
+        PlayerColor color,
+        AvatarBehaviours behaviour = AvatarBehaviours.LobbyAvatar
+    ) =>
         services.ShowAvatar(
-            AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object)
+            behaviour,
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object, seat.IsReady)
         );
 
     /// <summary>The same for a line of the result, after the match.</summary>
@@ -43,12 +49,19 @@ public static class AvatarExtensions
     /// Shows somebody outside of matches, where he has no pawn that could stand in for his picture. Without one of his own he gets the one that
     /// goes with his number.
     /// </summary>
-    public static void ShowPerson(this Entity services, Avatar widget, string id, string? url)
+    /// <param name="behaviour">Another one of those that hide a picture without a pawn in its place, <see cref="AvatarBehaviours.DynamicAvatar"/> in lists.</param>
+    public static void ShowPerson(
+        this Entity services,
+        Avatar widget,
+        string id,
+        string? url,
+        AvatarBehaviours behaviour = AvatarBehaviours.OtherPlayer
+    )
     {
         var character = services.FindCharacter(id, url);
         widget.Glaze = character.DefaultColor.Glaze();
         services.ShowAvatar(
-            id == services.UserInfo.MasterId ? AvatarBehaviours.Gameplay : AvatarBehaviours.OtherPlayer,
+            id == services.UserInfo.MasterId ? AvatarBehaviours.Gameplay : behaviour,
             new AvatarOrPortraitConfig(
                 id,
                 string.IsNullOrEmpty(url) ? character.PortraitUrl : url,
@@ -59,22 +72,31 @@ public static class AvatarExtensions
         );
     }
 
-    /// <summary>The character whose face somebody has chosen, else the one that goes with his number.</summary>
+    /// <summary>The character whose face somebody has chosen, else the player's own pawn, or the one that goes with another's number.</summary>
     public static CharacterDefinition FindCharacter(this Entity services, string id, string? url)
     {
         var characters = services.CharacterSet;
-        if (string.IsNullOrEmpty(url))
-            url = new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar();
-        return characters.Definitions.FirstOrDefault(character => character.PortraitUrl == url) ?? characters.GetDefinitionOrDefault("");
+        CharacterDefinition? Find(string? face) => characters.Definitions.FirstOrDefault(character => character.PortraitUrl == face);
+        return Find(url)
+            ?? (
+                id == services.UserInfo.MasterId
+                    ? characters.GetDefinitionOrDefault(services.CharacterIconIdProvider.GetCurrentIconId())
+                    : Find(new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar())
+            )
+            ?? characters.GetDefinitionOrDefault("");
     }
 
-    /// <summary>Shows an avatar and lets go of it with its widget.</summary>
+    /// <summary>Shows an avatar and lets go of it with its widget, or as soon as the widget shows somebody else.</summary>
     public static void ShowAvatar(this Entity services, AvatarBehaviours behaviour, IAvatarConfig config)
     {
-        if (services.AvatarProviderFactory.Create(behaviour, config) is not { UIAvatar: { } widget } avatar)
+        var avatar = services.AvatarProviderFactory.Create(behaviour, config);
+        if (avatar is IDynamicAvatarController row && config.AvatarHolder is { } holder)
+            row.AssignAvatarHolder(UIAvatar.In(holder));
+        if (avatar?.UIAvatar is not { } widget)
             return;
         widget.Controller = avatar;
-        avatar.Refresh();
+        if (avatar is not IDynamicAvatarController)
+            avatar.Refresh();
     }
 
     /// <summary>The player's picture if it is there and wanted, else his character: for what shows it only for a moment.</summary>

@@ -41,10 +41,14 @@ public static class ItemPictures
                 var wood = SKColor.Parse(look[..7]);
                 world.Assets.Add(folder + "/Preview", () => Chests.Of(wood, Emblem()));
                 world.Assets.Add(folder + "/Opening", () => new Atlas("Opening", Chests.Opening(wood, Emblem())));
-                // The first chest of a set wears the sign by which collections are filtered.
+                // The first chest of a set wears the sign by which collections are filtered, and which its tournament hangs out.
                 if (number == "01")
+                {
+                    string set = folder.Split('/')[2];
                     foreach (string state in (string[])["01", "02"])
-                        world.Assets.Add($"{folder.Split('/')[2]}_{state}", Emblem);
+                        world.Assets.Add($"{set}_{state}", Emblem);
+                    world.Assets.Add("Tournaments/" + set, () => Banners.Of(wood, Emblem()));
+                }
                 continue;
             }
             Sprite Emoji(string name) => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + name)!;

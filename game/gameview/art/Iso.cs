@@ -19,13 +19,6 @@ public readonly record struct Iso(float X = 0, float Y = 0, bool Mirrored = fals
 
     public SKPoint P(float a, float b, float z = 0) => new(X + Side * (a + b), Y + (a - b) / 2 - z);
 
-    /// <summary>The same space with another place for 0.</summary>
-    public Iso At(float a, float b, float z = 0)
-    {
-        var place = P(a, b, z);
-        return this with { X = place.X, Y = place.Y };
-    }
-
     /// <summary>Flat on the ground at height z: x along a, y towards the player.</summary>
     public SKMatrix Ground(float z = 0)
     {

@@ -104,7 +104,7 @@ static class Miniature
         );
 
     /// <summary>What stands where on the boards of a theme.</summary>
-    public static CellType TypeAt(int cell, CellSkin theme) =>
+    static CellType TypeAt(int cell, CellSkin theme) =>
         (cell, theme) switch
         {
             (0, _) => CellType.Start,

@@ -10,13 +10,9 @@ public static class OwnBoards
     public const float Width = 480,
         Height = 270;
 
-    /// <summary>Two lines of a board: who owns what and how far it is built, from the start round.</summary>
-    static readonly (string Owners, string Levels)[] Matches =
-    [
-        ("01103000022001003003300220440100", "04200000132001003004300120240200"),
-        ("02204000033002001001100330110200", "03100000241002004002100340130400"),
-        ("04401000011004002002200110330400", "02300000314003002001400230410100"),
-    ];
+    /// <summary>Who owns what and how far it is built, from the start round.</summary>
+    const string Owners = "01103000022001003003300220440100",
+        Levels = "04200000132001003004300120240200";
 
     static readonly PlayerColor[] Players =
     [
@@ -33,37 +29,9 @@ public static class OwnBoards
     /// <summary>The theme of a board: the one that most of its cells have.</summary>
     public static CellSkin ThemeOf(MapConfig map) => map.AllCells.CountBy(cell => cell.CellData.CellSkin).MaxBy(theme => theme.Value).Key;
 
-    /// <param name="sides">The theme of each side, from the start round.</param>
-    /// <param name="match">Which houses stand there; -1 leaves the cells free, as in the editor.</param>
-    /// <param name="turn">By how many quarters the colours of the cities have moved on.</param>
-    public static Sprite Of(World world, CellSkin[] sides, int match = -1, int turn = 0) =>
-        Of(
-            world,
-            Enumerable
-                .Range(0, 32)
-                .Select(i =>
-                {
-                    var cell = new CellData
-                    {
-                        CellId = (i + turn * 4) % 32,
-                        LineId = i / 8 + 1,
-                        CellSkin = sides[i / 8],
-                    };
-                    cell.SetCellType(TypeAt(i, sides[i / 8], turn));
-                    return cell;
-                }),
-            match
-        );
-
-    /// <inheritdoc cref="Of(World, CellSkin[], int, int)"/>
-    public static Sprite Of(World world, MapConfig map, int match = 0) => Of(world, map.AllCells.Select(cell => cell.CellData), match);
-
-    /// <summary>A whole board in its water.</summary>
-    public static Sprite Picture(World world, MapConfig map) => Miniature.Board(Field.Of(ThemeOf(map)), Of(world, map));
-
-    static Sprite Of(World world, IEnumerable<CellData> cells, int match)
+    public static Sprite Of(World world, MapConfig map)
     {
-        CellData[] board = [.. cells];
+        CellData[] board = [.. map.AllCells.Select(cell => cell.CellData)];
         return Sprite.Drawn(
             "board",
             Width,
@@ -72,13 +40,16 @@ public static class OwnBoards
             {
                 canvas.Translate(Width / 2, Height - 20);
                 canvas.Scale(.25f);
-                Draw(world, canvas, board, match);
+                Draw(world, canvas, board);
             },
             fine: true
         );
     }
 
-    static void Draw(World world, SKCanvas canvas, CellData[] cells, int match)
+    /// <summary>A whole board in its water.</summary>
+    public static Sprite Picture(World world, MapConfig map) => Miniature.Board(Field.Of(ThemeOf(map)), Of(world, map));
+
+    static void Draw(World world, SKCanvas canvas, CellData[] cells)
     {
         var shapes = cells
             .Select(cell =>
@@ -92,7 +63,7 @@ public static class OwnBoards
         {
             var (type, suit, skin) = (cells[i].CellType, obelisks.SightOf(cells[i]), BoardSkin.Of(cells[i].CellSkin));
             bool mirrored = places[i].IsMirrored;
-            var owner = match >= 0 && type.IsBuilding() ? Players[Matches[match].Owners[i] - '0'] : PlayerColor.Undefined;
+            var owner = type.IsBuilding() ? Players[Owners[i] - '0'] : PlayerColor.Undefined;
             canvas.Save();
             canvas.Translate(places[i].Position.X, -places[i].Position.Y);
             new Tiles(canvas, skin, mirrored).Draw(type, suit, owner);
@@ -108,15 +79,9 @@ public static class OwnBoards
                     CellSkin.Wonderland => BoardDecorationBuilding.Wonderland,
                     _ => BoardDecorationBuilding.Classic,
                 };
-                new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()).Draw(Matches[match].Levels[i] - '0', i / 4 + 1);
+                new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()).Draw(Levels[i] - '0', i / 4 + 1);
             }
             canvas.Restore();
         }
     }
-
-    // Corners stay where they are. What moves on into one is a city.
-    static CellType TypeAt(int cell, CellSkin theme, int turn) =>
-        cell % 8 == 0 ? Miniature.TypeAt(cell, theme)
-        : (cell + turn) % 8 == 0 ? CellType.City
-        : Miniature.TypeAt((cell + turn) % 32, theme);
 }

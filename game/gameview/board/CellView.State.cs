@@ -39,12 +39,12 @@ public sealed partial class CellView
     }
 
     /// <summary>Writes a price on the near wall of a cell that nobody owns, for who makes a board.</summary>
-    public void ShowPrice(string price)
+    public void ShowPrice(LiveWords price)
     {
         if (_rentView == null)
             return;
         _rentView.SetVisible(true);
-        _rentView.DisplayByText(price);
+        _rentView.Display(price);
         _rentView.Color = Ink.Text;
         _rentView.Text.Relief = null;
     }
@@ -83,6 +83,8 @@ public sealed partial class CellView
             h => cell.HasShieldChanged += h,
             h => cell.HasShieldChanged -= h
         );
+        // Its sum reads otherwise.
+        Follow<LanguageInfo>(_ => cell.UpdateRent(), h => Localization.OnLanguageChange += h, h => Localization.OnLanguageChange -= h);
         // A trap snaps at once, whatever else is still to be shown.
         Follow<bool>(_trapView.PlayOnStepEffect, h => cell.TrapFired += h, h => cell.TrapFired -= h);
         void ShowRent(string rent)

@@ -21,20 +21,17 @@ public sealed class DieView : Component, IDieView
 
     SpriteRenderer _renderer = null!,
         _shadow = null!;
-    IReadOnlyList<Sprite> _frames = [];
+    SimpleSpritesheetAnimation _animator = null!;
     IDieEffect? _tail,
         _endEffect;
-    bool _isTumbling;
-    float _frame,
-        _tumbling,
-        _scale = 1;
+    float _scale = 1;
 
     Vector3 Origin => Object.Parent?.Transform.Position ?? Vector3.Zero;
 
     public void SetSpritesToAnimator(IReadOnlyList<Sprite> sprites)
     {
         if (sprites.Count > 0)
-            _frames = sprites;
+            _animator.Sprites = sprites;
     }
 
     public void SetTail(Template? template) => _tail = template == null ? null : new DieTailEffect(template, Object);
@@ -66,15 +63,16 @@ public sealed class DieView : Component, IDieView
 
     public void Throw()
     {
-        Object.Active = _isTumbling = true;
-        (_frame, _tumbling) = (World.Random.Next(_frames.Count), FastTumbling);
+        Object.Active = true;
+        _animator.Framerate = FastTumbling;
+        _animator.Play();
         World.Tweens.Kill(Transform);
         StopEndEffect();
     }
 
     public void Stop()
     {
-        _isTumbling = _shadow.Enabled = false;
+        _animator.Enabled = _shadow.Enabled = false;
         StopTailEffect();
         PlayEndEffect();
         Transform.LocalScale = new Vector3(1.22f, .74f, 1) * _scale;
@@ -127,15 +125,7 @@ public sealed class DieView : Component, IDieView
         _shadow.Transform.Position = ground;
         _shadow.Color = SKColors.White.Faint(1 - .6f * height);
         if (bounces)
-            _tumbling = SlowTumbling;
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!_isTumbling)
-            return;
-        _frame += World.Clock.Delta * _tumbling;
-        _renderer.Sprite = _frames[(int)_frame % _frames.Count];
+            _animator.Framerate = SlowTumbling;
     }
 
     [Template(TemplateName, OnBoard = true)]
@@ -143,6 +133,8 @@ public sealed class DieView : Component, IDieView
     {
         var die = root.Add<DieView>();
         die._renderer = root.Add<SpriteRenderer>();
+        die._animator = root.Add<SimpleSpritesheetAnimation>();
+        die._animator.Enabled = false;
         die._shadow = root.AddChild("Shadow").Add<SpriteRenderer>();
         die._shadow.Layer = DrawingLayers.Signs;
         die._shadow.Sprite = Sprite

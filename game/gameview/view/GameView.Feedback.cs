@@ -16,7 +16,8 @@ public sealed partial class GameView
     /// <summary>When the news begin and end that the last move has made.</summary>
     (double Start, double End) _news;
 
-    static string? NameOf(Player? player) => player?.NetPlayer.RoomInfo?.DisplayedName;
+    /// <summary>As his panel calls him, where equal names are numbered.</summary>
+    public string? NameOf(Player? player) => player == null ? null : Hud?.NameOf(player) ?? player.NetPlayer.RoomInfo?.DisplayedName;
 
     /// <summary>Tells something to one player: nobody else's screen shows it, nor waits for it. Bots read nothing.</summary>
     void ShowFeedback(Player? player, FeedbackLocale type, params object?[] replacements)

@@ -27,7 +27,7 @@ public sealed partial class GameView
     /// <summary>From how far above pawns come onto the board.</summary>
     const float SetupHeight = 1;
 
-    const string STARTCELL_MONEY_VIEW_FORMAT = "+ {0}K";
+    const string STARTCELL_MONEY_VIEW_FORMAT = "+ {0}";
 
     readonly CharactersViewHolder _charactersViewHolder = new();
 
@@ -152,7 +152,7 @@ public sealed partial class GameView
             foreach (var reward in rewards)
                 cell.AnimateRewardApplied(reward);
             if (money > 0)
-                cell.ShowPassEffect(string.Format(STARTCELL_MONEY_VIEW_FORMAT, money / 1000));
+                cell.ShowPassEffect(string.Format(STARTCELL_MONEY_VIEW_FORMAT, Formatter.MoneyToShortString(money)));
         });
     }
 

@@ -34,7 +34,7 @@ public sealed class UIBuyCityToggle : Component
         _price.SetText(Formatter.FormatInt(building.GetPriceToUpgrade(level)));
         _lock.Object.Active = _withheld.Object.Active = !withheld.IsEmpty;
         _withheld.Say(withheld);
-        _rent.SetText(Formatter.MoneyToShortString(building.GetRent(level)));
+        _rent.Say(Formatter.MoneyToShortString(building.GetRent(level)));
         _tag.Look = new PlateLook(isOn ? _owner.Base : Paper.Hollow);
         _rentName.Toned(isOn ? _owner.Text : Ink.Soft);
         _rent.Toned(isOn ? _owner.Text : Ink.Dark);

@@ -20,7 +20,7 @@ public sealed class UIWindowSelectOtherPlayerController(IContext context, GameVi
             var player = match.Board.PlayersHolder.GetPlayerById(id)!;
             var pawn = CharactersViewProvider.CreateUiCharacterView(player.IconId, player.Color, UISource.None);
             var tile = view.AddPlayer(default, player.Color, pawn);
-            player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(tile, name => tile.Caption().Content = name);
+            tile.Caption().Content = match.NameOf(player) ?? "";
             tile.BindSource(binder, EventSource.WndSelectOtherPlayerBtn, slot);
             RegisterManagedUIElement(EventSource.WndSelectOtherPlayerBtn, tile.Object, slot);
             binder.BindAction(

@@ -16,6 +16,9 @@ public interface IGameHud
     /// <summary>Lights the panel of whoever has the turn, and only that; none for null.</summary>
     void ShowTurn(Player? player);
 
+    /// <summary>What stands on his panel; null while there is none.</summary>
+    string? NameOf(Player player);
+
     /// <summary>Where a player's panel hangs in the world.</summary>
     Vector3 GetPanelPosition(Player player);
 

@@ -87,6 +87,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
             _view.Panels[place].SetTurn(place == player?.PlaceInView);
     }
 
+    public string? NameOf(Player player) => _view.Alive() ? _view.Panels[player.PlaceInView].PlayerName : null;
+
     public Vector3 GetPanelPosition(Player player)
     {
         var panel = _view.Panels[player.PlaceInView].Rect;
@@ -108,7 +110,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
                     PlayerState.Reconnecting => "feedback_txt_player_return_catch",
                     _ => "feedback_txt_player_return_normal",
                 },
-                player.NetPlayer.RoomInfo?.DisplayedName ?? ""
+                match.NameOf(player)
             )
         );
 

@@ -18,8 +18,7 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
         var owner = cell.GetOwner();
         var color = owner?.Color ?? PlayerColor.Undefined;
         view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell));
-        view.SetOwner(color.Glaze(), owner == null ? null : this.GetFace(owner), "");
-        owner?.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, name => view.SetOwner(color.Glaze(), this.GetFace(owner), name));
+        view.SetOwner(color.Glaze(), owner == null ? null : this.GetFace(owner), match.NameOf(owner) ?? "");
         view.SetRent(cell.GetCurrentRent());
         bool isCity = cell.CellData.CellType == CellType.City;
         view.SetGroup([

@@ -22,7 +22,7 @@ public sealed class CardInventory : Component
     internal static CardInventory Build(SceneObject place, float way)
     {
         var root = place.AddChild("Cards");
-        root.Transform.LocalPosition = new Vector3(way * .78f, .3f, 0);
+        root.Transform.LocalPosition = new Vector3(way * .62f, .32f, 0);
         var cards = root.Add<CardInventory>();
         cards._clip = root.AddChild("Pile").Add<VectorClip>();
         cards._clip.SetOrder(DrawingLayers.Background, 9);

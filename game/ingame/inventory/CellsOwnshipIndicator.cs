@@ -21,22 +21,23 @@ public sealed class CellsOwnshipIndicator : Component
         _count.Content = $"{owned.Count}/{_total}";
     }
 
-    /// <param name="way">1 puts it rather right of the money, -1 left.</param>
+    /// <param name="seat">The place in the view.</param>
     /// <param name="picture">What the group is known by.</param>
     /// <param name="total">Cells of the group on this board.</param>
-    internal static CellsOwnshipIndicator Build(SceneObject place, float way, Picture picture, int total)
+    internal static CellsOwnshipIndicator Build(SceneObject place, int seat, Picture picture, int total)
     {
         var root = place.AddChild("Resorts");
-        // Over the near rim of the pier, away from the cells.
-        root.Transform.LocalPosition = new Vector3(way * .7f, -.42f, 0);
+        // Clear of the tray in the middle: beside the upper piers, and below the lower ones, before what rises there.
+        (float x, float y) = seat is 0 or 1 ? (-.82f, -.63f) : (.7f, -.3f);
+        root.Transform.LocalPosition = new Vector3(seat is 0 or 3 ? x : -x, y, 0);
         var indicator = root.Add<CellsOwnshipIndicator>();
         indicator._total = total;
         var sign = root.AddChild("Sign").Add<SpriteRenderer>();
-        (sign.Layer, sign.Order, sign.Sprite) = (DrawingLayers.Background, 12, Sign(place.World, picture));
+        (sign.Layer, sign.Order, sign.Sprite) = (DrawingLayers.Characters, -2, Sign(place.World, picture));
         var paper = root.AddChild("Paper");
         paper.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
-        indicator._count = BoardPlane.Write(paper, Art / 2, -2, 64, 40, 27, Weight.Black, DrawingLayers.Background);
-        (indicator._count.Color, indicator._count.Order) = (Ink.Text, 13);
+        indicator._count = BoardPlane.Write(paper, Art / 2, -2, 64, 40, 27, Weight.Black, DrawingLayers.Characters);
+        (indicator._count.Color, indicator._count.Order) = (Ink.Text, -1);
         indicator.RefreshIndicators([]);
         return indicator;
     }

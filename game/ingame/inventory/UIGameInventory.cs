@@ -33,7 +33,7 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetMoneyActive(false);
         // On the side of the pier where no cells stand in the way.
         float way = place is 0 or 3 ? -1 : 1;
-        var indicator = CellsOwnshipIndicator.Build(container, way, resorts.Sign, resorts.Count);
+        var indicator = CellsOwnshipIndicator.Build(container, place, resorts.Sign, resorts.Count);
         _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), indicator);
     }
 

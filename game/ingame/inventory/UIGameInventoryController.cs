@@ -142,7 +142,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player
-            ? new(player.NetPlayer.RoomInfo?.DisplayedName ?? "", player.Color.Glaze(), this.GetFace(player))
+            ? new(match.NameOf(player) ?? "", player.Color.Glaze(), this.GetFace(player))
             : PaymentParty.Bank;
 
     void Show(Action show) =>

@@ -7,7 +7,8 @@ public sealed record FirstPlayer(Player Player) : IWindowRequest<LogicAtomWindow
 
 /// <summary>Shows everybody who begins the match. The match waits for it.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect)]
-public sealed class UIFirstPlayerSelectController(IContext context) : RequestWindow<LogicAtomWindowGameplay, FirstPlayer>(context)
+public sealed class UIFirstPlayerSelectController(IContext context, GameView match)
+    : RequestWindow<LogicAtomWindowGameplay, FirstPlayer>(context)
 {
     const float DELAY_BEFORE_CLOSE = 1;
 
@@ -17,7 +18,7 @@ public sealed class UIFirstPlayerSelectController(IContext context) : RequestWin
         var view = CreateView<UIFirstPlayerSelect>(binder, WindowNames.UIFirstPlayerSelect, GUILayer.Windows);
         view.SetPlayer(player.Color);
         this.ShowPlayer(view.Avatar, player);
-        player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
+        view.SetPlayerName(match.NameOf(player) ?? "");
         this.CloseAfter(view, UIFirstPlayerSelect.OpeningTime + DELAY_BEFORE_CLOSE);
     }
 }

@@ -5,12 +5,12 @@ namespace Mercavia;
 public sealed class GameplayPlayerPanelFactory(IContext context, IReadOnlyList<PlayerView> views, Timeline? timeline)
 {
     /// <summary>None for a number of players that no table seats.</summary>
-    public IReadOnlyList<PlayerPanelController> Create(IEnumerable<Player> players)
+    public IReadOnlyList<PlayerPanelController> Create(IReadOnlyList<Player> players)
     {
-        var seated = players.OrderBy(player => player.PlaceInView).ToArray();
-        if (seated.Length >= 2 && seated.Length <= views.Count)
-            return [.. seated.Select((player, place) => new PlayerPanelController(context, views[place], player, timeline))];
-        context.World.Log.Error($"Error : BoardConfig.Places.ContainsKey(playersCount) playersCount = {seated.Length}");
+        // In the order of the seats: of two with one name, the second is the same for everybody.
+        if (players.Count >= 2 && players.Count <= views.Count)
+            return [.. players.Select(player => new PlayerPanelController(context, views[player.PlaceInView], player, timeline))];
+        context.World.Log.Error($"Error : BoardConfig.Places.ContainsKey(playersCount) playersCount = {players.Count}");
         return [];
     }
 }

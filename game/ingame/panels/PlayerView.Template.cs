@@ -57,6 +57,9 @@ partial class PlayerView
         view._sign = Kit.Icon(body, default, 24).Place(0, 16, 24, 24);
         view._name = Kit.Text(body, TextStyle.Strong).Place(32, 12, BarWidth - 34, 32);
         (view._name.Tags, view._name.KeepsSide) = (false, true);
+        view._tag = view._name.Object.Add<RepeatedTagsFixer>();
+        // The panels of the pause repeat those of the match.
+        view._tag.GroupId = parent.Name;
         view._plate = Kit.Surface(body, new PlateLook(Paper.Warm)).Place(0, 47, BarWidth, 52);
         view._plate.TakesHits = false;
         view._bar = Kit.Progress(body, Glaze.Sun).Place(0, 94, BarWidth, 18);

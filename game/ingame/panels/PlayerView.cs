@@ -44,6 +44,7 @@ public sealed partial class PlayerView : Component
         _plate = null!;
     Avatar _avatar = null!;
     Icon _sign = null!;
+    RepeatedTagsFixer _tag = null!;
     Text _name = null!,
         _money = null!,
         _diceSum = null!;
@@ -82,7 +83,10 @@ public sealed partial class PlayerView : Component
 
     public Avatar Avatar => _avatar;
 
-    public void SetPlayerName(string name) => _name.Content = name;
+    /// <summary>With a number where others at the table are called the same.</summary>
+    public string PlayerName => _name.Content;
+
+    public void SetPlayerName(string name) => _tag.Name = name;
 
     /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
     public void SetMoney(uint amount)

@@ -31,7 +31,7 @@ public sealed class ChosenStake : Component
     public void Show(int stake, Stakes prize, bool isShared)
     {
         _chips.Picture = Hoards.Chips(Math.Clamp((int)Math.Log10(Math.Max(1, stake)) - 1, 0, Hoards.Sizes - 1));
-        _stake.Content = Formatter.MoneyToShortString(stake);
+        _stake.Say(Formatter.MoneyToShortString(stake));
         _who.Say((LocaleKey)(isShared ? "lobby_txt_prize_team" : "lobby_txt_prize"));
         _prize.Content = prize.Write(Formatter.FormatInt);
     }

@@ -40,7 +40,7 @@ public sealed class TableIdHandler : Component
     void Copy()
     {
         World.Clipboard.Text = _id;
-        _tooltip ??= UITooltipView.Add(_panelTableIDButton, Localization.GetTranslation("modeoffline_popup_ID_copied"));
+        _tooltip ??= UITooltipView.Add(_panelTableIDButton, Locales.GameUI.ModeofflinePopupIDCopied);
         _tooltip.ShowForSeconds(TimeShowTooltip);
     }
 

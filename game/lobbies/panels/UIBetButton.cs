@@ -22,7 +22,7 @@ public sealed class UIBetButton : Component, IBetButton
 
     public void Bind(IUIBinder binder) => _toggle.BindSource(binder, EventSource.WndDummyWithBetSelectBet, Id);
 
-    public void SetText(string value) => _label.Content = value;
+    public void SetText(Phrase value) => _label.Say(value);
 
     public void SetToggleGroup(ToggleGroup group) => _toggle.Group = group;
 

@@ -35,8 +35,10 @@ public sealed class UIPlayerInfoPanel : Component
     void SetPlayerChips(string? text)
     {
         string digits = string.Concat((text ?? "").Where(letter => !char.IsWhiteSpace(letter)));
-        _playerChips.Content = Formatter.MoneyToShortString(
-            double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+        _playerChips.Say(
+            Formatter.MoneyToShortString(
+                double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+            )
         );
     }
 

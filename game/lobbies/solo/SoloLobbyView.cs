@@ -49,7 +49,7 @@ public sealed class SoloLobbyView : LobbyView
     {
         _prize.Active = prize.Least > 0;
         _winner.Say((LocaleKey)(isShared ? "lobby_txt_prize_team" : "lobby_txt_prize"));
-        _sum.Content = prize.Write(Formatter.MoneyToShortString);
+        _sum.Say(new LiveWords(() => prize.Write(sum => Formatter.MoneyToShortString(sum))));
     }
 
     public void ShowPlayer(Entity services, RoomPlayerInfo seat, PlayerColor color) => _pier.Show(services, seat, color);

@@ -72,7 +72,7 @@ public sealed class EditCellDataCity : BaseEditCellData
         foreach (var (i, value) in values.Index())
         {
             var (tile, name, sum) = _levels[i];
-            sum.Content = Formatter.MoneyToString(value, 3);
+            sum.Say(Formatter.MoneyToString(value, 3));
             tile.Chosen = i == _level;
             name.On(tile.Chosen ? Glaze.Sea : Glaze.Shell);
             sum.On(tile.Chosen ? Glaze.Sea : Glaze.Shell);

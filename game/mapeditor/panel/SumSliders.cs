@@ -16,7 +16,7 @@ public sealed class SumSliders : Component
         ("× 1 000", 1_000, 99),
     ];
 
-    readonly List<(Slider Slider, Text Text)> _lines = [];
+    readonly List<LabelSliderWithValue> _lines = [];
     int _value;
 
     public SumSliders() => Changed = new Signal<int>(this);
@@ -26,10 +26,10 @@ public sealed class SumSliders : Component
     public void Show(int value)
     {
         _value = value;
-        foreach (var (i, (slider, text)) in _lines.Index())
+        foreach (var (i, slider) in _lines.Index())
         {
             slider.SetSilently(DigitAt(i));
-            text.Content = Formatter.FormatInt(DigitAt(i));
+            slider.SetValueText(Formatter.FormatInt(DigitAt(i)));
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class SumSliders : Component
 
     void Move(int line)
     {
-        Show(Math.Clamp(_value + ((int)_lines[line].Slider.Value - DigitAt(line)) * Digits[line].Unit, 0, RulesText.MaxMoney));
+        Show(Math.Clamp(_value + ((int)_lines[line].Value - DigitAt(line)) * Digits[line].Unit, 0, RulesText.MaxMoney));
         Changed.Raise(_value);
     }
 
@@ -47,13 +47,16 @@ public sealed class SumSliders : Component
         foreach (var (i, (name, _, most)) in Digits.Index())
         {
             float y = i * Line;
-            Kit.Text(sum.Object, TextStyle.Strong, name).Beside().Place(4, y, 160, 54);
-            var slider = Kit.Slider(sum.Object, 0, most).Place(188, y + 4, 262, 46);
+            var title = Kit.Text(sum.Object, TextStyle.Strong, name).Beside().Place(4, y, 160, 54);
+            var slider = Kit.Slider<LabelSliderWithValue>(sum.Object, 0, most).Place(188, y + 4, 262, 46);
             slider.WholeNumbers = true;
+            slider.Text = title;
+            slider.ValueText = Kit.Text(sum.Object, TextStyle.Name with { Weight = Weight.Black })
+                .Aligned(Alignment.Right)
+                .Place(452, y, 56, 54);
+            slider.ValueText.KeepsSide = true;
             slider.Changed.Add(_ => sum.Move(i));
-            var text = Kit.Text(sum.Object, TextStyle.Name with { Weight = Weight.Black }).Aligned(Alignment.Right).Place(452, y, 56, 54);
-            text.KeepsSide = true;
-            sum._lines.Add((slider, text));
+            sum._lines.Add(slider);
         }
         return sum;
     }

@@ -75,14 +75,14 @@ public sealed partial class UIMapEditorLoadMapView : UIAnimatedWindowView
         _picture.Look = map == null ? null : MapEditorMapItemView.LookOf(World, map.MapConfig);
         var facts =
             map == null
-                ? new string[_facts.Length]
+                ? new Phrase[_facts.Length]
                 :
                 [
                     $"{map.MapConfig.AllCells.Count(cell => cell.CellData.CellType.IsUpgradableBuildingCell())}",
                     Formatter.MoneyToString(map.RulesConfig.GeneralSettings.PlayerStartingMoney, 3),
-                    Localization.GetTranslation("editor_settings_txt_time_min", (int)map.RulesConfig.DefaultGameModeSettings.TimeMode),
+                    Localization.GetRxLocale("editor_settings_txt_time_min", (int)map.RulesConfig.DefaultGameModeSettings.TimeMode),
                 ];
         foreach (var (text, fact) in _facts.Zip(facts))
-            text.Content = fact ?? "";
+            text.Say(fact);
     }
 }

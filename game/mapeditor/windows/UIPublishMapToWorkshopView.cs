@@ -45,6 +45,7 @@ public sealed class UIPublishMapToWorkshopView : UIWindowCommonView
                 LongestDescription
             )
             .Place(520, 146, 640, 214);
+        view._descriptionInputField.Object.Add<InputFieldScrollbarVisibilityController>();
         view._publishBtn = Kit.Button(body, Glaze.Sun, Locales.GameUI.EditorPublishMapSteamWorkshopTxtPublishBtn).Place(520, 384, 640, 100);
     }
 }

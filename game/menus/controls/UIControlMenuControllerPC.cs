@@ -14,31 +14,40 @@ public sealed class UIControlMenuControllerPC(IContext context) : UIWindowCommon
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIControlMenuPC>(binder, WindowNames.UIControlMenuPC, GUILayer.ModalDialog, WindowId);
-        UpdatePanels();
+        OnStateChanged(InputModule.CurrentInput);
         InputModule.GamepadConnectedCountChangeEvent += UpdatePanels;
         AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= UpdatePanels);
         InputModule.StateChangeEvent += OnStateChanged;
         AtClose(() => InputModule.StateChangeEvent -= OnStateChanged);
     }
 
-    void OnStateChanged(InputType input) => UpdatePanels();
+    void OnStateChanged(InputType input)
+    {
+        UpdatePanels();
+        _view.UpdateControlLabel(input);
+    }
 
     /// <summary>Pads come and go while the window is open.</summary>
     void UpdatePanels()
     {
         _view.RemoveCurrentControlPanels();
-        Add(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, Standart);
+        Add(Emoji.ComputerMouse, Standart).SetPanelLabelByRxLocale("window_control_standart_lablel_txt");
         foreach (var (i, pad) in InputModule.GetControllersInfos().Index())
             if (pad.IsValid)
-                Add(Emoji.VideoGame, pad.Name, i);
+                Add(Emoji.VideoGame, i).SetPanelLabelText(pad.Name);
 
-        void Add(Picture art, Phrase name, int place) =>
-            _view
-                .CreateControlPanel(art, name, place == (InputModule.IsStandartInput ? Standart : InputModule.GetMainControllerIndex()))
-                .Clicked.Add(() =>
-                {
-                    InputModule.AssociateMasterPlayerWithGamepad(place);
-                    UpdatePanels();
-                });
+        ControlMenuPanel Add(Picture art, int place)
+        {
+            var panel = _view.CreateControlPanel(
+                art,
+                isChosen: place == (InputModule.IsStandartInput ? Standart : InputModule.GetMainControllerIndex())
+            );
+            panel.ControlButton.Clicked.Add(() =>
+            {
+                InputModule.AssociateMasterPlayerWithGamepad(place);
+                UpdatePanels();
+            });
+            return panel;
+        }
     }
 }

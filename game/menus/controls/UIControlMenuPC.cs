@@ -8,16 +8,24 @@ public sealed class UIControlMenuPC : UIWindowCommonView
     const float PanelHeight = 92;
 
     SceneObject _controlPanelsContainer = null!;
+    Text _controlInfoLabel = null!;
 
-    /// <param name="name">A gamepad tells its own.</param>
-    public Choice CreateControlPanel(Picture art, Phrase name, bool isChosen)
+    /// <summary>Its label is still to be written.</summary>
+    public ControlMenuPanel CreateControlPanel(Picture art, bool isChosen)
     {
-        var panel = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
-        Kit.Art(panel.Body, art, 64).At(0, .5f, 24, 0);
-        Kit.Text(panel.Body, TextStyle.Strong, name).Beside().Fill(112, 0, 40, 0);
-        panel.Chosen = isChosen;
+        var choice = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
+        Kit.Art(choice.Body, art, 64).At(0, .5f, 24, 0);
+        choice.Chosen = isChosen;
+        var panel = choice.Object.Add<ControlMenuPanel>();
+        (panel.ControlButton, panel.LabelText) = (choice, Kit.Text(choice.Body, TextStyle.Strong).Beside().Fill(112, 0, 40, 0));
         return panel;
     }
+
+    /// <summary>Says what is used just now, whatever its make.</summary>
+    public void UpdateControlLabel(InputType input) =>
+        _controlInfoLabel.Say(
+            input == InputType.Standart ? Locales.GameUI.WindowControlStandartTxt : Locales.GameUI.WindowControlGamepadTxt
+        );
 
     public void RemoveCurrentControlPanels()
     {
@@ -38,5 +46,6 @@ public sealed class UIControlMenuPC : UIWindowCommonView
             Space.Normal,
             new Padding(Space.Tight, Space.Small, Space.Small, 0)
         );
+        view._controlInfoLabel = Kit.Label(body).Aligned(Alignment.Center);
     }
 }

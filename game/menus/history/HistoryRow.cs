@@ -10,7 +10,7 @@ static class HistoryRow
 
     /// <summary>Where the columns begin.</summary>
     public const float DateColumn = 22,
-        TimeColumn = 188,
+        TimeColumn = 180,
         ThirdColumn = 270;
 
     public static (Text Date, Text Time) Build(SceneObject root)
@@ -28,7 +28,7 @@ static class HistoryRow
     public static void Show(Text date, Text time, DateTime moment)
     {
         var here = DateTime.SpecifyKind(moment, DateTimeKind.Utc).ToLocalTime();
-        date.Content = Formatter.FormatDate(here);
+        date.Say(Formatter.FormatDate(here));
         time.Say(Locales.GameUI.BalanceHistoryTimeFormatTxt($"{here.Hour:00}", $"{here.Minute:00}"));
     }
 }

@@ -6,7 +6,10 @@ namespace Mercavia;
 /// <summary>An item that came or went.</summary>
 public sealed class UIItemBalanceHistoryEntryView : DynamicScrollObject<(ItemChange Change, Thing Thing)>
 {
-    const float TileSize = 64;
+    const float TileSize = 64,
+        NameColumn = HistoryRow.ThirdColumn + 68,
+        ChangeWidth = 250,
+        ChangeMargin = 14;
 
     Text _date = null!,
         _time = null!,
@@ -35,7 +38,7 @@ public sealed class UIItemBalanceHistoryEntryView : DynamicScrollObject<(ItemCha
         row._tile = Kit.Surface(root, new PlateLook(default)).At(0, .5f, HistoryRow.ThirdColumn - 10, 0, TileSize, TileSize);
         row._picture = Kit.Art(row._tile.Object, default, 52).At(.5f, .5f, 0, -2);
         row._picture.Shadow = null;
-        row._name = Kit.Text(root, TextStyle.Strong).Beside().At(0, .5f, HistoryRow.ThirdColumn + 70, 0, 256, 40);
-        row._change = ChangePill.Add(root).At(1, .5f, -20, 0, 264, 50);
+        row._name = Kit.Text(root, TextStyle.Strong).Beside().Fill(NameColumn, 0, ChangeMargin + ChangeWidth + Space.Small, 0);
+        row._change = ChangePill.Add(root).At(1, .5f, -ChangeMargin, 0, ChangeWidth, 50);
     }
 }

@@ -7,11 +7,11 @@ public sealed class UIJoinUs : UIWindowCommonView
 {
     Dialog _dialog = null!;
 
-    public void AddLink(Picture sign, string name, Action open)
+    public void AddLink(Picture sign, string name, string address)
     {
         var button = _dialog.Answer(Glaze.Sea, name);
         button.Icon.Picture = sign;
-        button.Clicked.Add(open);
+        button.Object.Add<SocialMediaButton>().WebUrl = address;
     }
 
     [Template(WindowNames.UIJoinUsWindow)]

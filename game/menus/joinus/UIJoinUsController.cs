@@ -10,6 +10,6 @@ public sealed class UIJoinUsController(IContext context) : UIWindowCommonControl
     {
         var view = CreateView<UIJoinUs>(binder, WindowNames.UIJoinUsWindow, GUILayer.ModalDialog, WindowId);
         foreach (var (sign, name, address) in CommunityLinks.Of(Defs))
-            view.AddLink(sign, name, () => Opener.Open(address));
+            view.AddLink(sign, name, address);
     }
 }

@@ -72,12 +72,8 @@ partial class UIMainMenu
             EventSource.WndMainMenuNewPrivateTableBtn,
             Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 206, 66)
         );
-        _roomToJoin = Kit.Field(table, Locales.GameUI.MainmenuEnterTableid).Place(240, 68, 176, 62);
-        _roomToJoin.Checks.Add(static (_, _, letter) => RoomIdSymbols.Contains(letter) ? letter : '\0');
-        var join = Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(426, 68, 142, 66);
-        Add(EventSource.WndMainMenuJoinPrivateTableBtn, join).Interactable = false;
-        _roomToJoin.Changed.Keep(number => join.Interactable = number.Length > 0);
-        _roomToJoin.Submitted.Keep(_ => join.Click());
+        _roomToJoin = UIGameWithoutBet.Add(table).Place(240, 68, 328, 66);
+        Add(EventSource.WndMainMenuJoinPrivateTableBtn, _roomToJoin.JoinRoomButton);
     }
 
     /// <summary>A way to play besides the first one: its name above, below it what it is about, art in the lower corner.</summary>
@@ -124,6 +120,10 @@ partial class UIMainMenu
         var tutorial = _buttons[EventSource.WndMainMenuTutorialBtn];
         _tutorialPanelComplete = Kit.Tick(tutorial.Face, Glaze.Leaf).At(1, 0, -8, 8).Object;
         _tutorialPanelComplete.Active = false;
+        var wheel = _buttons[EventSource.WndMainMenuFortune].Face;
+        _wheelArt = wheel.GetAllInChildren<Art>(alsoHidden: true).First();
+        _wheelTimer = TimerView.Bare(wheel).Place(77, 18, 0, 36);
+        (_wheelTimer.IsShort, _wheelTimer.Object.Active) = (true, false);
     }
 
     /// <summary>Places that belong together, in two lines. Where one is missing, its neighbour takes the room.</summary>
@@ -162,8 +162,12 @@ partial class UIMainMenu
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, Space.Normal, new Padding(Space.Gutter, 0, Space.Gutter, 0));
         _online.Add<SizeFitter>().FitsWidth = true;
         _playersOnline = Kit.Label(_online).Toned(SKColors.White);
-        Add(EventSource.WndMainMenuInviteToPlay, Kit.IconButton(_online, Glaze.Sun, Symbol.UserPlusBold, 48))
-            .Hinted(static () => Localization.GetTranslation("lobby_btn_invite"));
+        void AddSmall(EventSource control, Glaze glaze, Picture sign, string hint) =>
+            Add(control, Kit.IconButton(_online, glaze, sign, 48)).Hinted(() => Localization.GetTranslation(hint));
+        AddSmall(EventSource.WndMainMenuInviteToPlay, Glaze.Sun, Symbol.UserPlusBold, "lobby_btn_invite");
+        AddSmall(EventSource.WndMainMenuSignInWithAppleButton, Glaze.Leaf, Symbol.LockSimpleFill, "window_sign_is_with_apple_txt_header");
+        AddSmall(EventSource.WndMainMenuJoinUsButton, Glaze.Night, Symbol.UsersThreeFill, "options_btn_community");
+        AddSmall(EventSource.WndAccountBtn, Glaze.Night, Symbol.UserFill, "options_txt_account_tab");
         _playersOnline.Object.Active = _online.Active = false;
     }
 }

@@ -6,21 +6,20 @@ namespace Mercavia;
 /// <summary>The hub of everything outside a match: games to play on the right, places to visit along the lower edge, the town in between.</summary>
 public sealed partial class UIMainMenu : UIAnimatedWindowView
 {
-    /// <summary>All that a number of a table is made of.</summary>
-    static readonly HashSet<char> RoomIdSymbols = [.. "0123456789"];
-
     readonly Dictionary<EventSource, TileButton> _buttons = [];
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
         _town = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
-    InputField _roomToJoin = null!;
+    UIGameWithoutBet _roomToJoin = null!;
     Text _playersOnline = null!;
+    Art _wheelArt = null!;
+    TimerView _wheelTimer = null!;
 
     public OfferButtonView Offer { get; private set; } = null!;
 
-    public string RoomToJoinId => _roomToJoin.Content;
+    public string RoomToJoinId => _roomToJoin.InputText;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -39,12 +38,22 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     {
         if (_buttons.TryGetValue(control, out var button))
             button.Object.Active = isShown;
+        ShowPlate();
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>
     public void Follow(EventSource control, Observable<int> waiting) => _buttons[control].Badge.Follow(waiting);
 
     public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
+
+    /// <param name="next">When the wheel of fortune can be turned again; null while it can be turned today.</param>
+    public void UpdateRouletteState(ITimeProvider clock, DateTime? next)
+    {
+        _wheelTimer.Object.Active = next != null;
+        _wheelArt.At(next == null ? .5f : 0, 0, next == null ? 0 : 2, -14);
+        if (next != null)
+            _wheelTimer.Run(clock, next.Value);
+    }
 
     public void SetPlayersOnlineRxLocale(Phrase text)
     {
@@ -62,16 +71,9 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         foreach (var (sign, name, address) in links)
         {
             var link = Kit.IconButton(_online, Glaze.Night, sign, 48).Hinted(() => name);
-            link.Clicked.Add(() => Opener.Open(address));
+            link.Object.Add<SocialMediaButton>().WebUrl = address;
             _links.Add(link.Object);
         }
-        ShowPlate();
-    }
-
-    /// <summary>Offers to tell friends where the game is to be had.</summary>
-    public void SetInviteToPlayButtonVisible(bool isVisible)
-    {
-        ShowButton(EventSource.WndMainMenuInviteToPlay, isVisible);
         ShowPlate();
     }
 

@@ -63,7 +63,13 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowTutorial(Variables.IsTutorialCompleted);
-        _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
+        _view.ShowButton(EventSource.WndMainMenuInviteToPlay, ShareService is { CanInviteToPlay: true });
+        _view.ShowButton(EventSource.WndMainMenuJoinUsButton, GameService.GetSocialType() == SocialType.Steam);
+        _view.ShowButton(EventSource.WndAccountBtn, GameService.GetSocialType() == SocialType.Xbox);
+        UpdateSignInButton(this, Variables.AccountType);
+        Variables.AccountTypeChanged += UpdateSignInButton;
+        AtClose(() => Variables.AccountTypeChanged -= UpdateSignInButton);
+        AtClose(FortuneRouletteManager.FollowTurns(next => _view.UpdateRouletteState(TimeProvider, next)));
         _view.Offer.Follow(this, PlacingID.MainMenu);
         _view.Tournament.Follow(this);
         AddPawns();
@@ -82,6 +88,10 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         }
         UpdateNotificationsIndicator();
     }
+
+    /// <summary>A guest may keep his account with a platform, where there is one.</summary>
+    void UpdateSignInButton(object? sender, AccountType type) =>
+        _view.ShowButton(EventSource.WndMainMenuSignInWithAppleButton, type == AccountType.Guest && AccountManager.Supported.Count() > 1);
 
     void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
 
@@ -143,6 +153,13 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
         binder.BindAction(EventSource.WndMainMenuTutorialBtn, () => TutorialManager.Offer());
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
+        binder.BindAction(EventSource.WndMainMenuJoinUsButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndJoinUs));
+        binder.BindAction(EventSource.WndAccountBtn, () => Log.Info("OnClickAccountButton"));
+        binder.BindAction(EventSource.WndMainMenuSignInWithAppleButton, () => new AccountSwitcher(Context).Start(result =>
+            {
+                if (result == AccountSwitcherResult.Reauthenticated)
+                    GameStateNotifier.Notify(GameState.RestartApplication);
+            }));
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
         foreach (var (control, window) in Screens)

@@ -33,6 +33,10 @@ public sealed class AnnouncementsBlock : Component
         (_pages, _pictures) = (pages, pictures);
         _pagesBreakdownView.CreateItems(pages.Count);
         _page.Active = pages.Count > 0;
+        // They come while the first page is read, so that no other begins as a bare sheet.
+        foreach (var page in pages)
+            if (page.FirstImageUrl is { } url)
+                pictures.LoadImage(url, static _ => { });
         ShowPage(Math.Clamp(_currentPageIndex, 0, Math.Max(0, pages.Count - 1)));
     }
 

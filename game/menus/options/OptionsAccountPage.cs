@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Doors to what a player rarely needs: his account, help, and who made the game.</summary>
-sealed class OptionsAccountPage(IContext context) : Entity(context)
+sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) : Entity(context)
 {
     const int Columns = 3;
     const float Width = 416,
@@ -38,12 +38,7 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
         }
 
         AddDoor(Emoji.Scroll, Locales.GameUI.RulesTxtHeader, EventSource.WndOptionsRules, LogicAtomWindowLobby.WndRules);
-        AddDoor(
-            Emoji.VideoGame,
-            Locales.GameUI.WindowControlTitleTxt,
-            EventSource.WndControlOpenWindow,
-            LogicAtomWindowLobby.WndControlMenuPC
-        );
+        Add(Emoji.VideoGame, Locales.GameUI.WindowControlTitleTxt, EventSource.WndControlOpenWindow, () => config.OnControlClicked(this));
         AddDoor(Emoji.ClapperBoard, Locales.GameUI.CreditsTxtHeader, EventSource.WndOptionsCredits, LogicAtomWindowLobby.WndCredits);
         AddDoor(
             Emoji.Key,
@@ -60,6 +55,7 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
             IsInMenu
         );
         AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
+        Add(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, EventSource.WndOptionsPrivacySettings, TellOfPrivacy);
         AddPage(
             Emoji.Locked,
             Locales.GameUI.OptionsBtnPrivacyPolicy,
@@ -78,6 +74,9 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
                 ),
                 IsInMenu
             );
+
+        void TellOfPrivacy() =>
+            LobbyUIManager.Tell(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, Locales.GameUI.OptionsDlgPrivacySettings);
         int lines = (tiles.Count + Columns - 1) / Columns;
         float height = (Height + Gap) / lines;
         foreach (var (i, tile) in tiles.Index())

@@ -14,12 +14,13 @@ public sealed record GameOptions(bool IsMatchInProgress = false) : IWindowReques
 [LobbyWindow(LogicAtomWindowLobby.WndOptions)]
 public sealed class UIOptionsWindowController(IContext context) : RequestWindow<GameOptions>(context)
 {
+    readonly IOptionsWindowConfig _config = OptionsWindowConfigFactory.Create(MVPlatform.Current);
     UIOptionsWindow _view = null!;
 
     protected override void Open(IUIBinder binder, GameOptions request)
     {
         var locks = new OptionLocks(() => request.IsMatchInProgress && StartupManager is not { GamePlayManager: null });
-        _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
+        _view = CreateView<UIOptionsWindow>(binder, _config.ViewName, GUILayer.ModalDialog, WindowId);
         var general = _view.AddPage(Locales.GameUI.OptionsTxtGeneralTab);
         new OptionsPicturePage(Context).Initialize(general, binder, WindowId);
         new UIOptionsAudioSettingsTabController(Context).Initialize(general, binder, WindowId, locks);
@@ -31,7 +32,7 @@ public sealed class UIOptionsWindowController(IContext context) : RequestWindow<
                 WindowId,
                 locks
             );
-        new OptionsAccountPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtAccountTab), binder, WindowId, locks);
+        new OptionsAccountPage(Context, _config).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtAccountTab), binder, WindowId, locks);
         void OnTick(object? sender, double seconds) => locks.Update();
         GameLoop.Tick += OnTick;
         AtClose(() => GameLoop.Tick -= OnTick);

@@ -51,7 +51,7 @@ public sealed partial class UIPlayerProfileView : UIAnimatedWindowView
     /// <summary>Says for a moment that the number is on the clipboard.</summary>
     public void ShowCopied()
     {
-        _copied ??= UITooltipView.Add(_copyProfileIdButton, Localization.GetTranslation("virality_txt_player_id_copied_txt"));
+        _copied ??= UITooltipView.Add(_copyProfileIdButton, Locales.GameUI.ViralityTxtPlayerIdCopiedTxt);
         _copied.ShowForSeconds(CopyIdTooltipShowTime);
     }
 }

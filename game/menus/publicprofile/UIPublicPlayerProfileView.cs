@@ -88,7 +88,7 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
     /// <summary>Says for a moment that the number is on the clipboard.</summary>
     public void ShowCopied()
     {
-        _copied ??= UITooltipView.Add(_copyIdButton, Localization.GetTranslation("virality_txt_player_id_copied_txt"));
+        _copied ??= UITooltipView.Add(_copyIdButton, Locales.GameUI.ViralityTxtPlayerIdCopiedTxt);
         _copied.ShowForSeconds(COPY_ID_TOOLTIP_SHOW_TIME);
     }
 }

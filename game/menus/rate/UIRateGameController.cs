@@ -15,10 +15,14 @@ public sealed class UIRateGameController(IContext context) : RequestWindow<RateG
     UIRateGameWindow _view = null!;
     IRateGameManager _rateService = null!;
 
+    string? Store => Defs?.Links?.StoreLinks.GetValueOrDefault(GameService.GetSocialType());
+
     protected override void Open(IUIBinder binder, RateGame request)
     {
         _rateService = request.Service;
         _view = CreateView<UIRateGameWindow>(binder, WindowNames.UIRateGameWindow, GUILayer.TopPanel, WindowId);
+        if (string.IsNullOrEmpty(Store))
+            _view.AskForLetter();
         string own = CharacterIconIdProvider.GetCurrentIconId();
         var others = CharacterSet.Definitions.Where(pawn => pawn.ItemId != own).Select(pawn => pawn.ItemId);
         _view.Gather([own, .. others.Take(UIRateGameWindow.Guests)], CharactersViewProvider);
@@ -34,11 +38,9 @@ public sealed class UIRateGameController(IContext context) : RequestWindow<RateG
     void OnRateInStoreButtonClicked()
     {
         _rateService.NeverShowRateGame();
-        string? store = Defs?.Links?.StoreLinks.GetValueOrDefault(GameService.GetSocialType());
         _view.Shine(() =>
         {
-            if (!string.IsNullOrEmpty(store))
-                Opener.Open(store);
+            Opener.Open(Store!);
             Close();
         });
     }

@@ -32,7 +32,7 @@ partial class UIRateGameWindow
         var night = Kit.Surface(body, new PlateLook(SKColors.White, Radius.Panel, Shadow: Shadow.Pill)).Place(0, 0, Width, Height).Object;
         view.AddHarbour(night);
         view.AddStars(night);
-        Kit.Heading(body, Locales.GameUI.RateUsTxtNewNew).Aligned(Alignment.Center).Place(0, Height + 20, Width, 60);
+        view._question = Kit.Heading(body, Locales.GameUI.RateUsTxtNewNew).Aligned(Alignment.Center).Place(0, Height + 20, Width, 60);
         view._rateWithFeedbackButton = Kit.Button(body, Glaze.Sea, Locales.GameUI.RateUsBtnFeedback, Symbol.EnvelopeSimpleFill)
             .Place(0, 624, 420, 112);
         view._rateInStoreButton = Kit.Button(body, Glaze.Sun, Locales.GameUI.RateUsBtnStore).Place(444, 614, 672, 128);

@@ -12,6 +12,7 @@ public sealed partial class UIRateGameWindow : UIWindowCommonView
     readonly List<Art> _stars = [];
     SceneObject _town = null!,
         _shore = null!;
+    Text _question = null!;
     TileButton _rateWithFeedbackButton = null!,
         _rateInStoreButton = null!;
 
@@ -25,6 +26,15 @@ public sealed partial class UIRateGameWindow : UIWindowCommonView
             var place = TownLook.Place(a, b);
             CanvasPawn.Add(_town, looks.CreateUiCharacterView(pawn, color), 1.3f).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
         }
+    }
+
+    /// <summary>For a game that has no store in which it could be praised.</summary>
+    public void AskForLetter()
+    {
+        _rateInStoreButton.Object.Active = false;
+        _question.Say(Locales.GameUI.RateUsTxtFeedback);
+        _rateWithFeedbackButton.Glaze = Glaze.Sun;
+        _rateWithFeedbackButton.Place((Width - 672) / 2, 614, 672, 128);
     }
 
     /// <summary>Lets the stars jump for joy, one after another.</summary>

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>A friend's line: who he is and whether he is here. Pressed, it leads to his profile; the button calls him to the table.</summary>
-public sealed class FriendView : DynamicScrollObject<SocialPanelFriend>
+public class FriendView : DynamicScrollObject<SocialPanelFriend>
 {
     Row _row = null!;
     Avatar _uiAvatar = null!;
@@ -21,6 +21,12 @@ public sealed class FriendView : DynamicScrollObject<SocialPanelFriend>
 
     /// <summary>Whether the table takes guests just now.</summary>
     public bool CanInvite { get; set; }
+
+    /// <summary>Shows whether he can be called.</summary>
+    protected virtual bool Interactable
+    {
+        set => _inviteButton.Interactable = value;
+    }
 
     public override void UpdateScrollObject(SocialPanelFriend friend, int index)
     {
@@ -48,7 +54,7 @@ public sealed class FriendView : DynamicScrollObject<SocialPanelFriend>
             : Locales.GameUI.LobbyTxtStatusOffline
         );
         _inviteButton.Object.Active = Invite != null && !isSeated && !friend.IsCoolingDown;
-        _inviteButton.Interactable = CanInvite;
+        Interactable = CanInvite;
         _inviteButton.Glaze = isOnline ? Glaze.Sea : Glaze.Shell;
         _sign.Object.Active = isSeated || friend.IsCoolingDown;
         _sign.Picture = isSeated ? Symbol.CheckBold : Symbol.PaperPlaneTiltFill;
@@ -58,7 +64,7 @@ public sealed class FriendView : DynamicScrollObject<SocialPanelFriend>
     public static void Build(SceneObject root)
     {
         root.Rect.Size = new(0, 78);
-        var view = root.Add<FriendView>();
+        var view = MVPlatform.Current == MercaviaPlatform.NintendoSwitch ? root.Add<NintendoSwitchFriendView>() : root.Add<FriendView>();
         var row = view._row = Kit.Row(root, "", "-").Fill();
         row.Title.Tags = false;
         row.Clicked.Add(() => view.ShowProfile?.Invoke(view._friend!));

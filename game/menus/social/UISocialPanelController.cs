@@ -156,7 +156,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         FriendView.Build(root);
         var row = root.Get<FriendView>()!;
         row.CanInvite = _isInteractable;
-        row.ShowAvatar = (avatar, friend) => this.ShowPerson(avatar, friend.Id, friend.AvatarUrl);
+        row.ShowAvatar = (avatar, friend) => this.ShowPerson(avatar, friend.Id, friend.AvatarUrl, AvatarBehaviours.DynamicAvatar);
         row.ShowProfile = friend => LobbyUIManager.Show(new PublicProfile(friend.FriendProfile.Id));
         if (_invitation != null)
             row.Invite = Invite;

@@ -37,7 +37,8 @@ public sealed class UISendLogView : UIWindowCommonView
         Kit.Text(body, TextStyle.Strong, Locales.GameUI.SendLogProblemDecsription);
         view._descriptionField = Kit.Field(body).Sized(0, DescriptionHeight);
         view._descriptionField.Multiline = true;
-        view._descriptionField.Label!.Aligned(Alignment.UpperLeft).Object.Parent!.Rect.Fill(22, 14, 20, 14);
+        view._descriptionField.Label!.Aligned(Alignment.UpperLeft).Object.Parent!.Rect.Fill(22, 14, 26, 14);
+        view._descriptionField.Object.Add<InputFieldScrollbarVisibilityController>();
         view.AddEmail(body, Locales.GameUI.SendLogBtnOk);
     }
 

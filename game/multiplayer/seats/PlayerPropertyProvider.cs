@@ -20,6 +20,8 @@ public sealed class PlayerPropertyProvider(IContext context) : Entity(context), 
             ["PlayerId"] = UserInfo.MasterId,
             ["PlayerPlatform"] = $"{RoomPlayerInfo.CurrentPlatform}",
             ["WinCount"] = $"{UserStatistics.GetStatistics(MercaviaStatistics.WinCount)?.Value ?? 0}",
+            ["XBoxGameTag"] = UserInfo.XBoxGameTag,
+            ["XboxLiveId"] = UserInfo.XboxLiveId,
             ["Smile3D"] = SelectedSmile3DProvider.Selection.FirstOrDefault(),
         };
 }
@@ -49,6 +51,8 @@ public sealed class RoomPlayerInfoProvider(IContext context) : Entity(context), 
             DiceId = properties["Dice"],
             Chips = properties["Chips"],
             WinCount = properties["WinCount"],
+            XBoxGameTag = properties["XBoxGameTag"],
+            XboxLiveId = properties["XboxLiveId"],
             PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
             MoneyType = MoneySkinsSet.GetDefinitionOrDefault(SelectedMoneySkinProvider.Selection.FirstOrDefault()).MoneyType,
             BuildingsType = BuildingsSkinsSet

@@ -25,8 +25,7 @@ public sealed class Achievement(AchievementState state)
     public string Description => Localization.GetTranslation(Name.Value![..^"name".Length] + "description", (double)MaxProgress);
 
     /// <summary>"38 / 150"</summary>
-    public string Fraction =>
-        $"{Formatter.MoneyToShortString((ulong)CurrentProgress)} / {Formatter.MoneyToShortString((ulong)MaxProgress)}";
+    public LiveWords Fraction => Formatter.ShortProgress(CurrentProgress, MaxProgress);
 
     /// <summary>Whether it's reached by this.</summary>
     internal bool Advance(long value)

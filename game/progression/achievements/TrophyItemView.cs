@@ -35,7 +35,7 @@ public sealed class TrophyItemView : DynamicScrollObject<Achievement>
         else
             ShadeLook.Show(_outline, item.Picture, Ink.Idle.Faint(.62f));
         _progress.Jump((float)item.CurrentProgress / item.MaxProgress);
-        _progress.Caption.Content = item.Fraction;
+        _progress.Caption.Say(item.Fraction);
         _name.Translate(item.Name);
         _name.Color = isWon ? Ink.Dark : Ink.Soft;
         UpdateChoice();

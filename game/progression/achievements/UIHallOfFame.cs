@@ -33,7 +33,7 @@ public sealed partial class UIHallOfFame : UIAnimatedWindowView
             _description.Content = value.Description;
             _progress.Glaze = value.IsUnlocked ? Glaze.Leaf : Glaze.Sea;
             _progress.Jump((float)value.CurrentProgress / value.MaxProgress);
-            _progress.Caption.Content = value.Fraction;
+            _progress.Caption.Say(value.Fraction);
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class UIDailyRewardsScheduleController(IContext context) : UIWindo
     /// <summary>Days begin at midnight in UTC, wherever the player is. A single one needs no end.</summary>
     static string Say(DateTime start, DateTime end)
     {
-        var (first, last) = (Formatter.FormatDay(start), Formatter.FormatDay(end.AddTicks(-1)));
+        (string first, string last) = (Formatter.FormatDay(start), Formatter.FormatDay(end.AddTicks(-1)));
         return first == last ? first : $"{first} – {last}";
     }
 }

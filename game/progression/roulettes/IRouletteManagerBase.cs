@@ -61,6 +61,19 @@ public interface IFortuneRouletteManager : IRouletteManagerBase
     void GetRouletteRewardsForAllSpins(Action<IReadOnlyList<Reward>> onSuccess, Action onFailure);
 }
 
+public static class FortuneRouletteExtensions
+{
+    /// <summary>Tells at once, and whenever it changes, when a wheel can be turned again; null while it can be turned today.</summary>
+    /// <returns>Ends that.</returns>
+    public static Action FollowTurns(this IFortuneRouletteManager wheel, Action<DateTime?> tell)
+    {
+        void Tell() => tell(wheel is { IsInitialized: true, SpinsLeft: 0 } ? wheel.EndDate : null);
+        wheel.DataUpdated += Tell;
+        Tell();
+        return () => wheel.DataUpdated -= Tell;
+    }
+}
+
 /// <summary>A wheel that is turned for chips.</summary>
 public interface ICapitalistRouletteManager : IRouletteManagerBase
 {

@@ -20,7 +20,7 @@ static class RoulettePrize
         var art = Kit.Art(field, default, size).At(.5f, .5f, 0, isCounted ? -14 : 0);
         art.LatePicture = thing.Picture;
         if (isCounted)
-            Kit.Heading(field, thing.ShortCount.Length > 0 ? thing.ShortCount : thing.Count)
+            Kit.Heading(field, thing.ShortCount.IsEmpty ? thing.Count : thing.ShortCount)
                 .OnWater()
                 .Aligned(Alignment.Center)
                 .At(.5f, 1, 0, 10, Width, 42);

@@ -40,7 +40,7 @@ public sealed class UIFortuneRouletteRewardsSchedule : UIWindowCommonView
         {
             var glaze = item.IsToday ? Glaze.Sun : Glaze.Shell;
             _tile.Glaze = glaze;
-            _date.On(glaze).Content = Formatter.FormatDay(item.Date);
+            _date.On(glaze).Say(Formatter.FormatDay(item.Date));
             _prizes.Show(item.Prizes);
             _tile.Clicked.Set(item.Open);
         }

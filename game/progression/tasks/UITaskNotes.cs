@@ -54,7 +54,7 @@ public sealed class UITaskNotes : BaseView
         _words.Content = Localization.GetTranslation(note.Description, "").TrimEnd(' ', ':', '：');
         _progress.Glaze = isDone ? Glaze.Leaf : Glaze.Sun;
         _progress.Jump((float)note.Has / note.Needs);
-        _progress.Caption.Content = $"{Formatter.MoneyToShortString(note.Has)} / {Formatter.MoneyToShortString(note.Needs)}";
+        _progress.Caption.Say(Formatter.ShortProgress(note.Has, note.Needs));
         _done.Object.Active = isDone;
         if (isDone)
             World.PlayFx(Sounds.TaskDone);

@@ -8,23 +8,11 @@ public sealed class PricesConfig : Asset
     /// <summary>How many moves an electricity outage lasts.</summary>
     public int BlackOutMoves { get; private set; } = 3;
 
-    public int ChangeCard { get; private set; } = 3;
-    public int MoveTournament { get; private set; } = 50_000;
-
     /// <summary>What the fine card costs.</summary>
     public uint Penalty { get; private set; } = 50_000;
 
     /// <summary>What each opponent gives for a birthday.</summary>
     public int GiftMoney { get; private set; } = 25_000;
-
-    public int EvenBonus { get; private set; } = 10;
-    public int PairBonus { get; private set; } = 10;
-    public int ReplaceBonus { get; private set; } = 10;
-    public int RerollBonus { get; private set; } = 10;
-    public int EvenBonusAmount { get; private set; } = 3;
-    public int PairBonusAmount { get; private set; } = 2;
-    public int ReplaceBonusAmount { get; private set; } = 2;
-    public int RerollBonusAmount { get; private set; } = 3;
 
     /// <summary>What the rabbit-hole card pays for each owned Alice room.</summary>
     public uint AliceKeyBounsAmount { get; private set; } = 50_000;

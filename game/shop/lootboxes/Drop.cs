@@ -28,7 +28,7 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         _tile.Mark = drop.IsOwned ? ItemMark.Taken : ItemMark.None;
         if (drop.Chance is { } chance)
         {
-            _tile.Foot.Content = Formatter.FormatPercent(100 * chance);
+            _tile.Foot.Say(Formatter.FormatPercent(100 * chance));
             _tile.Foot.Toned(
                 World.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance).Mix(Ink.Dark, Depth)
             );

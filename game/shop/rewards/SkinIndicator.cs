@@ -46,7 +46,7 @@ public sealed class SkinIndicator : ChestContentIndicatorBase, IComparable<SkinI
 
     /// <param name="text">What is said of that many: a time, for what lasts a while.</param>
     /// <param name="brief">The same where there is little room.</param>
-    public void SetCount(ulong count, string text, string brief = "")
+    public void SetCount(ulong count, string text, Phrase brief = default)
     {
         (_count, CountText) = (count, text);
         Thing = Thing with { Amount = count, ShortCount = brief };

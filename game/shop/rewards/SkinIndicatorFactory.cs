@@ -60,17 +60,23 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             IsView = definition is BackgroundDefinition,
             Amount = count,
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
-            ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",
+            ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : default(Phrase),
             Rank = ItemRanks.RankOf(definition, rarity),
             Story = () => ItemStories.Tell(Log, definition, rarity, count),
         };
     }
 
-    /// <summary>The same where it isn't sure how many they will be.</summary>
+    /// <summary>The same where it isn't sure how many they will be. Of time it tells the most.</summary>
     public Thing Describe(IItemDefinition definition, ulong min, ulong max)
     {
         var thing = Describe(definition, max);
-        return min == max ? thing : thing with { Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}", ShortCount = "" };
+        return min == max || SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId)
+            ? thing
+            : thing with
+            {
+                Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}",
+                ShortCount = "",
+            };
     }
 
     string Write(IItemDefinition definition, ulong count) =>

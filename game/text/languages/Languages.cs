@@ -50,6 +50,16 @@ public static class Languages
     public static bool HasDecimalComma(LanguageInfo language) =>
         language.IsoLanguageName is not ("en" or "zh" or "ja" or "ko" or "th" or "ar");
 
+    /// <summary>The signs of 10^4, 10^8 and 10^12 where people count by ten thousands; null where they do by thousands.</summary>
+    public static string[]? GetTenThousands(LanguageInfo language) =>
+        language.IsoLanguageName switch
+        {
+            "zh" => ["万", "亿", "万亿"],
+            "ja" => ["万", "億", "兆"],
+            "ko" => ["만", "억", "조"],
+            _ => null,
+        };
+
     /// <summary>How a day is written, with its year and without. English has both orders, so there the month has its name.</summary>
     public static (string Date, string Day) GetDateFormat(LanguageInfo language) =>
         language.IsoLanguageName switch

@@ -28,6 +28,12 @@ public sealed class ButtonEventSource(Button button, bool addEventTrigger = fals
 
     public void AddPointerUp(Action action) => _actionPointerUp = action;
 
+    /// <summary>Calls this before whatever the click does, also after that was bound anew.</summary>
+    public void AddPointerClick(Action action) => button.Clicked.Keep(action);
+
+    /// <summary>Calls this when a pointer comes over the button.</summary>
+    public void AddPointerEnter(Action<PointerEvent> action) => button.Object.GetOrAdd<UIEventTrigger>().PointerEnter += action;
+
     public void RemoveListener(Action action) => button.Clicked.Remove(action);
 
     public void RemoveAllListeners() => button.Clicked.Clear();

@@ -41,6 +41,9 @@ public interface IUIBinder
     /// <summary>Takes from all controls what they do.</summary>
     void ReleaseAll();
 
+    /// <summary>Acts on a control as the player would. One that isn't there is a mistake.</summary>
+    void OnEvent(EventSource logicUnit, string id = "0");
+
     IEventSource? GetBindedSource(EventSource logicUnit, string id);
 
     IReadOnlyList<IEventSource> GetAllBindedSources();

@@ -86,6 +86,13 @@ public sealed class UIBinder(World world) : IUIBinder
             source.RemoveAllListeners();
     }
 
+    public void OnEvent(EventSource logicUnit, string id = "0")
+    {
+        var source = GetBindedSource(logicUnit, id)
+            ?? throw new InvalidOperationException($"There is no binder unit for this logic: {logicUnit}");
+        source.Invoke();
+    }
+
     public IEventSource? GetBindedSource(EventSource logicUnit, string id)
     {
         var source = _binderUnits.GetValueOrDefault((logicUnit, id));

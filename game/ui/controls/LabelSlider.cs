@@ -17,10 +17,28 @@ public class LabelSlider : Slider
     public void SetLabelColor(SKColor color) => Text.SetColor(color);
 }
 
-/// <summary>Also says in words what it is set to; whoever listens to it finds the words.</summary>
+/// <summary>Also says in words what it is set to.</summary>
 public sealed class LabelSliderWithValue : LabelSlider
 {
     public Text? ValueText { get; set; }
+
+    /// <summary>Finds the words for a value, also in another language. Without it, whoever listens to the slider sets them.</summary>
+    public Func<float, string>? Describe
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null)
+                ValueText?.Say(new LiveWords(() => value(Value)));
+        }
+    }
+
+    protected override void OnValueChanged()
+    {
+        if (Describe != null)
+            SetValueText(Describe(Value));
+    }
 
     public void SetValueText(string text) => ValueText.SetText(text);
 

@@ -9,3 +9,4 @@ global using OfferPriceWithDiscountView = Mercavia.OfferPriceView;
 global using ProgressBar = Mercavia.Engine.Progress;
 global using SliderWithTextTMPro = Mercavia.SliderWithText;
 global using UITabsContainer = Mercavia.Engine.Tabs;
+global using WindowHeader = Mercavia.Engine.PaperWindow;

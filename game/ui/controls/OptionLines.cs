@@ -22,9 +22,11 @@ public sealed class OptionLines
     }
 
     /// <param name="source">Tells of the control to whoever listens to all of them.</param>
-    public Toggle AddSwitch(Picture icon, Phrase name, bool value, Action<bool> set, Phrase line = default, EventSource? source = null)
+    public LabelToggle AddSwitch(Picture icon, Phrase name, bool value, Action<bool> set, Phrase line = default, EventSource? source = null)
     {
-        var toggle = Kit.Toggle(Add(icon, name, line), value);
+        var setting = Kit.Setting(_page, name, line, icon);
+        var toggle = Kit.Toggle<LabelToggle>(setting.Control, value);
+        toggle.Text = setting.Title;
         toggle.Changed.Keep(set);
         if (source is { } kind)
             toggle.BindSource(_binder, kind, _window);
@@ -32,7 +34,7 @@ public sealed class OptionLines
     }
 
     /// <param name="describe">Writes the value beside the slider.</param>
-    public Slider AddSlider(
+    public LabelSliderWithValue AddSlider(
         Picture icon,
         Phrase name,
         (float Min, float Max) range,
@@ -41,11 +43,12 @@ public sealed class OptionLines
         Func<float, string> describe
     )
     {
-        var control = Add(icon, name);
-        var slider = Kit.Slider(control, range.Min, range.Max, value);
-        var number = Kit.Text(control, TextStyle.Strong, describe(value)).Beside().Aligned(Alignment.Right).Sized(84, 40);
+        var setting = Kit.Setting(_page, name, default, icon);
+        var slider = Kit.Slider<LabelSliderWithValue>(setting.Control, range.Min, range.Max, value);
+        slider.Text = setting.Title;
+        slider.ValueText = Kit.Text(setting.Control, TextStyle.Strong).Beside().Aligned(Alignment.Right).Sized(84, 40);
+        slider.Describe = describe;
         slider.Changed.Keep(set);
-        slider.Changed.Keep(now => number.Content = describe(now));
         return slider;
     }
 
@@ -97,6 +100,16 @@ public sealed class OptionLines
         button.Clicked.Keep(act);
         if (source is { } kind)
             button.BindSource(_binder, kind, _window);
+        return button;
+    }
+
+    /// <summary>A key of the game.</summary>
+    /// <param name="choose">Lets the player press another one.</param>
+    public RebindButton AddKey(Picture icon, Phrase name, IKeyController key, Action choose)
+    {
+        var button = Kit.Button<RebindButton>(Add(icon, name), Glaze.Shell, default).Sized(140, 62);
+        button.SetKey(key);
+        button.Clicked.Keep(choose);
         return button;
     }
 

@@ -7,12 +7,16 @@ namespace Mercavia;
 /// <summary>Shows what is printed on a key; a press begins the choice of another one.</summary>
 public sealed class RebindButton : LabelButton
 {
-    /// <summary>Beside the caption, or in its place where there is none.</summary>
-    public Text? KeyText { get; set; }
+    /// <summary>By itself in the place of the caption.</summary>
+    public Text KeyText
+    {
+        get => field ?? Caption;
+        set;
+    }
 
     public string Key
     {
-        get => KeyText?.Content ?? "";
+        get => KeyText.Content;
         set => SetKey(value);
     }
 

@@ -45,10 +45,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
     void Press(DialogButtonData button)
     {
         _isSentence = false;
-        var sequence = new SequenceCommand();
-        foreach (var command in button.Commands)
-            sequence.Add(_commands.Create(command));
-        sequence.Execute(TypeWindow);
+        button.Commands.Select(_commands.Create).ToSequenceCommand().Execute(TypeWindow);
     }
 
     /// <summary>Where every answer changes something, Back does nothing, and doesn't reach what lies below.</summary>

@@ -124,6 +124,14 @@ public sealed partial class DynamicScroll<T, TRow> : IDisposable
             GoTo(0);
     }
 
+    /// <summary>Whether the rows can still go on in all these directions.</summary>
+    public bool CanMove(ScrollDirection directions)
+    {
+        var (on, back) =
+            _axis == Axis.Vertical ? (ScrollDirection.Up, ScrollDirection.Down) : (ScrollDirection.Left, ScrollDirection.Right);
+        return (!directions.HasFlag(back) || Offset > 0) && (!directions.HasFlag(on) || Offset < Within(float.MaxValue));
+    }
+
     /// <summary>Glides until an item stands in the middle, or as near to it as the list's ends allow. It takes a time, or a time for each row on its way.</summary>
     public void MoveToIndex(int index, float? totalTime = null, float? timePerElement = null)
     {

@@ -71,7 +71,8 @@ public static class Chests
 
     static void Add(SKCanvas canvas, Sprite sign) => canvas.Picture(sign, 44, 122, 74, new Shadow(2, 2, .4f));
 
-    static Glaze GlazeOf(SKColor wood)
+    /// <summary>A glaze for things that have a colour of their own.</summary>
+    internal static Glaze GlazeOf(SKColor wood)
     {
         wood.ToHsl(out float hue, out float strength, out float light);
         // Wood in the light gets no paler.

@@ -28,7 +28,7 @@ public sealed class Standing : Component
     public Text Name { get; private set; } = null!;
 
     /// <summary>Says below the name how much he has, and of what; nothing for who has none.</summary>
-    public void ShowPoints(string points, Picture unit)
+    public void ShowPoints(Phrase points, Picture unit)
     {
         if (_points == null)
         {
@@ -39,9 +39,10 @@ public sealed class Standing : Component
             _unit.Shadow = null;
             _points = Dress(Kit.Text(line, TextStyle.Label), TextStyle.Label);
         }
-        (_points.Content, _unit!.Picture) = (points, unit);
+        _points.Say(points);
+        _unit!.Picture = unit;
         // Without any his name stands in the middle.
-        _points.Object.Parent!.Active = points.Length > 0;
+        _points.Object.Parent!.Active = !points.IsEmpty;
     }
 
     /// <summary>Below the name, what his place brings. Made on first use.</summary>
@@ -65,7 +66,10 @@ public sealed class Standing : Component
     /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
     public SceneObject End => _end ??= MakeEnd();
 
-    /// <summary>Counted from 1; null for who has none yet. Behind the first thousand nobody counts.</summary>
+    /// <summary>Whoever is behind this place reads only that.</summary>
+    public int LastPlace { private get; set; } = LeaderboardPage.Horizon;
+
+    /// <summary>Counted from 1; null for who has none yet.</summary>
     public int? Place
     {
         set
@@ -77,7 +81,7 @@ public sealed class Standing : Component
                 : Emoji.RdPlaceMedal3;
             _place.Content =
                 value == null ? "–"
-                : value > LeaderboardPage.Horizon ? "1K+"
+                : value > LastPlace ? Formatter.MoneyToShortString(LastPlace) + "+"
                 : $"{value}";
         }
     }
@@ -119,6 +123,7 @@ public sealed class Standing : Component
         (column.Alignment, column.StretchesWidth) = (Alignment.Left, true);
         standing.Name = Kit.Text(standing._texts, TextStyle.Strong).Beside();
         standing.Name.Smallest = .75f;
+        standing.Name.Object.Add<RunningText>();
         standing.Arrange();
         return standing;
     }

@@ -20,8 +20,8 @@ public static class UIEnableMicrophoneTooltipView
 
     public static void StartShowingTooltip(Component control, Action close)
     {
-        var tooltip = UITooltipView.Add(control, Localization.GetTranslation("voice_chat_tooltip_check_microphone_is_enabled"));
-        tooltip.Get<Surface>()!.TakesHits = true;
+        var tooltip = UITooltipView.Add(control, Locales.GameUI.VoiceChatTooltipCheckMicrophoneIsEnabled);
+        tooltip.Object.Add<HitArea>();
         tooltip
             .Object.Add<Button>()
             .Clicked.Keep(() =>

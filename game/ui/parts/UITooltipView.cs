@@ -56,16 +56,26 @@ public sealed class UITooltipView : Component
         _fade = _look.FadeTo(0, AnimationTime).Then(() => Object.Active = false);
     }
 
-    /// <summary>Hidden at first. It points at the middle of the control, and lies over all that is left of it.</summary>
-    public static UITooltipView Add(Component control, string words)
+    /// <summary>As large as its words: another language makes it anew.</summary>
+    void Write(Component control, string words)
     {
-        var bubble = Kit.Tooltip(control.Object, words);
-        bubble.At(1, 0, 0, -bubble.Rect.Height - Gap);
-        bubble.Look = new BubbleLook(bubble.Rect.Width - control.Rect.Width / 2, false);
-        var tooltip = bubble.Object.Add<UITooltipView>();
-        tooltip._look = bubble.Object.Add<OpacityGroup>();
+        foreach (var old in Object.Children.ToArray())
+            old.Destroy();
+        var bubble = Kit.Tooltip(Object, words);
+        var size = bubble.Rect.Size;
+        this.At(1, 0, 0, -size.Y - Gap, size.X, size.Y);
+        bubble.Look = new BubbleLook(size.X - control.Rect.Width / 2, false);
+        bubble.Fill();
+    }
+
+    /// <summary>Hidden at first. It points at the middle of the control, and lies over all that is left of it.</summary>
+    public static UITooltipView Add(Component control, Phrase words)
+    {
+        var tooltip = control.Object.AddRect("Tooltip").Add<UITooltipView>();
+        tooltip._look = tooltip.Object.Add<OpacityGroup>();
         tooltip._look.Opacity = 0;
-        bubble.Object.Active = false;
+        words.Tell(tooltip, text => tooltip.Write(control, text));
+        tooltip.Object.Active = false;
         return tooltip;
     }
 }

@@ -41,7 +41,12 @@ public sealed class SpinnerView : Component
         view._sight = sight.Add<OpacityGroup>();
         Kit.Veil(sight);
         Kit.Spinner(sight, Emoji.GameDie, 120).At(.5f, .5f, 0, -40);
-        view._text = Kit.Heading(sight).OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 900, 60);
+        // Behind the veil there may be other words.
+        var plate = Plates.Add(sight).At(.5f, .5f, 0, 90, 0, 64).Object;
+        var row = plate.Add<RowLayout>();
+        (row.Alignment, row.Padding) = (Alignment.Center, new Padding(Space.Gutter, 0, Space.Gutter, 0));
+        plate.Add<SizeFitter>().FitsWidth = true;
+        view._text = Kit.Heading(plate).Toned(SkiaSharp.SKColors.White);
         return view;
     }
 }

@@ -27,6 +27,8 @@ partial class UIBackground
             .Aligned(Alignment.Right)
             .At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
         version.KeepsSide = true;
+        // Support asks for it.
+        version.Object.Add<ScaleAdapter>();
         background.Version = version.Object.Add<VersionView>();
         return background;
     }

@@ -16,6 +16,7 @@ partial class UIConnecting
         name.Rect.LocalScale = new(1.35f, 1.35f, 1);
         name.Wave(every: 3);
         view._loadingBar = Kit.Progress(root, Glaze.Sun).At(.5f, .74f, 0, 0, 720, 40);
-        view._text = Kit.Text(root, TextStyle.Name).OnWater().Aligned(Alignment.Center).At(.5f, .8f, 0, 0, 1400, 44);
+        // Longer lines would end in the clouds.
+        view._text = Kit.Text(root, TextStyle.Name with { Wraps = true }).OnWater().Aligned(Alignment.Upper).At(.5f, .8f, 0, 38, 1000, 92);
     }
 }

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>A logo on a plain ground, filling the screen. A press anywhere, and any key, is the wish to skip it.</summary>
-public sealed partial class UISplash : BaseView
+public partial class UISplash : BaseView
 {
     const float BackgroundChangeTime = .5f,
         LogoTime = Pace.Screen;
@@ -45,7 +45,7 @@ public sealed partial class UISplash : BaseView
 
     public void SetTexture(Sprite? texture) => _image.SetSprite(texture);
 
-    public void SetSizeDelta(Vector2 size) => _image.Rect.Size = size;
+    public virtual void SetSizeDelta(Vector2 size) => _image.Rect.Size = size;
 
     public void ShowLogo()
     {
@@ -60,4 +60,10 @@ public sealed partial class UISplash : BaseView
         _image.FadeTo(0, LogoTime);
         yield return Wait.Seconds(LogoTime);
     }
+}
+
+/// <summary>Shows every logo as large as its template has it, whatever the screen.</summary>
+public sealed class UISplash_NonScalable : UISplash
+{
+    public override void SetSizeDelta(Vector2 size) { }
 }

@@ -13,6 +13,9 @@ public sealed class UISplashController(IContext context) : Window<LogicAtomWindo
         view.StartRoutine(Show(view));
     }
 
+    /// <summary>The same as a press on the splash.</summary>
+    public void Skip() => LobbyUIManager.UIBinder.OnEvent(EventSource.WndSplashSkip);
+
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndSplashSkip, () => Log.Info("UISplash OnClickSkip"));
 

@@ -7,7 +7,7 @@ namespace Mercavia;
 /// <summary>Tells equal names apart: of three Kikos at one table the later ones are "Kiko (2)" and "Kiko (3)". It sits beside a text.</summary>
 public sealed class RepeatedTagsFixer : Component
 {
-    /// <summary>All that show, in the order in which they were shown.</summary>
+    /// <summary>In the order in which they were first shown. Those that are hidden keep their place, and with it their number.</summary>
     sealed class Members : List<RepeatedTagsFixer>;
 
     /// <summary>Names of other groups don't matter.</summary>
@@ -28,7 +28,8 @@ public sealed class RepeatedTagsFixer : Component
 
     protected override void OnEnable()
     {
-        AllPlayerTags.Add(this);
+        if (!AllPlayerTags.Contains(this))
+            AllPlayerTags.Add(this);
         if (Name.Length == 0)
             StartRoutine(TakeName());
         else
@@ -42,17 +43,16 @@ public sealed class RepeatedTagsFixer : Component
             Name = Get<Text>()!.Content;
     }
 
-    protected override void OnDisable()
-    {
-        AllPlayerTags.Remove(this);
-        FixText();
-    }
+    protected override void OnDisable() => FixText();
+
+    protected override void OnDestroy() => AllPlayerTags.Remove(this);
 
     /// <summary>Numbers the names of the whole group anew.</summary>
     public void FixText()
     {
         var before = new HashSet<string>();
-        foreach (var member in AllPlayerTags.Where(member => member.GroupId == GroupId && !string.IsNullOrWhiteSpace(member.Name)))
+        var shown = AllPlayerTags.Where(member => member.ActiveAndEnabled && member.GroupId == GroupId);
+        foreach (var member in shown.Where(member => !string.IsNullOrWhiteSpace(member.Name)))
         {
             int number = 1;
             while (!before.Add(member.Name + FormatPostFix(number)))

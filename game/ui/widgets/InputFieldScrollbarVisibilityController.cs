@@ -1,28 +1,35 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Shows the scroll bar of a field for long texts once there is something to scroll.</summary>
-public sealed class InputFieldScrollbarVisibilityController : Component
+/// <summary>Lets a long letter be read again in its field: while there is more than fits, wheel and scroll bar move it.</summary>
+public sealed class InputFieldScrollbarVisibilityController : Component, IScroll
 {
-    /// <summary>As many as fit into the field.</summary>
-    const int Lines = 7;
+    Text _letter = null!;
+    Scrollbar _bar = null!;
 
-    public InputField InputField { get; set; } = null!;
+    /// <summary>What is out of sight, in units.</summary>
+    float Hidden => Math.Max(0, _letter.Layout.Height - _letter.Rect.Height);
 
-    public SceneObject ScrollBar { get; set; } = null!;
-
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        InputField.Changed.Keep(_ => Refresh());
-        ScrollBar.Active = false;
+        _letter = Get<InputField>()!.Label!;
+        _bar = Kit.Scrollbar(Object);
+        _bar.Changed.Keep(place => Move((place - 1) * Hidden));
+        OnLateUpdate();
     }
 
-    void Refresh()
+    void Move(float up) => _letter.Shift = new Vector2(0, Math.Clamp(up, -Hidden, 0));
+
+    void IScroll.OnScroll(PointerEvent e) => Move(_letter.Shift.Y + e.Wheel.Y * _letter.Layout.Lines[0].Height);
+
+    protected override void OnLateUpdate()
     {
-        bool needed = InputField.Label?.LineCount > Lines;
-        if (ScrollBar.Active && !needed)
-            InputField.Label?.Rect.AnchoredPosition = default;
-        ScrollBar.Active = needed;
+        _bar.Object.Active = Hidden > 0;
+        if (Hidden == 0)
+            return;
+        _bar.Size = _letter.Rect.Height / _letter.Layout.Height;
+        _bar.SetSilently(1 + _letter.Shift.Y / Hidden);
     }
 }

@@ -30,7 +30,7 @@ sealed record Contest(
         new(
             MonthlyChips.Statistic,
             Period.Month,
-            (_, _) => MonthlyChips.Prizes,
+            (_, _) => ReadAwards(MonthlyChips.Statistic),
             (_, _, place) => new("notifications_txt_header_chips_top", Month, [$"{place}"])
         ),
         new(

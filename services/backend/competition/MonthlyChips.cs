@@ -10,19 +10,6 @@ static class MonthlyChips
     /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
-    public static IEnumerable<PlacePrize> Prizes
-    {
-        get
-        {
-            int from = 1;
-            foreach (var award in Content.Get<List<Award>>("MonthlyChipsAwards"))
-            {
-                yield return new(from, award.Best, award.Rewards);
-                from = award.Best + 1;
-            }
-        }
-    }
-
     /// <summary>Writes down what a player has.</summary>
     public static void Update(BackendCall call, string player)
     {
@@ -57,7 +44,4 @@ static class MonthlyChips
             throw new FunctionException("There is nothing to reward");
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
     }
-
-    /// <param name="Best">How many players get it, those of the awards before included.</param>
-    sealed record Award(int Best, IReadOnlyDictionary<string, int> Rewards);
 }

@@ -31,6 +31,9 @@ public sealed record TournamentData(
     /// <summary>Number of the style that it celebrates.</summary>
     public int Set { get; init; }
 
+    /// <summary>Path of the picture that it hangs out; empty for none.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>Cups that a match brings, by place.</summary>
     public IReadOnlyList<int> Cups { get; init; } = [];
 

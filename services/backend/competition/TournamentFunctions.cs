@@ -31,6 +31,7 @@ static class TournamentFunctions
         )
         {
             Set = set,
+            Icon = $"Tournaments/Skin{set:00}",
             Cups = Content.Get<Cups>("Cups").Four,
             TillEnd = isOn ? Until(week.End) : null,
             TillNextCheckpoint = isOn ? Until(week.FindNextHandout(call.Now)) : null,

@@ -41,7 +41,17 @@ public sealed record GetFriends : BackendRequest<List<Profile>>
 /// <summary>Reads what is new in the game.</summary>
 public sealed record GetTitleNews : BackendRequest<List<TitleNews>>
 {
-    internal override List<TitleNews> Answer(BackendCall call) => [.. call.Settings.News];
+    internal override List<TitleNews> Answer(BackendCall call) =>
+        [.. call.Settings.News.Select(news => news with { Body = Page(news.Body) })];
+
+    /// <summary>Clients show nothing but pages of one line. Whoever writes plain words gets a page for each of theirs.</summary>
+    static string Page(string body) =>
+        body.Contains("[page", StringComparison.Ordinal)
+            ? body
+            : string.Concat(
+                body.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+                    .Select((line, i) => $"[page{i + 1}]{line}[/page{i + 1}]")
+            );
 }
 
 /// <summary>One piece of news.</summary>

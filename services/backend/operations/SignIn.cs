@@ -19,14 +19,28 @@ public sealed record GetPlatformUser(string DeviceSecret) : BackendRequest<Platf
 /// <summary>A user of the platform's account service.</summary>
 public sealed record PlatformUser(string Id, string Code);
 
+/// <summary>Opens an account.</summary>
+public abstract record SignInRequest : BackendRequest<SignedIn>
+{
+    /// <summary>Names the game for which the account is; see <see cref="ServerSettings.TitleId"/>.</summary>
+    public string? TitleId { get; init; }
+
+    internal sealed override bool IsSecret => true;
+
+    internal sealed override SignedIn Answer(BackendCall call) =>
+        call.Settings.TitleId is not { } title || title == TitleId
+            ? SignIn(call)
+            : throw new BackendException(BackendErrorCode.InvalidRequest, "Another game is played on this server.");
+
+    internal abstract SignedIn SignIn(BackendCall call);
+}
+
 /// <summary>Signs in with a code of the platform's account service.</summary>
-public sealed record SignInWithPlatform(string Code, bool CreateAccount) : BackendRequest<SignedIn>
+public sealed record SignInWithPlatform(string Code, bool CreateAccount) : SignInRequest
 {
     internal const string Kind = "platform";
 
-    internal override bool IsSecret => true;
-
-    internal override SignedIn Answer(BackendCall call)
+    internal override SignedIn SignIn(BackendCall call)
     {
         var user = call.Accounts.SpendSignInCode(Code)
             ?? throw new BackendException(BackendErrorCode.InvalidRequest, "The code is spent or unknown.");
@@ -35,13 +49,11 @@ public sealed record SignInWithPlatform(string Code, bool CreateAccount) : Backe
 }
 
 /// <summary>Signs in with a secret text alone, such as the link code of another device.</summary>
-public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : BackendRequest<SignedIn>
+public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : SignInRequest
 {
     internal const string Kind = "custom";
 
-    internal override bool IsSecret => true;
-
-    internal override SignedIn Answer(BackendCall call)
+    internal override SignedIn SignIn(BackendCall call)
     {
         if (CreateAccount)
             RequireStrength(CustomId);

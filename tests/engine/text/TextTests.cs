@@ -168,6 +168,30 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void A_name_that_is_too_long_runs_to_its_end_and_another_one_begins_anew()
+    {
+        var name = Put("Marina", 100, 30);
+        name.Smallest = .75f;
+        name.Object.Add<RunningText>();
+        float After(double seconds)
+        {
+            for (double time = 0; time < seconds; time += .05)
+                _world.Step(.05);
+            return name.Shift.X;
+        }
+        Assert.Equal(0, After(2));
+        name.Content = "Konstantinopolitania";
+        Assert.Equal(0, After(1));
+        Assert.InRange(After(1), -30, -10);
+        name.Content = "Bartholomew_Winters1";
+        Assert.Equal(0, After(1));
+        // A little smaller it fits.
+        name.Rect.Size = new Vector2(name.Layout.Width + 5, 30);
+        Assert.Equal(0, After(2));
+        Assert.True(name.Layout.Scale < 1);
+    }
+
+    [Fact]
     public void A_rectangle_that_was_fitted_to_its_text_shows_it_whole_on_one_line()
     {
         foreach (string content in new[] { "Marina", "1 240 / 2 000", "AVAVA To", "พาสปอร์ต", "対戦" })

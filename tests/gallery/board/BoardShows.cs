@@ -40,9 +40,9 @@ static class BoardShows
         var board = new BoardStage(root, CellSkin.Classic);
         foreach (var cell in board.Map.GetAllCells().Where(cell => cell.IsBuilding()))
         {
-            board.Own(cell.Id, (PlayerColor)(cell.Id % 6), 4, "1.2M");
+            board.Own(cell.Id, (PlayerColor)(cell.Id % 6), 4, 1_200_000);
             board[cell.Id].HandleMonopolyChanged(true);
-            board[cell.Id].HandleCurrentRentChanged("2.4M", 2);
+            board[cell.Id].HandleCurrentRentChanged(Formatter.MoneyToShortString(2_400_000), 2);
         }
         root.World.Tweens.Sequence(board.Location)
             .Rest(1.6f)
@@ -65,12 +65,12 @@ static class BoardShows
         }
         board[1].HandleMonopolyChanged(true);
         board[2].HandleMonopolyChanged(true);
-        board[1].HandleCurrentRentChanged("192K", 2);
-        board[2].HandleCurrentRentChanged("48K", 2);
+        board[1].HandleCurrentRentChanged(Formatter.MoneyToShortString(192_000), 2);
+        board[2].HandleCurrentRentChanged(Formatter.MoneyToShortString(48_000), 2);
         board[9].HandleFestivalChanged(true);
         board[10].HandleTournamentChanged(true);
         board[10].HandleFestivalChanged(true);
-        board[10].HandleCurrentRentChanged("420K", 3);
+        board[10].HandleCurrentRentChanged(Formatter.MoneyToShortString(420_000), 3);
         board[15].SetBlackAndWhite(true);
         board[15].HandleBlackoutDurationChanged(3);
         board[17].SetTrapVisible(true);
@@ -80,8 +80,8 @@ static class BoardShows
         board[26].HandleMonopolyChanged(true);
         board[26].HandleFestivalChanged(true);
         board[26].HandleTournamentChanged(true);
-        board[26].HandleCurrentRentChanged("2.4M", 4);
-        board[0].ShowPassEffect("+300K");
+        board[26].HandleCurrentRentChanged(Formatter.MoneyToShortString(2_400_000), 4);
+        board[0].ShowPassEffect("+ " + Formatter.MoneyToShortString(300_000));
         board[28].SetHighlighted(true);
         var arrow = board.Pawns[0].GetRoot().Transform.Object.AddChild("Arrow").Add<SpriteRenderer>();
         (arrow.Sprite, arrow.Layer) = (root.World.Assets.Load<Sprite>("board/marks/Arrow_Color0"), DrawingLayers.Signs);
@@ -118,7 +118,7 @@ static class BoardShows
         board[26].HandleBlackoutDurationChanged(2);
         Play(18, "BlackoutEffect", "light-bulb", CardType.ElectricityOutage, PlayerColor.Red);
         board[18].HandleBlackoutDurationChanged(0);
-        board[0].ShowPassEffect("+300K");
+        board[0].ShowPassEffect("+ " + Formatter.MoneyToShortString(300_000));
         board[21].Object.GetInChildren<TrapView>()!.PlayOnStepEffect(true);
         board[9].HandleFestivalChanged(true);
         board[29].BuildingView!.SetLevel(4);

@@ -9,7 +9,7 @@ static class PaymentShows
     {
         var hud = HudShows.Open(root, change: board =>
         {
-            board.Own(5, PlayerColor.Red, 3, "140K");
+            board.Own(5, PlayerColor.Red, 3, 140_000);
             board.Place(0, 5);
             board[5].SetHighlighted(true);
         });

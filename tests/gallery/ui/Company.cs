@@ -10,7 +10,7 @@ namespace Mercavia.Gallery;
 /// The whole game on the gallery's stage, and friends of its player with games of their own. A script plays them all; each press waits until
 /// its control is there.
 /// </summary>
-sealed class Company : Component
+sealed class Company : Component, IBackendConnection
 {
     static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
 
@@ -23,6 +23,12 @@ sealed class Company : Component
 
     /// <summary>The backend's.</summary>
     public ShiftedClock Clock { get; } = new();
+
+    /// <summary>Whoever asks the backend gets no answer any more.</summary>
+    public bool IsCutOff { get; set; }
+
+    public Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
+        IsCutOff ? new TaskCompletionSource<string>().Task : new InProcessConnection(_backend).Exchange(message, cancel);
 
     /// <summary>The one on the stage is the first.</summary>
     public Guest this[int person] => _guests[person];
@@ -44,10 +50,14 @@ sealed class Company : Component
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
-            Entry.Setup(
-                world,
-                new Launch(new BackendClient(new InProcessConnection(_backend)), rooms) { KeepsWindow = true, Greets = false }
-            );
+            if (world != World)
+                world.Log.Written += line =>
+                {
+                    // A refused call, for instance, would leave the scene empty without a word.
+                    if (line.Kind is LogKind.Error or LogKind.Exception)
+                        World.Log.Write(line);
+                };
+            Entry.Setup(world, new Launch(new BackendClient(this), rooms) { KeepsWindow = true, Greets = false });
             _guests.Add(new Guest(world));
         }
     }
@@ -114,6 +124,19 @@ sealed class Company : Component
 
     [CloudFunction("gallery.give")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "sample");
+
+    /// <summary>Turns a wheel until the next day.</summary>
+    public IEnumerator TurnAll(int person, string wheel)
+    {
+        yield return Give(person, new() { [wheel.ToLowerInvariant() + "_roulette_ticket"] = 10 });
+        yield return Do(person, game =>
+            game.GameService.ExecuteCloudScript(
+                CloudScripts
+                    .GetRouletteRewardsForAllSpins.WithPayload(wheel)
+                    .OnSuccess(_ => game.Context.Get<IFortuneRouletteManager>(wheel)!.RequestData())
+            )
+        );
+    }
 
     /// <summary>What no control on the screen does.</summary>
     public Wait Do(int person, Action<Entity> action) =>

@@ -12,6 +12,33 @@ static class MainMenuShows
             company.Do(1, friend => friend.FriendsManager.SendPlayfabFriendRequest(company[0].Game.UserInfo.MasterId, static _ => { }))
         );
 
+    /// <summary>The wheel of fortune was turned as often as a day allows.</summary>
+    [Showcase("menu-wheel-turned", At = [6])]
+    static void WheelTurned(SceneObject root) => Company.Open(root, 1, static company => company.TurnAll(0, "Fortune"));
+
+    /// <summary>On a Saturday cups count twice.</summary>
+    [Showcase("menu-double-cups", At = [4])]
+    static void DoubleCups(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc));
+
+    /// <summary>Late on a Sunday the week's tournament is over.</summary>
+    [Showcase("menu-judges", At = [4])]
+    static void Judges(SceneObject root) => Company.Open(root, 1, time: new DateTime(2030, 1, 6, 23, 0, 0, DateTimeKind.Utc));
+
+    /// <summary>With the buttons that only other platforms have.</summary>
+    [Showcase("menu-other-platforms", At = [4])]
+    static void OtherPlatforms(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>
+            {
+                EventSource[] buttons =
+                [
+                    EventSource.WndMainMenuInviteToPlay,
+                    EventSource.WndMainMenuSignInWithAppleButton,
+                    EventSource.WndMainMenuJoinUsButton,
+                    EventSource.WndAccountBtn,
+                ];
+                foreach (var button in buttons)
+                    game.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu).GetElement(button)!.Active = true;
+            }));
+
     [Showcase("menu-full-screen", At = [4])]
     static void FullScreen(SceneObject root) =>
         Company.Open(root, 1, static company => company.Do(0, static game => game.World.Screen.Begin(null, fullScreen: true)));

@@ -36,6 +36,17 @@ static class MenuShows
     [Showcase("menu-options-account", At = [1])]
     static void Account(SceneObject root) => Options(root, 2);
 
+    [Showcase("menu-options-privacy", At = [1])]
+    static void Privacy(SceneObject root)
+    {
+        Options(root, 2);
+        string door = Localization.GetTranslation("options_btn_privacy_settings");
+        View<UIOptionsWindow>()
+            .Object.GetAllInChildren<TileButton>()
+            .First(tile => tile.Object.GetInChildren<Text>()?.Content == door)
+            .Click();
+    }
+
     [Showcase("menu-options-key", At = [1])]
     static void Key(SceneObject root)
     {
@@ -59,8 +70,9 @@ static class MenuShows
         Kit.Sea(root);
         _ = new Stage(root).Serve();
         var view = root.World.Templates.Get(WindowNames.UIControlMenuPC)!.Instantiate<UIControlMenuPC>(root);
-        view.CreateControlPanel(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, isChosen: true);
-        view.CreateControlPanel(Emoji.VideoGame, "Wireless Controller", isChosen: false);
+        view.CreateControlPanel(Emoji.ComputerMouse, isChosen: true).SetPanelLabelByRxLocale("window_control_standart_lablel_txt");
+        view.CreateControlPanel(Emoji.VideoGame, isChosen: false).SetPanelLabelText("Wireless Controller");
+        view.UpdateControlLabel(InputType.Standart);
     }
 
     [Showcase("menu-credits", At = [1])]

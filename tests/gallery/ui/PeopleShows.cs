@@ -47,6 +47,15 @@ static class PeopleShows
             button.Click();
     }
 
+    /// <summary>To whoever wants to see nobody's picture.</summary>
+    [Showcase("friends-plain", At = [1])]
+    static void Plain(SceneObject root)
+    {
+        var stage = Open(root);
+        stage.Context.Get<Variables>()!.DoHideAvatars = true;
+        ShowFriends(stage, root);
+    }
+
     /// <summary>The same place, when there is somebody to forgive.</summary>
     [Showcase("friends-blocked", At = [1])]
     static void Blocked(SceneObject root) => ShowFriends(Open(root, "1", "4"), root).GetInChildren<Tabs>()!.SwitchToTab(1);

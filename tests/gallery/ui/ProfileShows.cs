@@ -27,6 +27,19 @@ static class ProfileShows
     [Showcase("profile", At = [6])]
     static void Profile(SceneObject root) => Company.Open(root, 1, company => Visit(company, page: 0));
 
+    /// <summary>He was asked for friendship before.</summary>
+    [Showcase("profile-asked", At = [3])]
+    static void Asked(SceneObject root) => Company.Open(root, 1, Ask);
+
+    static IEnumerator Ask(Company company)
+    {
+        yield return Visit(company, page: 0);
+        yield return company.Press(0, "profile_btn_add_to_friendlist");
+        yield return Wait.Seconds(.5);
+        yield return company.Do(0, static game => game.LobbyUIManager.EscapeTopWindow());
+        yield return company.Do(0, static game => game.LobbyUIManager.Show(new PublicProfile(SampleId)));
+    }
+
     [Showcase("recent-games", At = [6])]
     static void Games(SceneObject root) => Company.Open(root, 1, company => Visit(company, page: 1));
 

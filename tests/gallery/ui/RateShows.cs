@@ -9,11 +9,17 @@ static class RateShows
     [Showcase("rate-us", At = [6])]
     static void Ask(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, Ask));
 
+    /// <summary>Where it has a store.</summary>
     [Showcase("rate-us-stars", At = [6.1, 6.3, 6.5, 6.8])]
     static void Praise(SceneObject root) => Company.Open(root, 1, company =>
         {
             root.World.Routines.Start(Press());
-            return company.Do(0, Ask);
+            return company.Do(0, static game =>
+            {
+                // No address that anything opens.
+                game.Defs!.Links!.StoreLinks[game.GameService.GetSocialType()] = "store";
+                Ask(game);
+            });
 
             IEnumerator Press()
             {

@@ -52,6 +52,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public ulong MailFullness => 34;
 
+    public IInvitesListener? InvitesListener => null;
+
     public IReadOnlyList<PlayfabAnnouncementItem> AnnouncementsList { get; } =
     [
         new(
@@ -96,6 +98,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
     }
 
     public void WriteTo(string friendId, string text, Action<bool> callback) => callback(true);
+
+    public void StartListenToInvites() { }
 
     public void ResetLastInviteRoomId() { }
 

@@ -33,6 +33,7 @@ sealed class Stage
         ItemPictures.AddTo(world);
         world.Templates.AddFrom(typeof(BoardPictures).Assembly);
         Context.Add(static () => new Config());
+        Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions(world));
         Context.AddSingle(() => new Variables(Context));
         Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
         Context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);

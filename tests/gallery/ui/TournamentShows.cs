@@ -17,7 +17,7 @@ static class TournamentShows
     [Showcase("tournament", At = [6])]
     static void Window(SceneObject root) => Open(root, new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc), 12);
 
-    /// <summary>He has just exchanged chests for his last ticket, and reads what the cup is about.</summary>
+    /// <summary>He has just exchanged chests for his last ticket, turned the wheel to the end, and reads what the cup is about.</summary>
     [Showcase("tournament-no-tickets", At = [6])]
     static void NoTickets(SceneObject root) =>
         Company.Open(
@@ -37,6 +37,7 @@ static class TournamentShows
                                 )
                         )
                     ),
+                    company.TurnAll(0, "Tournament"),
                     company.Press(0, EventSource.WndMainMenuTournamentBtn),
                     Wait.Seconds(1),
                     company.Press(0, static control => control is TileButton && control.Object.GetInParents<TournamentDataView>() != null)
@@ -66,6 +67,20 @@ static class TournamentShows
     [Showcase("tournament-lobby-countdown", At = [10])]
     static void Countdown(SceneObject root) =>
         Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)), Thursday);
+
+    /// <summary>What all of them hang out, on the ground on which the menu shows it.</summary>
+    [Showcase("tournament-banners")]
+    static void Banners(SceneObject root)
+    {
+        new Stage(root).Serve();
+        Kit.Sea(root);
+        var cups = Content.Get<List<int>>("CupSets");
+        foreach (var (i, set) in cups.Index())
+        {
+            var tile = Kit.Tile(root, Glaze.Coral).Place(28 + i % 11 * 170, 28 + i / 11 * 256, 160, 240);
+            Kit.Art(tile.Face, Picture.At($"Tournaments/Skin{set:00}"), 200).At(.5f, .5f);
+        }
+    }
 
     static void Open(SceneObject root, DateTime time, int tickets) =>
         Company.Open(

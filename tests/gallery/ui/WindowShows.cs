@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia.Gallery;
@@ -86,7 +87,26 @@ static class WindowShows
     }
 
     [Showcase("window-connecting", At = [.6, 1.2])]
-    static void Connecting(SceneObject root)
+    static void Connecting(SceneObject root) => Connect(root).Notify("loading_txt_shop");
+
+    /// <summary>All that can be missing, in turns.</summary>
+    [Showcase("window-connecting-lost", At = [.6, 1.6, 2.6])]
+    static void Lost(SceneObject root)
+    {
+        var steps = Connect(root);
+        root.World.Routines.Start(Tell());
+
+        IEnumerator Tell()
+        {
+            foreach (string missing in (string[])["loading_txt_no_network", "loading_txt_no_answer", "loading_txt_untrusted"])
+            {
+                steps.Notify(missing);
+                yield return Wait.Seconds(1);
+            }
+        }
+    }
+
+    static Notifier<LocaleKey> Connect(SceneObject root)
     {
         var stage = new Stage(root);
         var progress = new Progress();
@@ -95,7 +115,7 @@ static class WindowShows
         stage.Context.Add<INotifier<LocaleKey>>(() => steps, "LoadingNotifier");
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndConnecting);
         progress.SetProgress(.62f);
-        steps.Notify("loading_txt_shop");
+        return steps;
     }
 
     [Showcase("window-update")]

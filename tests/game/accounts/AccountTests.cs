@@ -107,6 +107,8 @@ public sealed class AccountTests : IDisposable
 
         public SignedIn? LoginResult { get; set; }
 
+        public string? TitleId => null;
+
         public bool IsLoggedIn => true;
 
         public void Login(bool doCreateAccount, Action onComplete, Action onFailure)

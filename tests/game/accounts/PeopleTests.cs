@@ -180,6 +180,26 @@ public sealed class PeopleTests : IDisposable
         Assert.Empty(Invites());
     }
 
+    [Fact]
+    public void An_invitation_of_the_platform_leads_there_too()
+    {
+        var (table, platform) = (new Table(), new Platform());
+        _bob.World.Do(_bob.Services.InvitesHandler.StartListenToInvites);
+        _bob.Context.Add<IRoomJoiner>(() => table);
+        _bob.Context.Add<IInvitesListener>(() => platform);
+        _bob.World.Do(_bob.Services.InvitesHandler.StartListenToInvites);
+        _bob.Until(() => table.Steps.Count == 2);
+        Assert.Equal("join 0212AB34", table.Steps[^1]);
+    }
+
+    /// <summary>The program was started by an invitation.</summary>
+    sealed class Platform : IInvitesListener
+    {
+        public event Action<string>? InviteTriggered;
+
+        public void StartListen() => InviteTriggered!(new StartData { Key = "0212AB34" }.CreateInvitationStringFromData());
+    }
+
     sealed class Table : IRoomJoiner
     {
         public List<string> Steps { get; } = [];

@@ -18,6 +18,26 @@ public sealed class WordsTests : IDisposable
     public void Bad_words_are_hidden_unless_their_letters_belong_to_good_ones(string name, string shown) =>
         _game.Do(() => Assert.Equal(shown, new DefaultProfanityFilter(_game.Context).CheckAndReplace(name)));
 
+    [Theory]
+    [InlineData("Ann Smith", "Smith", "Ann *****"), InlineData("Ann Smith", "vile", "Ann Smith")]
+    [InlineData("so V l L e", "vile", "so * * * *"), InlineData("B lg Pig", "big", "* ** Pig")]
+    public void A_word_that_a_platform_has_found_is_hidden_however_it_is_written(string name, string word, string shown)
+    {
+        if (shown == name)
+            Assert.Throws<FormatException>(() => StringCencorer.CencorStringXbox(name, word));
+        else
+            Assert.Equal(shown, StringCencorer.CencorStringXbox(name, word));
+    }
+
+    [Fact]
+    public void A_platform_s_filter_sees_each_text_once_beside_the_game_s_own() =>
+        _game.Do(() =>
+        {
+            var filter = new DefaultProfanityFilter(_game.Context, new Shouting());
+            Assert.Equal("****!", filter.CheckAndReplace("shit"));
+            filter.CheckAndReplaceAsync(["shit", "a"], done => Assert.Equal(["****!", "a!"], done));
+        });
+
     [Fact]
     public void A_long_list_is_done_over_several_frames_in_its_order()
     {
@@ -45,5 +65,13 @@ public sealed class WordsTests : IDisposable
             Assert.Equal("Mercavia", report["ApplicationName"]);
             Assert.DoesNotContain("UserEmail", report.Keys);
         });
+    }
+
+    sealed class Shouting : IProfanityFilter
+    {
+        public string CheckAndReplace(string? text) => text + "!";
+
+        public void CheckAndReplaceAsync(IReadOnlyList<string?> textList, Action<IReadOnlyList<string>> onDone) =>
+            onDone([.. textList.Select(CheckAndReplace)]);
     }
 }

@@ -5,8 +5,11 @@ namespace Mercavia.Tests.Backend;
 
 public sealed class GatewayTests : IDisposable
 {
-    readonly BackendService _backend = new();
+    readonly ShiftedClock _clock = new();
+    readonly BackendService _backend;
     readonly List<string> _seen = [];
+
+    public GatewayTests() => _backend = new(time: _clock);
 
     public void Dispose() => _backend.Dispose();
 
@@ -97,22 +100,24 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"resultJSON":"7"}""")]
-    [InlineData("""{"resultJSON":"7","secretHash":"12"}""")]
-    public void A_forged_answer_ends_the_game(string forged)
+    [InlineData("""{"resultJSON":"{}"}""")]
+    [InlineData("""{"resultJSON":"{}","secretHash":"12"}""")]
+    public void A_forged_price_ends_the_game(string forged)
     {
-        using var run = Start((_, body) => body.Contains("\"Test\"") ? Reply(forged) : null);
-        run.World.Do(() =>
-            run.Services.GameService.ExecuteCloudScript(new CloudScript("Test").WithSecretHash().OnAnyResult(() => _seen.Add("answered")))
-        );
+        // A Sunday, on which the tournament is on.
+        _clock.Ahead = new DateTime(2030, 1, 6, 12, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+        bool isForged = false;
+        using var run = Start((_, body) => isForged && body.Contains("getTournamentBet") ? Reply(forged) : null);
+        var cups = run.Services.TournamentManager;
+        run.Until(() => cups.Tournament != null);
+        cups.BetDataObtained += () => _seen.Add("price");
+        run.World.Do(cups.RequestBet);
+        run.Until(() => _seen.Count == 1);
+        isForged = true;
+        run.World.Do(cups.RequestBet);
         run.Until(() => run.Buttons.Any());
-        Assert.Empty(_seen);
-        Assert.Equal(1, run.World.Preferences.GetString("AccountFatalError") == "true" ? 1 : 0);
-        // The backend's own answer passes.
-        run.World.Do(() =>
-            run.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.WithSecretHash().OnSuccess(() => _seen.Add("true")))
-        );
-        run.Until(() => _seen.Contains("true"));
+        Assert.Single(_seen);
+        Assert.Equal("true", run.World.Preferences.GetString("AccountFatalError"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Mercavia.Backend;
 using Mercavia.Services;
 using Mercavia.Tests.App;
@@ -34,6 +35,31 @@ public sealed class LibraryTests : IDisposable
         );
         run.Until(() => read != null);
         Assert.Equal((-7, .1f, "as it was", time, true), (read!.Count, read.Share, read.Words, read.Time, read.IsSeen));
+    }
+
+    [Fact]
+    public void The_numbers_of_a_new_player_are_saved_together_and_later_ones_until_the_backend_has_time()
+    {
+        var saved = new List<JsonNode>();
+        using var run = new GameRun(new BackendLine(_backend, (operation, body) =>
+            {
+                if (operation != nameof(UpdateUserData) || !body.Contains("gamesWon"))
+                    return null;
+                saved.Add(JsonNode.Parse(body)!["Data"]!);
+                return saved.Count == 2 ? """{"Error":{"Code":1199,"Message":"Busy"}}""" : null;
+            }));
+        run.Until(() => run.IsReady);
+        SecuredValueAsPlayerData Number(string name) => new(run.Context, 0, name, true, false);
+        run.World.Do(() => Number("gamesWon").Set(3));
+        run.Until(() => saved.Count == 1);
+        run.World.Do(() =>
+        {
+            Number("firstTime").Set(0, disableAutosave: true);
+            Number("gamesWon").Set(4);
+        });
+        run.Until(() => saved.Count == 3);
+        Assert.Equal((16, "3"), (saved[0].AsObject().Count, (string?)saved[0]["gamesWon"]));
+        Assert.Equal("""{"gamesWon":"4"}""", saved[2].ToJsonString());
     }
 
     [Fact]

@@ -10,12 +10,17 @@ public sealed class RatingTests : IDisposable
     readonly BackendService _backend;
     readonly GameRun _run;
 
+    /// <summary>No leaderboard can be read.</summary>
+    bool _isWet;
+
     static RatingTests() => CloudFunctions.Register(typeof(RatingTests));
 
     public RatingTests()
     {
         _backend = new BackendService(time: _clock);
-        _run = new GameRun(new InProcessConnection(_backend));
+        _run = new GameRun(
+            new BackendLine(_backend, (operation, _) => _isWet && operation == "GetLeaderboard" ? throw new HttpRequestException() : null)
+        );
         _run.Until(() => _run.IsReady);
     }
 
@@ -42,6 +47,22 @@ public sealed class RatingTests : IDisposable
         _clock.Ahead += TimeSpan.FromHours(13);
         _run.World.Do(() => _run.Services.GameDays.Follow());
         _run.Until(() => Own is { LeaderboardPlace: null }, step: 60);
+    }
+
+    [Fact]
+    public void Only_a_list_that_is_there_can_be_folded()
+    {
+        _isWet = true;
+        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLeaderBoard));
+        var fold = View!.Chips.ShowTop;
+        _run.Until(() => _run.Has("#leaderboards load failed"));
+        Assert.False(fold.Object.Active);
+        _isWet = false;
+        _run.World.Do(() => View.Tabs.SwitchToTab(0));
+        _run.Until(() => fold.Object.Active);
+        int Rows() => View!.Chips.Object.GetAllInChildren<LeaderboardPlayer>().Count(row => row.IsUsing);
+        _run.World.Do(fold.Click);
+        _run.Until(() => Rows() == 4);
     }
 
     /// <summary>The table may be written by hand: what makes no sense ends its list.</summary>

@@ -1,35 +1,80 @@
+using Mercavia.Engine;
+
 namespace Mercavia.Tests.Core;
 
 public class FormatTests
 {
     [Theory]
-    [InlineData(0, "0", "0")]
-    [InlineData(999, "999", "999")]
-    [InlineData(-1234, "-1 234", "-1234")]
-    [InlineData(1000, "1 000", "1K")]
-    [InlineData(1050, "1 050", "1.1K")]
-    [InlineData(999_999, "999 999", "1000K")]
-    [InlineData(1_234_567, "1 234 567", "1.2M")]
-    [InlineData(12_345_678, "12 345 678", "12M")]
-    [InlineData(int.MaxValue, "2 147 483 647", "2147M")]
-    [InlineData(int.MinValue, "-2 147 483 648", "-2147483648")]
-    public void Whole_numbers(int value, string groups, string money)
-    {
-        Assert.Equal(groups, Formatter.FormatInt(value));
-        Assert.Equal(money, Formatter.MoneyToShortString(value));
-    }
-
-    [Theory]
-    [InlineData(.4, "0", ".4", "0.4")]
-    [InlineData(1234.5, "1 235", "1.2K", "1.23K")]
-    [InlineData(1_005_000, "1 005 000", "1M", "1.01M")]
-    [InlineData(2_500_000_000, "2 500 000 000", "2B", "2.5B")]
-    [InlineData(3e12, "3 000 000 000 000", "3T", "3T")]
-    public void Numbers_with_decimals(double value, string groups, string money, string exactMoney)
+    [InlineData(0, "0")]
+    [InlineData(.4, "0")]
+    [InlineData(999, "999")]
+    [InlineData(-1234, "-1 234")]
+    [InlineData(1234.5, "1 235")]
+    [InlineData(int.MinValue, "-2 147 483 648")]
+    [InlineData(3e12, "3 000 000 000 000")]
+    public void Whole_sums(double value, string groups)
     {
         Assert.Equal(groups, Formatter.FormatDouble(value));
-        Assert.Equal(money.StartsWith('.') ? "0" + money : money, Formatter.MoneyToShortString(value));
-        Assert.Equal(exactMoney, Formatter.MoneyToString(value, 2));
+        if (value == (int)value)
+            Assert.Equal(groups, Formatter.FormatInt((int)value));
+    }
+
+    static readonly double[] Sums = [-5000, .4, 999, 1050, 12_500, 384_000, 999_999, 1_005_000, 12_345_678, 123_456_789, 2.5e9, 3e12];
+
+    /// <param name="exact">With two digits behind the point.</param>
+    [Theory]
+    [InlineData(
+        "en-EN",
+        "-5000 0.4 999 1.1K 12.5K 384K 1000K 1M 12M 123M 2B 3T",
+        "-5000 0.4 999 1.05K 12.5K 384K 1000K 1.01M 12.35M 123.46M 2.5B 3T"
+    )]
+    [InlineData(
+        "ja-JA",
+        "-5000 0.4 999 1_050 1.25万 38.4万 100万 100万 1200万 1.23億 20億 3兆",
+        "-5000 0.4 999 1_050 1.25万 38.4万 100万 101万 1235万 1.2346億 25億 3兆"
+    )]
+    [InlineData(
+        "zh-ZH",
+        "-5000 0.4 999 1_050 1.25万 38.4万 100万 100万 1200万 1.23亿 20亿 3万亿",
+        "-5000 0.4 999 1_050 1.25万 38.4万 100万 101万 1235万 1.2346亿 25亿 3万亿"
+    )]
+    [InlineData(
+        "ko-KO",
+        "-5000 0.4 999 1_050 1.25만 38.4만 100만 100만 1200만 1.23억 20억 3조",
+        "-5000 0.4 999 1_050 1.25만 38.4만 100만 101만 1235만 1.2346억 25억 3조"
+    )]
+    public void Short_sums(string language, string brief, string exact)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            Localization.SetLanguage(language);
+            string Write(Func<double, string> write) => string.Join(' ', Sums.Select(sum => write(sum).Replace(' ', '_')));
+            Assert.Equal(brief, Write(sum => Formatter.MoneyToShortString(sum)));
+            Assert.Equal(exact, Write(sum => Formatter.MoneyToString(sum, 2)));
+        });
+    }
+
+    [Fact]
+    public void Short_sums_follow_the_language_wherever_they_stand()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            Localization.SetLanguage("en-EN");
+            var canvas = new Template("Canvas", static root => root.Add<Canvas>()).Instantiate(game.World);
+            var sum = Formatter.MoneyToShortString(int.MaxValue);
+            Engine.Text[] texts =
+            [
+                Kit.Label(canvas, sum),
+                Kit.Label(canvas, sum),
+                Kit.Label(canvas, Locales.GameUI.CreateroomTxtAnteMax(sum)),
+            ];
+            Assert.Equal(["2147M", "2147M", "Your limit: 2147M"], texts.Select(text => text.Content));
+            texts[0].Say("2147M");
+            Localization.SetLanguage("ja-JA");
+            Assert.Equal(["2147M", "21.47億", "あなたの上限：21.47億"], texts.Select(text => text.Content));
+        });
     }
 
     [Theory]

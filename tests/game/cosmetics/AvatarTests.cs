@@ -81,17 +81,26 @@ public sealed class AvatarTests : IDisposable
         string photo = _address + "me.jpg";
         Avatar one = Show(photo),
             two = Show(photo),
-            row = Show(photo, AvatarBehaviours.OtherPlayer),
-            faceless = Show(null);
+            person = Show(photo, AvatarBehaviours.OtherPlayer),
+            row = Show(photo, AvatarBehaviours.DynamicAvatar),
+            faceless = Show(null),
+            left = Show(photo);
+        // Somebody else takes the seat before the picture has come.
+        _run.World.Do(() =>
+            _run.Services.ShowAvatar(
+                AvatarBehaviours.Gameplay,
+                new AvatarOrPortraitConfig("other", null, "character_01_02", PlayerColor.Red, left.Object)
+            )
+        );
         Assert.Equal("penguin", Seen(one));
-        _run.Until(() => new[] { one, two, row }.All(widget => Seen(widget) == photo));
-        Assert.Equal((1, "penguin"), (_asked, Seen(faceless)));
+        _run.Until(() => new[] { one, two, person, row }.All(widget => Seen(widget) == photo));
+        Assert.Equal((1, "penguin", "penguin"), (_asked, Seen(faceless), Seen(left)));
         Assert.Equal("bear", Seen(Show(_run.Services.CharacterSet.GetDefinition("character_01_04")!.PortraitUrl)));
 
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
-        Assert.Equal(("penguin", "chess-pawn"), (Seen(one), Seen(row)));
+        Assert.Equal(("penguin", "chess-pawn", "chess-pawn"), (Seen(one), Seen(person), Seen(row)));
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = false);
-        Assert.Equal((photo, photo), (Seen(one), Seen(row)));
+        Assert.Equal((photo, photo, photo), (Seen(one), Seen(person), Seen(row)));
         _run.World.Do(one.Object.Destroy);
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
         Assert.DoesNotContain(_run.Lines, line => line.Kind == LogKind.Exception);

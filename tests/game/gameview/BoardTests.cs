@@ -98,7 +98,12 @@ public sealed class BoardTests : IDisposable
         Assert.True(rentView.Visible);
         var cell = _match.Board.Map.GetAllCells()[1];
         string rent = rentView.Text.Content;
-        Assert.Equal(Formatter.MoneyToShortString(cell.GetCurrentRent()), rent);
+        _match.Do(() => Assert.Equal(Formatter.MoneyToShortString(cell.GetCurrentRent()), rent));
+        _match.Do(() => Localization.SetLanguage("ko-KO"));
+        Wait(.2);
+        Assert.EndsWith("만", rentView.Text.Content);
+        _match.Do(() => Localization.SetLanguage("en-EN"));
+        Wait(.2);
 
         _match.Do(() => cell.BlackoutDuration = 2);
         Wait(.2);

@@ -46,6 +46,40 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Every_tournament_has_its_banner_and_a_wheel_turned_to_the_end_tells_when_it_turns_again()
+    {
+        CloudFunctions.Register(typeof(MainMenuTests));
+        var clock = new ShiftedClock(hour: 12);
+        using var backend = new BackendService(time: clock);
+        using var run = new GameRun(new InProcessConnection(backend));
+        run.Until(() => run is { IsReady: true, Services: { TournamentManager.Tournament: not null, GameDays.Today: not null } });
+        Assert.All(Content.Get<int[]>("CupSets"), set => Assert.NotNull(run.World.Assets.Load<Sprite>($"Tournaments/Skin{set:00}")));
+        run.World.Do(() => Assert.NotNull(run.Services.TournamentManager.GetTournamentBanner()));
+
+        bool Waits() =>
+            run.Services.LobbyUIManager.GetWindow(WndMainMenu).GetElement(EventSource.WndMainMenuFortune)!.GetInChildren<TimerView>()
+            != null;
+        Assert.False(Waits());
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("test.turnAll").OnSuccess(() => run.Services.FortuneRouletteManager.RequestData())
+            )
+        );
+        run.Until(Waits);
+        clock.Ahead += TimeSpan.FromHours(13);
+        run.World.Do(() => run.Services.GameDays.Follow());
+        run.Until(() => !Waits());
+    }
+
+    [CloudFunction("test.turnAll")]
+    static void TurnAll(BackendCall call)
+    {
+        call.Grant(new Dictionary<string, int> { ["fortune_roulette_ticket"] = 10 }, "sample");
+        var wheel = new RouletteVisit(call, "Fortune");
+        wheel.Spin(wheel.Data.SpinsLeft);
+    }
+
+    [Fact]
     public void Who_presses_back_twice_is_asked_once_whether_he_leaves()
     {
         using var backend = new BackendService();

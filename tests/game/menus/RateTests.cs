@@ -49,6 +49,8 @@ public sealed class RateTests : IDisposable
         _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
         Assert.False(IsAskedAfter(5));
         Assert.True(IsAskedAfter(6));
+        // There is no store in which he could praise it.
+        Assert.DoesNotContain("rate_us_btn_store", _run.Buttons);
         _run.Press("rate_us_btn_feedback");
         _run.Until(() => IsOpen(LogicAtomWindowLobby.WndRateUsFeedback));
         _run.World.Do(() =>

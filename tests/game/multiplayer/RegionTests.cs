@@ -36,6 +36,8 @@ public class RegionTests
         }
         using var last = Start(backend, folder);
         Assert.Equal(PvpRegionSetting.Auto, Chosen(last));
+        string chosen = ReadTags(last).First();
+        last.Until(() => last.Services.PlayerSegmentsService.IsPlayerInSegmentByName(chosen));
     }
 
     static GameRun Start(BackendService backend, DataFolder folder)

@@ -41,8 +41,9 @@ public sealed class BinderTests : IDisposable
         _binder.BindAction(Kind, id => _seen.Add($"next {id}"), 7);
         var third = Button();
         third.BindSource(_binder, Kind, 7);
-        third.Click();
+        _binder.OnEvent(Kind, "7");
         Assert.Equal(["next 7", "told 7"], _seen);
+        Assert.Throws<InvalidOperationException>(() => _binder.OnEvent(Kind, "8"));
     }
 
     [Fact]

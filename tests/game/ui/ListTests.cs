@@ -110,6 +110,8 @@ public sealed class ListTests : IDisposable
         Step();
         Assert.Equal([("0", 0), ("1", 115), ("2", 230), ("3", 345)], Seen);
         int rows = _list.ObjectPool.Count;
+        var (on, back) = vertical ? (ScrollDirection.Up, ScrollDirection.Down) : (ScrollDirection.Left, ScrollDirection.Right);
+        Assert.Equal((true, false), (_list.CanMove(on), _list.CanMove(back)));
         for (int i = 0; i < 200; i++)
         {
             _scroll.Velocity = vertical ? new(0, 500_000) : new(-500_000, 0);
@@ -119,6 +121,7 @@ public sealed class ListTests : IDisposable
         for (int i = 0; i < 200; i++)
             Step();
         Assert.Equal(("9999", View - Height), Seen.Last());
+        Assert.Equal((false, true), (_list.CanMove(on), _list.CanMove(back)));
         Assert.Equal(rows, _list.ObjectPool.Count);
         Assert.InRange(rows, 4, 6);
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia.Tests.UI;
 
@@ -28,9 +29,11 @@ public sealed class WidgetTests : IDisposable
             })
             .ToList();
         Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
-        // The first one leaves.
+        // The first one leaves, and comes back to his name.
         texts[0].Object.Active = false;
         Assert.Equal(names.Split('|')[1], texts[1].Content);
+        texts[0].Object.Active = true;
+        Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
     }
 
     [Fact]
@@ -54,6 +57,25 @@ public sealed class WidgetTests : IDisposable
         );
 
     [Fact]
+    public void A_letter_that_is_longer_than_its_field_can_be_read_again()
+    {
+        var field = Kit.LetterField(_canvas, "", 500).Sized(400, 200);
+        field.Object.Add<InputFieldScrollbarVisibilityController>();
+        var bar = field.Object.GetInChildren<Scrollbar>(alsoHidden: true)!;
+        field.Content = "Dear all!";
+        _world.Step(.1);
+        Assert.False(bar.Object.Active);
+        field.Content = string.Concat(Enumerable.Repeat("And then we built a hotel. ", 18));
+        _world.Step(.1);
+        Assert.Equal((true, 1f), (bar.Object.Active, bar.Value));
+        _world.Do(() => bar.Value = 0);
+        Assert.Equal(field.Label!.Rect.Height, field.Label.Layout.Height + field.Label.Shift.Y, tolerance: 1f);
+        ((IScroll)field.Get<InputFieldScrollbarVisibilityController>()!).OnScroll(new PointerEvent { Wheel = new(0, 1) });
+        _world.Step(.1);
+        Assert.InRange(bar.Value, .01f, .9f);
+    }
+
+    [Fact]
     public void A_tooltip_stays_for_the_time_of_the_last_call()
     {
         var tooltip = UITooltipView.Add(Kit.Button(_canvas, Glaze.Sea, "Copy"), "Copied");
@@ -70,6 +92,22 @@ public sealed class WidgetTests : IDisposable
         Assert.True(tooltip.Object.Active);
         Live(.5);
         Assert.False(tooltip.Object.Active);
+    }
+
+    [Fact]
+    public void A_tooltip_speaks_the_language_that_was_chosen_after_it_was_made()
+    {
+        using var words = new LiveWords("Copied");
+        var tooltip = UITooltipView.Add(Kit.Button(_canvas, Glaze.Sea, "Copy"), Phrase.Of(words));
+        float width = tooltip.Rect.Width;
+        words.Value = "In die Zwischenablage kopiert";
+        Assert.Equal([words.Value], tooltip.Object.GetAllInChildren<Engine.Text>(alsoHidden: true).Select(text => text.Content));
+        Assert.True(tooltip.Rect.Width > width);
+    }
+
+    sealed class LiveWords(string first) : ReactiveProperty<string>(first), ILivePhrase
+    {
+        public IDisposable Subscribe(Action<string> show) => ObservableSubscribeExtensions.Subscribe(this, show);
     }
 
     [Fact]

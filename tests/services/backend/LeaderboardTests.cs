@@ -120,7 +120,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Refusal("GrantAwardsForMonthlyChips", now.Version));
         await ann.Call("GrantAwardsForMonthlyChips", now.Version - 1);
         Assert.NotNull(await ann.Refusal("GrantAwardsForMonthlyChips", now.Version - 1));
-        Assert.Contains("gold 20, chips 5000", await ReadLetters(ann));
+        Assert.Contains("gg 20, ch 5000", await ReadLetters(ann));
 
         async Task<int> Own(TestPlayer player) => (await Read(player, Chips, now.Version - 1)).Own!.Value;
     }

@@ -22,6 +22,25 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.NotEmpty(await ann.Client.Ask(new GetTitleNews()));
     }
 
+    [Fact]
+    public async Task Plain_news_come_on_pages()
+    {
+        Service.Settings = Read(
+            """{ "News": [{ "Id": "1", "Title": "", "Body": "We are open.\nEvery Friday!\n", "Time": "2030-01-01T00:00:00Z" }] }"""
+        );
+        var news = (await (await SignIn("Ann")).Client.Ask(new GetTitleNews())).Single();
+        Assert.Equal("[page1]We are open.[/page1][page2]Every Friday![/page2]", news.Body);
+    }
+
+    [Theory, InlineData(null, false), InlineData("CHESS", false), InlineData("CLUB", true)]
+    public async Task A_server_can_be_for_one_game(string? title, bool isLetIn)
+    {
+        Service.Settings = Read("""{ "TitleId": "CLUB" }""");
+        var client = new BackendClient(new InProcessConnection(Service));
+        var answer = await client.Send(new SignInWithCustomId("a long and secret text", true) { TitleId = title });
+        Assert.Equal((isLetIn, isLetIn), (answer.IsSuccess, client.IsSignedIn));
+    }
+
     [Theory]
     [InlineData("""{ "StartSett": {} }""", "StartSett")]
     [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]

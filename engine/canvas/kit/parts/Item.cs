@@ -40,8 +40,8 @@ public sealed class Item : Exhibit
     Art? _lock;
     Text? _count,
         _foot;
-    string _long = "",
-        _short = "";
+    string _long = "";
+    Phrase _short;
 
     /// <summary>What it shows, when it was told all at once.</summary>
     public Thing? Thing { get; private set; }
@@ -154,7 +154,7 @@ public sealed class Item : Exhibit
     }
 
     /// <summary>How many there are, and the same in short for where that has no room.</summary>
-    public void ShowCount(string count, string brief)
+    public void ShowCount(string count, Phrase brief)
     {
         (_long, _short) = (count, brief);
         ArrangeCount();
@@ -209,9 +209,8 @@ public sealed class Item : Exhibit
         bool isMarked = _tick?.Object.Active == true || _lock?.Object.Active == true;
         float room = Rect.Width - 2 * Corner - (isMarked ? TickSize + 2 : 0);
         float Need(string words, float margin) => World.Fonts.Measure(words, CountLetters, Weight.Extra) + margin;
-        string words = _short.Length > 0 && Need(_long, 14) > room ? _short : _long;
-        _count.Content = words;
-        float width = Math.Min(room, Need(words, 18)),
+        _count.Say(!_short.IsEmpty && Need(_long, 14) > room ? _short : _long);
+        float width = Math.Min(room, Need(_count.Content, 18)),
             // On a small tile the word for new takes the whole upper edge.
             top = News.Length > 0 && Badge.Rect.Width + width > Rect.Width ? CountHeight - Corner : Corner;
         tag.Rect.At(1, 0, -Corner, top, width, CountHeight);

@@ -19,7 +19,7 @@ public sealed record Thing(Picture Picture, Glaze Glaze, int Dots = 0)
     public string Count { get; init; } = "";
 
     /// <summary>The same for small tiles, as "125K".</summary>
-    public string ShortCount { get; init; } = "";
+    public Phrase ShortCount { get; init; }
 
     /// <summary>The finer one has the higher, and stands before others.</summary>
     public int Rank { get; init; }

@@ -32,13 +32,14 @@ public abstract class LeaderboardPlayer : DynamicScrollObject<LeaderboardPlayerD
 
     protected abstract void Show(LeaderboardPlayerData data);
 
-    internal static void Make<TRow>(SceneObject root, float height)
+    internal static void Make<TRow>(SceneObject root, float height, int lastPlace)
         where TRow : LeaderboardPlayer, new()
     {
         root.Rect.Size = new(0, height);
         StateSkin.On(root, Row.LookOf, Radius.Field);
         var row = root.Add<TRow>();
         row.Standing = Standing.Add(root);
+        row.Standing.LastPlace = lastPlace;
         // It comes from outside.
         row.Standing.Name.Tags = false;
         row.Build();

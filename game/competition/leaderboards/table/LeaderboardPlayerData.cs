@@ -11,7 +11,7 @@ public sealed record LeaderboardPlayerData(
     string PlayfabId,
     string? AvatarUrl,
     int? LeaderboardPlace,
-    string PlayerStatistic
+    Phrase PlayerStatistic
 )
 {
     /// <summary>What his place brings.</summary>
@@ -33,7 +33,9 @@ public sealed record LeaderboardPlayerData(
             entry.PlayerId,
             entry.AvatarUrl,
             place,
-            place == null ? "" : (write ?? (static value => Formatter.MoneyToShortString(value)))(entry.StatValue)
+            place == null ? default(Phrase)
+                : write != null ? write(entry.StatValue)
+                : Formatter.MoneyToShortString(entry.StatValue)
         )
         {
             Prizes = place == null ? [] : prizes?.Invoke(place.Value) ?? [],

@@ -12,6 +12,8 @@ public sealed class LeaderboardTable : Component
     Entity? _services;
     List<LeaderboardPlayerData> _players = [];
 
+    public ILeaderboardConfig Config { get; private set; } = null!;
+
     /// <summary>Fills a hollow.</summary>
     /// <typeparam name="TRow">How its rows look.</typeparam>
     /// <param name="empty">Said when nobody is on the list.</param>
@@ -19,6 +21,7 @@ public sealed class LeaderboardTable : Component
         where TRow : LeaderboardPlayer, new()
     {
         var table = hollow.Add<LeaderboardTable>();
+        table.Config = hollow.World.Assets.Load<LeaderboardConfig>("Configs/LeaderboardConfig")!;
         table._list = new()
         {
             StaysInSight = static player => player.IsMe,
@@ -34,7 +37,7 @@ public sealed class LeaderboardTable : Component
             Kit.Scroll<DynamicScrollRect>(hollow, 5).Fill(),
             [],
             0,
-            new Template(typeof(TRow).Name, root => LeaderboardPlayer.Make<TRow>(root, height))
+            new Template(typeof(TRow).Name, root => LeaderboardPlayer.Make<TRow>(root, height, table.Config.DisplayPlaceThreshold))
         );
         return table;
     }
@@ -46,7 +49,12 @@ public sealed class LeaderboardTable : Component
     {
         _services = services;
         string own = board.User.PlayerId;
-        _players = [.. board.EntriesArray.Select(entry => LeaderboardPlayerData.Of(entry, entry.PlayerId == own, write, prizes))];
+        _players =
+        [
+            .. board
+                .EntriesArray.Take(Config.PlayersToRequestCount)
+                .Select(entry => LeaderboardPlayerData.Of(entry, entry.PlayerId == own, write, prizes)),
+        ];
         if (_players.Count > 0 && !_players.Exists(static player => player.IsMe))
             _players.Add(LeaderboardPlayerData.Of(board.User, isMe: true, write, prizes));
         _list.ChangeList(_players);
@@ -60,12 +68,12 @@ public sealed class LeaderboardTable : Component
     /// <param name="again">Asks for it once more.</param>
     public void ShowFailure(Action again) => _list.ShowFailure(again, Locales.GameUI.LeaderboardTxtFail);
 
-    /// <summary>Shows only the first few and the player himself, or, with null, all.</summary>
-    public void Fold(int? count) =>
-        _list.ChangeList(count == null ? _players : [.. _players.Where((player, i) => i < count || player.IsMe)]);
+    /// <summary>Shows only the first few and the player himself, or all.</summary>
+    public void Fold(bool isFolded) =>
+        _list.ChangeList(!isFolded ? _players : [.. _players.Where((player, i) => i < Config.DefaultPlayersCount || player.IsMe)]);
 
     internal void ShowFace(Avatar avatar, LeaderboardPlayerData player) =>
-        _services!.ShowPerson(avatar, player.PlayfabId, player.AvatarUrl);
+        _services!.ShowPerson(avatar, player.PlayfabId, player.AvatarUrl, AvatarBehaviours.DynamicAvatar);
 
     internal void ShowProfile(LeaderboardPlayerData player) => _services!.LobbyUIManager.Show(new PublicProfile(player.PlayfabId));
 

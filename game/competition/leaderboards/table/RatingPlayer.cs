@@ -13,10 +13,13 @@ public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
 
     protected override void Show(LeaderboardPlayerData data)
     {
-        Standing.Sum.Content = data.PlayerStatistic;
-        _coin.Object.Active = data.PlayerStatistic.Length > 0;
-        if (data.Prizes.Count > 0 || Standing.HasPrizes)
-            Standing.Prizes.Show(data.Prizes);
+        Standing.Sum.Say(data.PlayerStatistic);
+        _coin.Object.Active = !data.PlayerStatistic.IsEmpty;
+        if (data.Prizes.Count == 0 && !Standing.HasPrizes)
+            return;
+        Standing.Prizes.Show(data.Prizes);
+        // Without any his name stands in the middle.
+        Standing.Prizes.Object.Active = data.Prizes.Count > 0;
     }
 }
 

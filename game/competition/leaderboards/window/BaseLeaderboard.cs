@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -31,7 +32,6 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
     public void Show()
     {
         View.Object.Active = true;
-        Prepare();
         View.Rules.Clicked.Set(() => LobbyUIManager.Tell(Emoji.Trophy, Localization.GetRxLocale(title), Localization.GetRxLocale(rules)));
         Request();
     }
@@ -44,21 +44,45 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
     protected virtual void Prepare() { }
 
     /// <summary>Shows a table that has come.</summary>
-    protected abstract void Initialize(ILeaderboard leaderboard);
+    /// <param name="prizes">What a place brings, from 1.</param>
+    protected abstract void Initialize(ILeaderboard leaderboard, Func<int, IReadOnlyList<Thing>> prizes);
 
     void Request()
     {
+        Prepare();
+        View.Timer.Object.Active = false;
         View.Table.ShowLoading();
         _request?.Dispose();
         _request = new GetLeaderboardCommand(Context, statistic)
             .OnSuccess(board =>
             {
-                Initialize(board);
-                if (board.ResetTime is { } end)
-                    // The server's clock may be a moment behind.
-                    View.Timer.Run(TimeProvider, end, () => World.Tweens.Sequence(View).Rest(1).Call(Request));
+                LeaderboardService.ReadAwards(statistic, awards =>
+                {
+                    if (View.Alive())
+                        Initialize(board, place => Describe(awards, place));
+                });
+                if (board.ResetTime is not { } end)
+                    return;
+                View.Timer.Object.Active = true;
+                // The server's clock may be a moment behind.
+                View.Timer.Run(TimeProvider, end, () => World.Tweens.Sequence(View).Rest(1).Call(Request));
             })
             .OnFailure(_ => View.Table.ShowFailure(Request));
         _request.Execute();
     }
+
+    IReadOnlyList<Thing> Describe(IEnumerable<LeaderboardAward> awards, int place) =>
+        awards.FirstOrDefault(award => award.From <= place && place <= award.To) is { } award
+            ?
+            [
+                .. SkinIndicatorFactory
+                    .Describe(award.Awards.ToDictionary(item => item.Type, item => (ulong)item.Value))
+                    .Select(thing =>
+                        thing with
+                        {
+                            Count = thing.ShortCount.IsEmpty ? "" : Formatter.MoneyToShortString((double)thing.Amount),
+                        }
+                    ),
+            ]
+            : [];
 }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The month's chips: which league the player has reached, and who has most.</summary>
@@ -10,9 +12,6 @@ public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboar
         "leaderboard_txt_chips_rating_description"
     )
 {
-    /// <summary>Rows that stay when the list is folded.</summary>
-    const int MaxUsersWhenFolded = 3;
-
     bool _isExpanded = true;
 
     protected override void Prepare()
@@ -26,12 +25,14 @@ public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboar
             ChipStatisticManager.MonthlyPlaysToBeatRating
         );
         View.ShowPlace(null);
+        View.ShowTop.Object.Active = false;
     }
 
-    protected override void Initialize(ILeaderboard leaderboard)
+    protected override void Initialize(ILeaderboard leaderboard, Func<int, IReadOnlyList<Thing>> prizes)
     {
         View.ShowPlace(leaderboard.User.Position == LeaderboardData.NoPosition ? null : leaderboard.User.Position + 1);
-        View.Table.Show(this, leaderboard, Formatter.FormatInt);
+        View.Table.Show(this, leaderboard, Formatter.FormatInt, prizes);
+        View.ShowTop.Object.Active = leaderboard.EntriesArray.Count > 0;
         View.ShowTop.Clicked.Set(() => Fold(!_isExpanded));
         Fold(_isExpanded);
     }
@@ -39,7 +40,7 @@ public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboar
     void Fold(bool isExpanded)
     {
         _isExpanded = isExpanded;
-        View.Table.Fold(isExpanded ? null : MaxUsersWhenFolded);
+        View.Table.Fold(!isExpanded);
         View.SetShowTop100ButtonState(isExpanded);
     }
 }

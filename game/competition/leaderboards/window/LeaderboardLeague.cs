@@ -36,7 +36,7 @@ public sealed class LeaderboardLeague : Component
             .Place(14, isOwn ? 106 : 92, Width - 28, 42)
             .Object;
         Kit.Art(pill, Coins.Chip, 34).At(0, .5f, 5, 0).Shadow = null;
-        Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(36, 0, 8, 0);
+        Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(43, 0, 9, 0);
         Kit.Art(face, index < Hoards.Sizes ? Hoards.Chips(index) : Chests.Of(Glaze.Sun), 138).At(.5f, 1, 0, -4);
         if (pawn != null)
         {

@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -15,30 +14,19 @@ public abstract class PodiumLeaderboardController<TView>(
 ) : BaseLeaderboard<TView>(context, view, statistic, title, rules)
     where TView : PodiumView
 {
-    protected override void Initialize(ILeaderboard leaderboard) => LeaderboardService.ReadAwards(Statistic, awards =>
-        {
-            if (!View.Alive())
-                return;
-            IReadOnlyList<Thing> Describe(int place) =>
-                awards.FirstOrDefault(award => award.From <= place && place <= award.To) is { } award
-                    ?
-                    [
-                        .. SkinIndicatorFactory
-                            .Describe(award.Awards.ToDictionary(item => item.Type, item => (ulong)item.Value))
-                            .Select(thing => thing with { Count = thing.ShortCount }),
-                    ]
-                    : [];
-            View.Table.Show(this, leaderboard, prizes: Describe);
-            View.ShowBest(
-                [.. leaderboard.EntriesArray.Take(3).Select(entry => LeaderboardPlayerData.Of(entry, isMe: false, prizes: Describe))],
-                player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : (Phrase)player.PlayerStatistic,
-                player =>
-                {
-                    var character = this.FindCharacter(player.PlayfabId, player.AvatarUrl);
-                    return CharactersViewProvider.CreateUiCharacterView(character.ItemId, character.DefaultColor);
-                }
-            );
-        });
+    protected override void Initialize(ILeaderboard leaderboard, Func<int, IReadOnlyList<Thing>> prizes)
+    {
+        View.Table.Show(this, leaderboard, prizes: prizes);
+        View.ShowBest(
+            [.. leaderboard.EntriesArray.Take(3).Select(entry => LeaderboardPlayerData.Of(entry, isMe: false, prizes: prizes))],
+            player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : player.PlayerStatistic,
+            player =>
+            {
+                var character = this.FindCharacter(player.PlayfabId, player.AvatarUrl);
+                return CharactersViewProvider.CreateUiCharacterView(character.ItemId, character.DefaultColor);
+            }
+        );
+    }
 }
 
 /// <summary>The best match of the day counts.</summary>

@@ -21,8 +21,11 @@ public sealed class LeagueWithBetView : Component
 
     public LeagueQuestView QuestView { get; private set; } = null!;
 
-    public void SetStakes(int bet, int prize) =>
-        (_bet.Content, _prize.Content) = (Formatter.MoneyToShortString(bet), Formatter.MoneyToShortString(prize));
+    public void SetStakes(int bet, int prize)
+    {
+        _bet.Say(Formatter.MoneyToShortString(bet));
+        _prize.Say(Formatter.MoneyToShortString(prize));
+    }
 
     /// <param name="reward">The finest thing that the best player of the week gets; null for none.</param>
     public void DisplayMainReward(Thing? reward)

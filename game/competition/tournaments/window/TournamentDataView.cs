@@ -14,8 +14,10 @@ public sealed class TournamentDataView : Component
 
     public required Text Title { get; init; }
 
-    /// <summary>Shows what it celebrates.</summary>
+    /// <summary>Shows what it celebrates: its banner, or only the sign on that.</summary>
     public required Art Sign { get; init; }
+
+    public bool HasBanner { get; init; }
 
     /// <summary>Until it begins, or ends.</summary>
     public required TimerView Timer { get; init; }
@@ -62,7 +64,7 @@ public sealed class TournamentDataView : Component
             return;
         bool isOver = tournament.ProgressStatus == TournamentStatus.Over;
         Title.Translate(tournament.NameLocaleKey);
-        Sign.Picture = tournament.Sign;
+        Sign.Picture = HasBanner && _services.TournamentManager.GetTournamentBanner() is { } banner ? banner : tournament.Sign;
         Timer.SetDescriptionLocalizationKey(
             tournament.ProgressStatus == TournamentStatus.Soon ? "events_txt_countdown_tostart" : "events_txt_countdown_toend"
         );

@@ -20,6 +20,7 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
 
         TournamentManager.AfterTournamentChanged += OnTournamentChanged;
         AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
+        AtClose(TournamentRouletteManager.FollowTurns(next => TournamentLeaderboardView.ShowWait(_view.Roulette, TimeProvider, next)));
         TournamentManager.BetDataObtained += ShowExchange;
         AtClose(() => TournamentManager.BetDataObtained -= ShowExchange);
         InvestorPassManager.DataUpdated += ShowCups;
@@ -57,7 +58,9 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             )
         );
 
-    void OpenExchange() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)?.OnAfterClosed(_ => TournamentManager.RequestBet());
+    void OpenExchange() => Visit(LogicAtomWindowLobby.WndExchange);
+
+    void Visit(LogicAtomWindowLobby store) => LobbyUIManager.ShowWindow(store)?.OnAfterClosed(_ => TournamentManager.RequestBet());
 
     // Another week has another table.
     void OnTournamentChanged()
@@ -83,7 +86,12 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
                 this.LookCloser(tile, thing);
     }
 
-    void ShowExchange() => _view.ShowExchange(TournamentManager.CanExchange, TimeProvider, TournamentManager.ExchangeEnd);
+    void ShowExchange() =>
+        TournamentLeaderboardView.ShowWait(
+            _view.Exchange,
+            TimeProvider,
+            TournamentManager.CanExchange ? null : TournamentManager.ExchangeEnd
+        );
 
     void ShowCups()
     {
@@ -109,9 +117,15 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             return;
         var (currency, amount) = (tournament.Bet.Currency, tournament.Bet.Amount);
         var name = Localization.GetRxLocale(tournament.NameLocaleKey);
+        bool isForGold = currency == VirtualCurrency.Gold.ID;
         if (!CurrencyDataProvider.CanSubtract(currency, amount))
-            LobbyUIManager.Ask(Emoji.AdmissionTickets, name, Locales.GameUI.EventsDlgCurrencyNotEnough, OpenExchange);
-        else if (currency == VirtualCurrency.Gold.ID && amount > 0)
+            if (isForGold)
+                LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgCurrencyNotEnoughNs, () =>
+                    Visit(LogicAtomWindowLobby.WndGoldStore)
+                );
+            else
+                LobbyUIManager.Ask(Emoji.AdmissionTickets, name, Locales.GameUI.EventsDlgCurrencyNotEnough, OpenExchange);
+        else if (isForGold && amount > 0)
             LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgPlayConfirm(Formatter.FormatInt(amount)), Start);
         else
             Start();

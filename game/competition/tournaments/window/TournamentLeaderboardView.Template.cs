@@ -153,11 +153,12 @@ partial class TournamentLeaderboardView
         TileButton Add(Picture art, Phrase name) => Kit.ArtButton(ways, art, name).Sized(PlacesSize, PlayHeight);
 
         Exchange = Add(Emoji.AdmissionTickets, Locales.GameUI.ExchangeBtnChange);
-        _exchangeArt = Exchange.Face.GetAllInChildren<Art>(alsoHidden: true).First();
-        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 67, 0, 36);
-        _exchangeTimer.IsShort = true;
-        _exchangeTimer.Object.Active = false;
         Roulette = Add(Wheels.Tournament, Locales.GameUI.TournamentRouletteTxtButton);
+        foreach (var way in (TileButton[])[Exchange, Roulette])
+        {
+            var timer = TimerView.Bare(way.Face).At(.5f, 0, 0, 67, 0, 36);
+            (timer.IsShort, timer.Object.Active) = (true, false);
+        }
         InvestorPass = Add(Emoji.TopHat, Locales.GameUI.MainmenuBtnInvestorPass);
         InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, .46f);
         _cups = Kit.Progress(InvestorPass.Face, Glaze.Iris).At(.5f, 0, 0, 68, 116, 28);

@@ -14,8 +14,6 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     PrizeRow _prizes = null!;
     TileButton _info = null!;
     ProgressBar _cups = null!;
-    TimerView _exchangeTimer = null!;
-    Art _exchangeArt = null!;
 
     public TournamentDataView Data { get; private set; } = null!;
 
@@ -81,17 +79,15 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
             TimerView.On(Play).Run(clock, tournament.Changes);
     }
 
-    /// <summary>Tells on its button when the exchange takes chests again.</summary>
-    public void ShowExchange(bool isOpen, ITimeProvider clock, DateTime end)
+    /// <summary>Tells on the button of the exchange or the wheel when there is something to do again.</summary>
+    /// <param name="next">Null while there is.</param>
+    public static void ShowWait(TileButton way, ITimeProvider clock, DateTime? next)
     {
-        void Show(bool isOpen)
-        {
-            _exchangeTimer.Object.Active = !isOpen;
-            _exchangeArt.Rect.AnchorMin = new(.18f, isOpen ? .27f : LowArt);
-        }
-        Show(isOpen);
-        if (!isOpen)
-            _exchangeTimer.Run(clock, end, () => Show(true));
+        var timer = way.Face.GetAllInChildren<TimerView>(alsoHidden: true).First();
+        timer.Object.Active = next != null;
+        way.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, next == null ? .27f : LowArt);
+        if (next != null)
+            timer.Run(clock, next.Value, () => ShowWait(way, clock, null));
     }
 
     /// <param name="cups">That a match brings now, by place.</param>

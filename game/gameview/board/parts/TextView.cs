@@ -27,7 +27,7 @@ public class TextView : ElementView, IOrderableView, IBlackAndWhiteView
     }
 
     /// <summary>Follows a live text, which then belongs to this view.</summary>
-    public void Display(IRxLocale? locale)
+    public void Display(ILivePhrase? locale)
     {
         _live?.Dispose();
         _live = locale == null ? null : new CompositeDisposable(locale.Subscribe(text => Text.Content = text), locale);

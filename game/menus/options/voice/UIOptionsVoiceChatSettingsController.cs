@@ -206,10 +206,6 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         OptionLines.RefillInOtherLanguages(list, fill);
     }
 
-    void AddKey(OptionLines lines, Picture icon, Phrase name, IKeyController key)
-    {
-        var button = lines.AddButton(icon, name, key.ToDisplayString(), () => rebind(key)).Sized(140, 62);
-        key.Path.Subscribe(_ => button.Caption.Content = key.ToDisplayString()).AddTo(button);
-        _ofMicrophone.Add(button);
-    }
+    void AddKey(OptionLines lines, Picture icon, Phrase name, IKeyController key) =>
+        _ofMicrophone.Add(lines.AddKey(icon, name, key, () => rebind(key)));
 }

@@ -25,7 +25,7 @@ public sealed class RecentGamesTabView : Component
     public void ShowTotals(PublicProfileAchievements all)
     {
         int rate = Showcase.GetPercentage(all.WinCount, all.GameCount);
-        _winRate.Content = Formatter.FormatPercent(rate);
+        _winRate.Say(Formatter.FormatPercent(rate));
         _winBar.Value = rate / 100f;
         var total = new ShowcaseLine("virality_public_all_matches", all.GameCount, default, default);
         (_totalGames.Label.Content, _totalGames.Value.Content) = (total.Name, total.Value);

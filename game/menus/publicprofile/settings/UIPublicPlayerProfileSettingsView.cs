@@ -81,7 +81,7 @@ public sealed class UIPublicPlayerProfileSettingsView : UIWindowCommonView
     /// <summary>Says for a moment that the number is on the clipboard.</summary>
     public void ShowCopyIdTooltip()
     {
-        _copied ??= UITooltipView.Add(_copyIdButton, Localization.GetTranslation("virality_txt_player_id_copied_txt"));
+        _copied ??= UITooltipView.Add(_copyIdButton, Locales.GameUI.ViralityTxtPlayerIdCopiedTxt);
         _copied.ShowForSeconds(CopyIdTooltipShowTime);
     }
 
