@@ -20,17 +20,7 @@ public class Scrollbar : Selectable, IDragReady, IDrag
     public float Value
     {
         get => _value;
-        set
-        {
-            if (!float.IsFinite(value))
-                return;
-            value = Math.Clamp(value, 0, 1);
-            if (value == _value)
-                return;
-            _value = value;
-            Arrange();
-            Changed.Raise(value);
-        }
+        set => Set(value, silently: false);
     }
 
     /// <summary>The part in view.</summary>
@@ -74,6 +64,21 @@ public class Scrollbar : Selectable, IDragReady, IDrag
     float Length => Track.Size[(int)Direction.Axis()] is var track and > 0 ? Math.Clamp(LeastHandle / track, Size, 1) : Size;
 
     RectTransform Track => Handle?.Object.Parent?.RectOrNull ?? Rect;
+
+    public void SetSilently(float value) => Set(value, silently: true);
+
+    void Set(float value, bool silently)
+    {
+        if (!float.IsFinite(value))
+            return;
+        value = Math.Clamp(value, 0, 1);
+        if (value == _value)
+            return;
+        _value = value;
+        Arrange();
+        if (!silently)
+            Changed.Raise(value);
+    }
 
     void Arrange()
     {
