@@ -302,7 +302,8 @@ public sealed class Drawing : IDisposable
         bool seen = !shown.Last.Area.IsEmpty && !still;
         // What has just appeared may wait a frame for its best picture when others have one that will do.
         bool turning = !still && (!seen || !Alike(shown.Matrix, matrix));
-        bool moves = seen && shown.Matrix != matrix;
+        bool moves = seen && shown.Matrix != matrix,
+            rests = !still && shown.Last.Baked != null && shown.Matrix == matrix;
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
@@ -327,7 +328,7 @@ public sealed class Drawing : IDisposable
         var area = SKRectI.Ceiling(place.Around(shown.Clip == null ? baked.Seen : baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
         _unsettled |= !whole && !area.IsEmpty;
-        shown.Settled = whole && seen && !moves && !waits;
+        shown.Settled = whole && rests && !waits;
         var look = new Shown.Look(baked, place, alpha, layer, cut, whole, area);
         return moves && shown.Clip == null && IsAlmost(shown.Last, look) ? shown.Last : look;
     }
