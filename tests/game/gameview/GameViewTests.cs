@@ -71,6 +71,8 @@ public sealed class GameViewTests : IDisposable
         _match = new WatchedMatch(_world, board, players, seed: 5, GameTimeMode.QuickGame).WithWindows();
         // One player's pawn is lost on the way. The match doesn't wait for it.
         _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.IconId = "";
+        for (int seat = 0; seat < 2; seat++)
+            _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(seat)!.NickName = "Kiko";
         int decisions = 0;
         double lastDecision = 0;
         Events.ActivePlayerChanged += (_, _, _) => (decisions, lastDecision) = (decisions + 1, _world.Clock.Time);
@@ -85,6 +87,12 @@ public sealed class GameViewTests : IDisposable
 
         // What the board shows at the end is what the match says.
         AssertShown();
+        // The winning cells light up before the result comes, which calls everybody as his panel does.
+        Step(5);
+        var words = _world
+            .Scenes.Top.SelectMany(root => root.GetAllInChildren<UIResultWindow>())
+            .SelectMany(view => view.Object.GetAllInChildren<Engine.Text>());
+        Assert.Superset(new HashSet<string> { "Kiko", "Kiko (2)" }, words.Select(text => text.Content).ToHashSet());
         _match.Dispose();
         // The result leaves last.
         Step(.3);
