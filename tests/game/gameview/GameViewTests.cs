@@ -210,6 +210,9 @@ public sealed class GameViewTests : IDisposable
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
         Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");
         Tell(() => Events.InformCantPayRent(this[0]), 7.2, "You can't pay the rent: time to sell something", $"{self} can't pay the rent");
+        Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this city");
+        this[0].CurrentCellId = _match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.Resort).Id;
+        Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this resort");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, "Monopoly! Rents go up");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], false), 0);
     }
