@@ -22,6 +22,9 @@ public static class Formatter
 
     public static string FormatLong(long value) => value.ToString("N0", Groups);
 
+    /// <summary>"+75 000", "−300"</summary>
+    public static string FormatChange(long value) => (value > 0 ? "+" : "") + FormatLong(value).Replace('-', '−');
+
     public static string FormatUint(uint value) => value.ToString("N0", Groups);
 
     public static string FormatUlong(ulong value) => value.ToString("N0", Groups);

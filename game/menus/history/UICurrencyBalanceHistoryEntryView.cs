@@ -16,8 +16,7 @@ public sealed class UICurrencyBalanceHistoryEntryView : DynamicScrollObject<Bala
     {
         HistoryRow.Show(_date, _time, item.Date);
         _reason.Say(ChangeReasons.Say(item));
-        bool isGain = item.Change > 0;
-        _change.Show(isGain, (isGain ? "+" : "") + Formatter.FormatLong(item.Change));
+        _change.Show(item.Change > 0, Formatter.FormatChange(item.Change));
         _balance.Content = Formatter.FormatLong(item.Balance);
     }
 
@@ -26,7 +25,7 @@ public sealed class UICurrencyBalanceHistoryEntryView : DynamicScrollObject<Bala
         {
             var row = root.Add<UICurrencyBalanceHistoryEntryView>();
             (row._date, row._time) = HistoryRow.Build(root);
-            row._reason = Kit.Text(root, TextStyle.Strong).Beside().At(0, .5f, HistoryRow.ThirdColumn, 0, 204, 40);
+            row._reason = Kit.Text(root, TextStyle.Strong).Beside().At(0, .5f, HistoryRow.ThirdColumn, 0, 192, 40);
             row._change = ChangePill.Add(root).At(1, .5f, -230, 0, 184, 50);
             row._balance = Kit.Text(root, TextStyle.Name).Aligned(Alignment.Right).At(1, .5f, -76, 0, 146, 40);
             Kit.Art(root, coin, 42).At(1, .5f, -24, 0).Shadow = null;

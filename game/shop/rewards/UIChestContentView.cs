@@ -66,6 +66,8 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
             _nameText.Translate(key, finest.Definition.NameLocaleArgs);
         else if (!finest.DoShowSingleItemCount)
             _nameText.Content = finest.Thing.Story?.Invoke().Name ?? "";
+        // Else its sum wouldn't stand in the middle.
+        _nameText.Object.Active = !finest.DoShowSingleItemCount || finest.Definition.NameLocaleKey is { IsEmpty: false };
         if (finest.IsCounted)
         {
             var count = Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
