@@ -54,7 +54,8 @@ if (!int.TryParse(After("--frames") ?? "0", out int frames))
     return Refuse("--frames wants a number.");
 string? named = After("--server");
 
-_ = Task.Run(Entry.WarmUp);
+using var ending = new CancellationTokenSource();
+Task warmUp = Task.Run(() => Entry.WarmUp(ending.Token));
 FolderCharge? charge = null;
 try
 {
@@ -102,6 +103,7 @@ try
         Table = table,
         ServedHere = address is null or { IsLoopback: true },
         KeepsWindow = After("--size") != null,
+        MenuReached = () => warmUp = warmUp.ContinueWith(_ => Rehearsal.Run(ending.Token)),
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };
     // A system that shuts down asks the program to end, and that is no crash.
@@ -146,5 +148,8 @@ catch (Exception e)
 }
 finally
 {
+    // The rehearsal draws, and mustn't be in the midst of that when the process takes its libraries down.
+    ending.Cancel();
+    Task.WhenAny(warmUp).Wait();
     charge?.Dispose();
 }

@@ -32,12 +32,14 @@ sealed unsafe class EveningBenchmark : IBenchmark
         world.Preferences.Set("TutorialIgnored", 1);
         using var backend = new BackendService();
         Entry.WarmUp();
+        var rehearsal = Task.CompletedTask;
         Entry.Setup(
             world,
             new Launch(new BackendClient(new InProcessConnection(backend)), new InMemoryRooms(world.Time, draw: world.Random.Next))
             {
                 KeepsWindow = true,
                 Greets = false,
+                MenuReached = () => rehearsal = Task.Run(() => Rehearsal.Run(default)),
             }
         );
         world.SetFocus(true);
@@ -78,7 +80,7 @@ sealed unsafe class EveningBenchmark : IBenchmark
             Live(what, () => isPressed || (isPressed = guest.TryPress(which)), 2);
         }
 
-        Live("start", () => guest.IsInMenu, 5);
+        Live("start", () => guest.IsInMenu && rehearsal.IsCompleted, 5);
         for (int round = 1; round <= Rounds; round++)
         {
             Press($"table {round}", control => guest.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));

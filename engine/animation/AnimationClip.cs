@@ -34,13 +34,6 @@ public sealed class AnimationClip(string name)
         return this;
     }
 
-    /// <summary>Shows the pictures of a sheet one after another.</summary>
-    public AnimationClip Frames(string field, IReadOnlyList<Sprite> sprites, float perSecond)
-    {
-        Keys(field, sprites.Select((sprite, i) => new Keyframe(i / perSecond, sprite)).ToArray());
-        return Lasting(Math.Max(Length, sprites.Count / perSecond));
-    }
-
     /// <summary>
     /// Calls a method of a component on the object that plays the clip ("OnLanded"), or below it ("Flag/Wave"). On a skeleton it
     /// raises an event of that name.

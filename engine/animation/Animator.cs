@@ -28,9 +28,6 @@ public sealed class Animator : Component, IAnimated
     /// <summary>The state that plays.</summary>
     public string Current => (_state ?? _states.FirstOrDefault())?.Name ?? "";
 
-    /// <summary>Seconds that the current state takes at its speed. A flag or trigger changes it when the frame's animations have run.</summary>
-    public float Length => (_state ?? _states.FirstOrDefault()) is { } state ? state.Clip.Length / state.Speed : 0;
-
     /// <summary>Whether the current clip has come to its end.</summary>
     public bool Ended => _run is { Ended: true };
 
@@ -64,8 +61,6 @@ public sealed class Animator : Component, IAnimated
         _links.Add(new Link(state, to, null, true));
         return this;
     }
-
-    public bool Has(string state) => _states.Exists(s => s.Name == state);
 
     public bool this[string flag]
     {

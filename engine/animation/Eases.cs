@@ -99,11 +99,9 @@ public static class Eases
         return Steepness * t * t + floor;
     }
 
-    /// <summary>A curve from (0, 0) to (1, 1) by its two handles, as style sheets write them.</summary>
-    public static Ease Cubic(float x1, float y1, float x2, float y2) => t => Bezier(t, x1, y1, x2, y2);
-
     static float Both(Ease ease, float t) => t < .5f ? ease(2 * t) / 2 : 1 - ease(2 - 2 * t) / 2;
 
+    /// <summary>A curve from (0, 0) to (1, 1) by its two handles, as style sheets write them.</summary>
     static float Bezier(float x, float x1, float y1, float x2, float y2)
     {
         if (x is <= 0 or >= 1)

@@ -17,8 +17,6 @@ public sealed class Figure
 
     internal IReadOnlyList<Joint> Joints => _joints;
 
-    public IReadOnlyList<AnimationClip> Clips => _clips;
-
     /// <summary>Seconds in which one animation turns into another that has no time of its own for it.</summary>
     public float DefaultMix { get; set; }
 

@@ -10,10 +10,6 @@ public static class TweenVerbs
     public static Tween MoveTo(this Transform transform, Vector3 place, float seconds) =>
         Of(transform, static t => t.Position, static (t, value) => t.Position = value, place, seconds);
 
-    /// <summary>To a place in the world, keeping height and depth free for others.</summary>
-    public static Tween MoveXTo(this Transform transform, float x, float seconds) =>
-        Of(transform, static t => t.Position.X, static (t, value) => t.Position = t.Position with { X = value }, x, seconds);
-
     /// <summary>To a place in the parent.</summary>
     public static Tween MoveLocalTo(this Transform transform, Vector3 place, float seconds) =>
         Of(transform, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, place, seconds);
@@ -21,10 +17,6 @@ public static class TweenVerbs
     /// <summary>Along a smooth curve from where it stands through places in the world, at one speed.</summary>
     public static Tween MoveAlong(this Transform transform, IReadOnlyList<Vector3> places, float seconds) =>
         Of(transform, static t => t.Position, static (t, value) => t.Position = value, places[^1], seconds, new Curve(places).At);
-
-    /// <summary>Along a smooth curve from where it stands through places in the parent, at one speed.</summary>
-    public static Tween MoveLocalAlong(this Transform transform, IReadOnlyList<Vector3> places, float seconds) =>
-        Of(transform, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, places[^1], seconds, new Curve(places).At);
 
     public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
         Of(transform, static t => t.LocalScale, static (t, value) => t.LocalScale = value, scale, seconds);
@@ -57,15 +49,9 @@ public static class TweenVerbs
             seconds
         );
 
-    public static Tween ColorTo(this Graphic graphic, SKColor color, float seconds) =>
-        On(graphic, static g => g.Color, static (g, value) => g.Color = value, color, seconds);
-
     /// <summary>To an opacity from 0 to 1.</summary>
     public static Tween FadeTo(this Graphic graphic, float opacity, float seconds) =>
         On(graphic, static g => g.Color.Alpha / 255f, static (g, value) => g.Color = Faded(g.Color, value), opacity, seconds);
-
-    public static Tween ColorTo(this SpriteRenderer sprite, SKColor color, float seconds) =>
-        On(sprite, static s => s.Color, static (s, value) => s.Color = value, color, seconds);
 
     /// <summary>To an opacity from 0 to 1.</summary>
     public static Tween FadeTo(this SpriteRenderer sprite, float opacity, float seconds) =>

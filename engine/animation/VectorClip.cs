@@ -30,8 +30,6 @@ public sealed class VectorClip : Renderer, IAnimated
 
     public bool Loops { get; set; } = true;
 
-    public int FrameCount => _frames.Count;
-
     /// <summary>Seconds from the first frame to the end of the last.</summary>
     public float Duration => _frames.Count / FramesPerSecond;
 

@@ -90,13 +90,6 @@ public sealed class Assets
             .ToArray();
     }
 
-    /// <summary>Lets go of what was loaded from a path, so that the next load reads it anew.</summary>
-    public void Unload(string path)
-    {
-        foreach (var key in _loaded.Keys.Where(key => key.Item2 == path).ToArray())
-            _loaded.Remove(key);
-    }
-
     /// <summary>Paths also come from other players and the backend: plain names below the root only.</summary>
     public static bool IsPath(string? path) =>
         !string.IsNullOrEmpty(path)

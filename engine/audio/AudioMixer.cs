@@ -5,8 +5,6 @@ public sealed class AudioMixer : Asset
 {
     readonly List<AudioGroup> _groups = new();
 
-    public IReadOnlyList<AudioGroup> Groups => _groups;
-
     /// <summary>The first group of that name, or null.</summary>
     public AudioGroup? Find(string group) => _groups.Find(g => g.Name == group);
 

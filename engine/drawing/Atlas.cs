@@ -6,7 +6,4 @@ public sealed class Atlas(string name, IReadOnlyList<Sprite> sprites)
     public string Name { get; } = name;
 
     public IReadOnlyList<Sprite> Sprites { get; } = sprites;
-
-    /// <summary>The sprite of that name, or null.</summary>
-    public Sprite? this[string sprite] => Sprites.FirstOrDefault(s => s.Name == sprite);
 }

@@ -10,6 +10,7 @@ sealed class BakedPicture : IDisposable
         Part = 512;
 
     readonly SKPicture _picture;
+    SKRectI? _seen;
     readonly int _columns,
         _rows;
     readonly int _partWidth,
@@ -45,7 +46,28 @@ sealed class BakedPicture : IDisposable
     /// <summary>The pixels that the picture covers, measured from the pixel that its pivot lies in.</summary>
     public SKRectI Area { get; }
 
+    /// <summary>The part of <see cref="Area"/> in which there is anything to see; all of it until every tile is filled.</summary>
+    public SKRectI Seen
+    {
+        get
+        {
+            if (_seen is { } known)
+                return known;
+            var seen = SKRectI.Empty;
+            foreach (var tile in Tiles)
+                if (tile?.Image == null)
+                    return Area;
+                else if (!tile.Seen.IsEmpty)
+                    seen = seen.IsEmpty ? tile.Seen : SKRectI.Union(seen, tile.Seen);
+            _seen = seen;
+            return seen;
+        }
+    }
+
     public Tile?[] Tiles { get; }
+
+    /// <summary>What it is a size of.</summary>
+    public KeptPicture? Of { get; set; }
 
     public long LastUsed { get; set; }
 

@@ -54,6 +54,12 @@ sealed class Baker(World world) : IDisposable
     public BakedPicture Find(Shown shown, in Matrix3x2 matrix, SKRectI room, bool turning, bool growing)
     {
         var kept = Refresh(shown);
+        // What only moves shows the same as before, however many sizes others have.
+        if (shown.Last.Baked is { } last && last.Of == kept && last.Fits(matrix) && IsFilled(last, matrix, room))
+        {
+            _pictures.Use(last);
+            return last;
+        }
         BakedPicture? exact = null,
             near = null;
         foreach (var size in kept.Sizes)
@@ -81,6 +87,7 @@ sealed class Baker(World world) : IDisposable
         else if (near != null && _crew != null && !IsFilled(best, matrix, room) && IsFilled(near, matrix, room))
         {
             Sharpen(best, matrix, room, _crew);
+            _pictures.Use(best);
             best = near;
         }
         _pictures.Use(best);

@@ -7,5 +7,8 @@ public readonly record struct Between(float Least, float Most)
 
     public static implicit operator Between((float Least, float Most) range) => new(range.Least, range.Most);
 
-    public float Draw(Random random) => Least + (Most - Least) * random.NextSingle();
+    public float Draw(Random random) => At(random.NextSingle());
+
+    /// <summary>The number at a share of the way, from 0 to 1.</summary>
+    public float At(float share) => Least + (Most - Least) * share;
 }

@@ -7,10 +7,10 @@ namespace Mercavia.Engine;
 sealed class Damage
 {
     /// <summary>Pixels along the side of a cell.</summary>
-    const int Cell = 16;
+    const int Cell = 8;
 
     /// <summary>Rows of cells that are cut off from others, so that several threads find work.</summary>
-    const int Band = 6;
+    const int Band = 12;
 
     const int Bits = 64;
 

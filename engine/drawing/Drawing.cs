@@ -136,10 +136,16 @@ public sealed class Drawing : IDisposable
     }
 
     /// <summary>Everything that shows, from the back to the front.</summary>
-    public IEnumerable<Renderer> InOrder()
+    public IEnumerable<Renderer> InOrder() => Ranks.Select(shown => shown.Renderer);
+
+    /// <summary>The same without a copy, for who looks through it in every frame.</summary>
+    internal IReadOnlyList<Shown> Ranks
     {
-        Sort();
-        return _order.Sorted.Select(shown => shown.Renderer);
+        get
+        {
+            Sort();
+            return _order.Sorted;
+        }
     }
 
     /// <summary>Draws the world onto a canvas of the screen's size, everything as sharp as it can be.</summary>
@@ -195,7 +201,7 @@ public sealed class Drawing : IDisposable
             shown.Last = look;
             if (!look.Area.IsEmpty)
                 Add(shown, look);
-            if (look != before)
+            if (!IsSame(shown, before, look))
                 _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
@@ -210,10 +216,25 @@ public sealed class Drawing : IDisposable
     void FindCovers()
     {
         _covers.Clear();
+        int next = -1;
         for (int i = 0; i < PieceCount; i++)
             if (_pieces[i].Core is { Width: >= Wide, Height: >= High } core)
-                _covers.Add((i, core));
+            {
+                int piece = i;
+                // Parts of a large picture hide as one what lies behind two of them.
+                while (next == i && _covers is [.., var last] && IsRectangle(last.Core, core))
+                {
+                    (piece, core) = (last.Piece, SKRectI.Union(last.Core, core));
+                    _covers.RemoveAt(_covers.Count - 1);
+                }
+                _covers.Add((piece, core));
+                next = i + 1;
+            }
     }
+
+    /// <summary>Whether two areas that don't overlap are one without a gap.</summary>
+    static bool IsRectangle(SKRectI a, SKRectI b) =>
+        (a.Top == b.Top && a.Bottom == b.Bottom && a.Right == b.Left) || (a.Left == b.Left && a.Right == b.Right && a.Bottom == b.Top);
 
     bool IsHidden(SKRectI area, int above) => area.IsEmpty || CoverOf(area, above) >= 0;
 
@@ -262,18 +283,32 @@ public sealed class Drawing : IDisposable
             clip.Update(_baker.Frame, _view, _probe!, _world);
             room = clip.Bounds;
         }
+        int cut = shown.Clip is { Shaped: true } shaped ? shaped.Version : 0;
         var matrix = ToScreen(renderer.Transform, _view);
+        if (
+            shown is { Settled: true, Stale: false }
+            && !still
+            && shown.Matrix == matrix
+            && shown.Room == room
+            && shown.Last.Clip == cut
+            && _baker.CanShow(shown.Last.Baked!, matrix, room)
+        )
+            return shown.Last with { Alpha = alpha, Layer = layer };
+        shown.Settled = false;
+        shown.Room = room;
         float size = MathF.Abs(matrix.GetDeterminant());
         if (!(size > Nothing) || !float.IsFinite(size) || room.IsEmpty || !matrix.Around(renderer.Bounds).IntersectsWith(room))
             return default;
         bool seen = !shown.Last.Area.IsEmpty && !still;
         // What has just appeared may wait a frame for its best picture when others have one that will do.
         bool turning = !still && (!seen || !Alike(shown.Matrix, matrix));
-        bool moves = seen && shown.Matrix != matrix;
+        bool moves = seen && shown.Matrix != matrix,
+            rests = !still && shown.Last.Baked != null && shown.Matrix == matrix;
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
-        if (renderer.CanWait && !still && _baker.HasToWait(baked, matrix, room))
+        bool waits = renderer.CanWait && !still && _baker.HasToWait(baked, matrix, room);
+        if (waits)
         {
             _unsettled = true;
             if (!seen)
@@ -289,12 +324,18 @@ public sealed class Drawing : IDisposable
             var at = matrix.Translation - baked.To.Translation;
             place = Matrix3x2.CreateTranslation(MathF.Round(at.X), MathF.Round(at.Y));
         }
-        var area = SKRectI.Ceiling(place.Around(baked.Area), true);
+        // What is cut may lose a part of its area for another reason than that nothing is there.
+        var area = SKRectI.Ceiling(place.Around(shown.Clip == null ? baked.Seen : baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
         _unsettled |= !whole && !area.IsEmpty;
-        var look = new Shown.Look(baked, place, alpha, layer, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
+        shown.Settled = whole && rests && !waits;
+        var look = new Shown.Look(baked, place, alpha, layer, cut, whole, area);
         return moves && shown.Clip == null && IsAlmost(shown.Last, look) ? shown.Last : look;
     }
+
+    /// <summary>Whether nothing differs, or only that by now it is known where there is nothing to see.</summary>
+    static bool IsSame(Shown shown, in Shown.Look before, in Shown.Look look) =>
+        before == look || (shown.Clip == null && before.Area.Contains(look.Area) && before == look with { Area = before.Area });
 
     /// <summary>Whether all that differs is the place, and that by less than can be seen.</summary>
     static bool IsAlmost(in Shown.Look last, in Shown.Look look)
@@ -302,7 +343,7 @@ public sealed class Drawing : IDisposable
         if (last.Whole || look.Whole || last != look with { Matrix = last.Matrix, Area = last.Area })
             return false;
         var way = look.Matrix - last.Matrix;
-        SKRect area = look.Baked!.Area;
+        SKRect area = look.Baked!.Seen;
         float Far(float x, float y) => Vector2.Transform(new Vector2(x, y), way).LengthSquared();
         return Math.Max(
                 Math.Max(Far(area.Left, area.Top), Far(area.Right, area.Top)),

@@ -76,8 +76,10 @@ public sealed class Particles : Component
 
     public void Emit(int count)
     {
+        // Of a few sizes, since those that are as large as another share its picture.
+        const int Sizes = 12;
         for (; count > 0; count--)
-            Emit(Colors[World.Random.Next(Colors.Count)], Size.Draw(World.Random));
+            Emit(Colors[World.Random.Next(Colors.Count)], Size.At(MathF.Round(World.Random.NextSingle() * Sizes) / Sizes));
     }
 
     /// <summary>Throws a single one, whether it plays or not.</summary>

@@ -15,6 +15,9 @@ sealed class PictureStore : IDisposable
     /// <summary>What a recorded picture takes besides its pixels, roughly.</summary>
     const int Overhead = 4096;
 
+    /// <summary>Sizes of one picture out of sight that are kept: snow comes in ever new ones.</summary>
+    const int Sizes = 16;
+
     readonly Dictionary<object, KeptPicture> _shared = new();
     readonly List<KeptPicture> _all = new();
     long _bytes,
@@ -56,6 +59,9 @@ sealed class PictureStore : IDisposable
 
     public void Add(KeptPicture kept, BakedPicture size)
     {
+        if (kept.Sizes.Count >= Sizes && kept.Sizes.MinBy(static old => old.LastUsed) is { } oldest && oldest.LastUsed < Frame - 1)
+            Drop(kept, kept.Sizes.IndexOf(oldest));
+        size.Of = kept;
         kept.Sizes.Add(size);
         _bytes += Overhead;
     }

@@ -52,6 +52,8 @@ struct Piece
     public static void Draw(ReadOnlySpan<Piece> pieces, SKCanvas canvas, SKRectI area, SKPaint paint)
     {
         OpacityGroup? layer = null;
+        // What hides all behind it is copied, which takes half as long as mixing. Of that there is none above the first that doesn't.
+        bool copies = true;
         for (int i = 0; i < pieces.Length; i++)
         {
             ref readonly var piece = ref pieces[i];
@@ -69,18 +71,19 @@ struct Piece
                     canvas.SaveLayer(area, paint);
                 }
             }
-            piece.Draw(canvas, paint);
+            copies = copies && piece.Core is { IsEmpty: false } core && core.Contains(SKRectI.Intersect(piece.Area, area));
+            piece.Draw(canvas, paint, copies ? SKBlendMode.Src : piece.Blend);
         }
         if (layer != null)
             canvas.Restore();
     }
 
-    readonly void Draw(SKCanvas canvas, SKPaint paint)
+    readonly void Draw(SKCanvas canvas, SKPaint paint, SKBlendMode blend)
     {
         if (Tile.Image is not { } image)
             return;
         paint.Color = new SKColor(255, 255, 255, Alpha);
-        paint.BlendMode = Blend;
+        paint.BlendMode = blend;
         bool plain = Whole && !Cut && Clip == null;
         if (plain)
         {

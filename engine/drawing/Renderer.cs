@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
@@ -45,16 +44,6 @@ public abstract class Renderer : Component
 
     /// <summary>What the picture covers: pivot at 0, y down. Nothing is drawn while all of it is out of sight.</summary>
     public abstract SKRect Bounds { get; }
-
-    /// <summary>The part of the world around <see cref="Bounds"/>.</summary>
-    public Box WorldBounds
-    {
-        get
-        {
-            var area = (Matrix3x2.CreateScale(1, -1) * Transform.ToWorldMatrix).Around(Bounds);
-            return new Box(new Vector2(area.Left, area.Top), new Vector2(area.Right, area.Bottom));
-        }
-    }
 
     /// <summary>Draws with the pivot at 0, x to the right and y down. Opacity comes from the groups above.</summary>
     public abstract void Paint(SKCanvas canvas, float opacity);

@@ -21,6 +21,12 @@ sealed class Shown(Renderer renderer) : DrawingOrder.Member
 
     public Look Last;
 
+    /// <summary>The pixels in which it could be seen, in the frame drawn last.</summary>
+    public SKRectI Room;
+
+    /// <summary>As long as nothing changes, it looks as in the frame drawn last.</summary>
+    public bool Settled;
+
     /// <summary>From drawing points to the screen, in the frame drawn last.</summary>
     public Matrix3x2 Matrix;
 

@@ -8,8 +8,7 @@ public sealed class SpriteRenderer : Renderer
     Sprite? _sprite;
     SKColor _color = SKColors.White;
     ColorEffect? _effect;
-    bool _flipX,
-        _flipY;
+    bool _flipX;
 
     public Sprite? Sprite
     {
@@ -46,29 +45,22 @@ public sealed class SpriteRenderer : Renderer
         set => Set(ref _flipX, value);
     }
 
-    public bool FlipY
-    {
-        get => _flipY;
-        set => Set(ref _flipY, value);
-    }
-
     public override SKRect Bounds => _sprite?.Bounds ?? SKRect.Empty;
 
     protected internal override float Fade => _color.Alpha / 255f;
 
     protected internal override bool Fine => _sprite is { Fine: true };
 
-    protected internal override object? Likeness =>
-        _sprite == null ? null : new Picture(_sprite, _effect, _color.WithAlpha(255), _flipX, _flipY);
+    protected internal override object? Likeness => _sprite == null ? null : new Picture(_sprite, _effect, _color.WithAlpha(255), _flipX);
 
-    sealed record Picture(Sprite Sprite, ColorEffect? Effect, SKColor Color, bool FlipX, bool FlipY);
+    sealed record Picture(Sprite Sprite, ColorEffect? Effect, SKColor Color, bool FlipX);
 
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (_sprite == null)
             return;
-        if (_flipX || _flipY)
-            canvas.Scale(_flipX ? -1 : 1, _flipY ? -1 : 1);
+        if (_flipX)
+            canvas.Scale(-1, 1);
         var color = _color.WithAlpha(255);
         var effect =
             color == SKColors.White ? _effect

@@ -21,6 +21,9 @@ sealed class Tile(SKRectI area)
     /// <summary>A large part of it that hides all behind it, measured from its own corner: the face of a button without its shadow.</summary>
     public SKRectI Core { get; private set; }
 
+    /// <summary>The part of the picture in which there is anything to see, and a pixel round it for what lies between the pixels.</summary>
+    public SKRectI Seen { get; private set; }
+
     /// <summary>It will be filled by and by.</summary>
     public bool Asked { get; set; }
 
@@ -45,6 +48,7 @@ sealed class Tile(SKRectI area)
             var image = Paint(picture);
             using var pixels = image.PeekPixels();
             Core = FindCore(pixels);
+            Seen = Opaque ? Area : FindSeen(pixels);
             if (Opaque)
             {
                 // Skia copies instead of mixing only when the image says so itself.
@@ -88,6 +92,28 @@ sealed class Tile(SKRectI area)
             _image?.Dispose();
             _image = null;
         }
+    }
+
+    SKRectI FindSeen(SKPixmap pixels)
+    {
+        var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        var seen = new SKRectI(pixels.Width, pixels.Height, 0, 0);
+        for (int row = 0; row < pixels.Height; row++)
+        {
+            var line = all.Slice(row * pixels.Width, pixels.Width);
+            int left = line.IndexOfAnyExcept(0u);
+            if (left < 0)
+                continue;
+            seen.Left = Math.Min(seen.Left, left);
+            seen.Right = Math.Max(seen.Right, line.LastIndexOfAnyExcept(0u) + 1);
+            seen.Top = Math.Min(seen.Top, row);
+            seen.Bottom = row + 1;
+        }
+        if (seen.Right == 0)
+            return SKRectI.Empty;
+        seen.Inflate(1, 1);
+        seen.Offset(Area.Location);
+        return SKRectI.Intersect(seen, Area);
     }
 
     static SKRectI FindCore(SKPixmap pixels)

@@ -23,15 +23,10 @@ public sealed class Devices
     /// <summary>Somebody does something with one of them in this frame.</summary>
     public bool InUse { get; private set; }
 
-    public event Action<Gamepad>? Connected;
-
-    public event Action<Gamepad>? Disconnected;
-
     public void Connect(Gamepad gamepad)
     {
         _gamepads.Add(gamepad);
         Gamepad = gamepad;
-        Connected?.Invoke(gamepad);
     }
 
     public void Disconnect(Gamepad gamepad)
@@ -40,7 +35,6 @@ public sealed class Devices
             return;
         if (Gamepad == gamepad)
             Gamepad = _gamepads.LastOrDefault();
-        Disconnected?.Invoke(gamepad);
     }
 
     internal void Update()

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Mercavia.Engine;
 
 /// <summary>
@@ -156,9 +154,6 @@ public sealed class SceneObject
                 return found;
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? found)
-        where T : class => (found = Get<T>()) != null;
 
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();

@@ -30,11 +30,6 @@ public sealed class Scenes
     /// <summary>Objects at the top of the tree, in order.</summary>
     public IReadOnlyList<SceneObject> Top => Roots;
 
-    public string? Current { get; private set; }
-
-    /// <summary>After a scene was built, before its first frame.</summary>
-    public event Action<string>? Loaded;
-
     /// <summary>Names a scene and tells how to fill the world with it.</summary>
     public void Add(string name, Action<World> build) => _builders[name] = build;
 
@@ -65,9 +60,7 @@ public sealed class Scenes
             return;
         _next = null;
         Clear(root => !root.Persistent);
-        Current = name;
         _world.Guard(name, n => _builders[n](_world));
-        Loaded.Raise(_world, name);
     }
 
     internal void Clear(Predicate<SceneObject> which)

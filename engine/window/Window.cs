@@ -13,8 +13,10 @@ public sealed unsafe class Window : IDisposable
     const int SmallestWidth = 640,
         SmallestHeight = 360;
 
-    const float CalmRate = 30,
-        MinimisedRate = 10;
+    /// <summary>As many as a film has: what drifts and breathes by itself needs no more.</summary>
+    const float CalmRate = 24;
+
+    const float MinimisedRate = 10;
 
     readonly World _world;
     readonly WindowOptions _options;

@@ -21,6 +21,7 @@ public sealed partial class Application
             road.Add(ConnectToSettingsRegionCommand());
             road.Add(ShowMainMenuWithoutReconnecting());
             road.Add(CloseConnecting());
+            road.Add(new CallMethodCommand(Context, "Launch.MenuReached", () => Context.Get<Launch>()?.MenuReached?.Invoke()));
         }
         road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
         road.Add(new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End));

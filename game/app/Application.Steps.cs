@@ -18,7 +18,6 @@ public sealed partial class Application
         InitializeOfferNotifier();
         InitializeCoroutineManager();
         InitializeNativeNetworkAccessor();
-        InitializeConnectionValidator();
         InitializeCalendar();
         InitializeInvestorPassManager();
         InitializeAudioManager();
@@ -42,7 +41,6 @@ public sealed partial class Application
         InitializeTextureCache();
         InitializeExternalTextureProvider();
         InitializeScreenManager();
-        InitializeModificationManager();
         InitializeGafManager();
         InitializeStartMatchTimerHandler();
         InitializeWindowAggregator();
@@ -69,20 +67,14 @@ public sealed partial class Application
         InitializeIconIdProviders();
         InitializeCharactersViewProvider();
         InitializePlayerAttributeProvider();
-        InitializeNativeAvatarSource();
-        InitializeAvatarDisplayOptions();
-        InitializeAvatarProviderFactory();
-        InitializePlayerAvatarManager();
         InitializeStartupManager();
         InitializeLootboxesManager();
         InitializeAchievementManager();
         InitializeFriendsHelper();
         InitializeFriendManager();
-        InitializeItemsProviders();
         InitializeSkinIndicatorFactory();
         InitializeBoosterDefinitionsProvider();
         InitializeRedirectLink();
-        InitializeStoreItemFactory();
         InitializeLeaderboardService();
         InitializeTournamentManager();
         InitializeTournamentMapsProvider();
@@ -116,8 +108,6 @@ public sealed partial class Application
         InitializeFastReconnector();
         InitializeRoomManagement();
         InitializeGameplayMessaging();
-        InitializeMapResourcesProcessor();
-        InitializePhotonListener();
         InitializeLeagueManager();
         InitializeGeolocation();
         InitializeRandomizer();
@@ -141,7 +131,6 @@ public sealed partial class Application
         InitializeOffersService();
         InitializeUserGeneratedContentProvider();
         InitializeUserMapManager();
-        InitializeDevTournamentMapManager();
         InitializeBalanceHistoryProvider();
         InitializeItemRarityProvider();
         InitializeUserMapBroadcaster();
@@ -182,8 +171,6 @@ public sealed partial class Application
     partial void InitializeCoroutineManager();
 
     partial void InitializeNativeNetworkAccessor();
-
-    partial void InitializeConnectionValidator();
 
     partial void InitializeCalendar();
 
@@ -230,8 +217,6 @@ public sealed partial class Application
     partial void InitializeExternalTextureProvider();
 
     partial void InitializeScreenManager();
-
-    partial void InitializeModificationManager();
 
     partial void InitializeGafManager();
 
@@ -285,14 +270,6 @@ public sealed partial class Application
 
     partial void InitializePlayerAttributeProvider();
 
-    partial void InitializeNativeAvatarSource();
-
-    partial void InitializeAvatarDisplayOptions();
-
-    partial void InitializeAvatarProviderFactory();
-
-    partial void InitializePlayerAvatarManager();
-
     partial void InitializeStartupManager();
 
     partial void InitializeLootboxesManager();
@@ -303,15 +280,11 @@ public sealed partial class Application
 
     partial void InitializeFriendManager();
 
-    partial void InitializeItemsProviders();
-
     partial void InitializeSkinIndicatorFactory();
 
     partial void InitializeBoosterDefinitionsProvider();
 
     partial void InitializeRedirectLink();
-
-    partial void InitializeStoreItemFactory();
 
     partial void InitializeLeaderboardService();
 
@@ -377,10 +350,6 @@ public sealed partial class Application
 
     partial void InitializeGameplayMessaging();
 
-    partial void InitializeMapResourcesProcessor();
-
-    partial void InitializePhotonListener();
-
     partial void InitializeLeagueManager();
 
     partial void InitializeGeolocation();
@@ -426,8 +395,6 @@ public sealed partial class Application
     partial void InitializeUserGeneratedContentProvider();
 
     partial void InitializeUserMapManager();
-
-    partial void InitializeDevTournamentMapManager();
 
     partial void InitializeBalanceHistoryProvider();
 

@@ -24,7 +24,6 @@ public sealed partial class Application : Entity
     public void Run()
     {
         GameLoop.Run();
-        PreloadAssets();
         var savedRoom = Variables.SavedRoomData;
         new SequenceCommand { ShowConnecting(), GetLoadingCommand(), CreateMusicCommand() }
             .OnDone(() => AfterLoad(savedRoom))
@@ -35,9 +34,6 @@ public sealed partial class Application : Entity
     void NeedBeforeLogin(Func<object?> lookup) => _neededBeforeLogin.Add(lookup);
 
     CallMethodCommand CreateMusicCommand() => new(Context, "PlayMusic", () => PlayMusic());
-
-    /// <summary>Loads what the first screens must not wait for.</summary>
-    partial void PreloadAssets();
 
     partial void PlayMusic();
 }

@@ -60,43 +60,27 @@ static class EffectShows
         var box = Cut(1, "round box");
         box.Add<RectClip>().Radius = 50;
         Fill(box);
-        var shape = Cut(2, "any shape");
-        shape.Add<ShapeClip>().Shape = static area =>
-            Brush.Shape(path =>
-            {
-                for (int i = 0; i < 10; i++)
-                {
-                    var (y, x) = MathF.SinCos(MathF.PI * (i / 5f - .5f));
-                    float reach = area.Height / 2 * (i % 2 == 0 ? 1 : .55f);
-                    if (i == 0)
-                        path.MoveTo(area.MidX + x * reach, area.MidY + y * reach);
-                    else
-                        path.LineTo(area.MidX + x * reach, area.MidY + y * reach);
-                }
-                path.Close();
-            });
-        Fill(shape);
-        var mask = Cut(3, "soft mask");
+        var mask = Cut(2, "soft mask");
         mask.Add<SpriteMask>().Sprite = Sprite.Drawn("light", 170, 170, static canvas => canvas.Glow(85, 85, 85, SKColors.White));
         Fill(mask);
-        var turned = Cut(4, "turned and mirrored");
+        var turned = Cut(3, "turned and mirrored");
         turned.Add<RectClip>();
         (turned.Rect.LocalRotation, turned.Rect.LocalScale) = (12, new Vector3(-.8f, .8f, 1));
         Fill(turned);
-        foreach (var (column, name) in new[] { (5, "fades as one"), (6, "fade one by one") })
+        foreach (var (column, name) in new[] { (4, "fades as one"), (5, "fade one by one") })
         {
             var pair = Cut(column, name);
             foreach (var (i, art) in new[] { Emoji.Bear, Emoji.Frog }.Index())
             {
                 var image = pair.AddRect("picture").Add<Image>().Place(i * 55, 20, 125, 125);
                 image.Sprite = Art(root, art);
-                if (column == 6)
+                if (column == 5)
                     image.Color = SKColors.White.Faint(.5f);
             }
-            if (column == 5)
+            if (column == 4)
                 pair.Add<OpacityGroup>().Opacity = .5f;
         }
-        var outlined = Cut(7, "outline on a text").AddRect("text").Add<Text>().Fill();
+        var outlined = Cut(6, "outline on a text").AddRect("text").Add<Text>().Fill();
         (outlined.Content, outlined.Size, outlined.Weight, outlined.Color, outlined.Alignment) = (
             "24K",
             64,
@@ -147,10 +131,12 @@ static class EffectShows
             .ToArray();
         hand.Play();
 
-        var ship = At(1440, 700, "").AddRect("ship").Add<Image>().At(0, 0, 0, 0, 150, 150);
+        var water = At(1440, 700, "");
+        var ship = water.AddRect("ship").Add<Image>().At(0, 0, 0, 0, 150, 150);
         Kit.Heading(root, "path").OnWater().Aligned(Alignment.Center).Place(1460, 960, 400, 50);
         ship.Sprite = Art(root, Emoji.Sailboat);
-        ship.Transform.MoveLocalAlong([new(100, 300, 0), new(250, 100, 0), new(350, 450, 0)], 1.5f)
+        var places = new Vector2[] { new(100, 300), new(250, 100), new(350, 450) };
+        ship.Transform.MoveAlong([.. places.Select(place => new Vector3(water.Transform.ToWorld(place), 0))], 1.5f)
             .By(Eases.Linear)
             .Endless(backAndForth: true);
     }

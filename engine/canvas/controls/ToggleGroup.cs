@@ -7,8 +7,6 @@ public sealed class ToggleGroup : Component
 
     public bool AllowsNone { get; set; }
 
-    public IReadOnlyList<Toggle> Toggles => _toggles;
-
     /// <summary>The switch that is on.</summary>
     public Toggle? Active => _toggles.Find(toggle => toggle.IsOn);
 

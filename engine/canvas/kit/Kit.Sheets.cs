@@ -24,6 +24,9 @@ public static partial class Kit
     /// <summary>A hollow in paper: the ground of lists and sums.</summary>
     public static Surface Hollow(SceneObject parent, float radius = Radius.Field) => Surface(parent, new HollowLook(radius));
 
+    /// <summary>A white sheet in a <see cref="Hollow"/>, such as a letter in a list. One to press is a <see cref="Row"/>.</summary>
+    public static Surface Sheet(SceneObject parent) => Surface(parent, new PlateLook(SKColors.White, Radius.Field));
+
     /// <summary>A dark plate on water, for words that need a ground.</summary>
     public static Surface Plate(SceneObject parent, float opacity = .62f) => Surface(parent, new PlateLook(Ink.Dark.Faint(opacity), 100));
 

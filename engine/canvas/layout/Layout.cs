@@ -59,21 +59,6 @@ public sealed class Layout
         }
     }
 
-    /// <summary>The width or height that a rectangle would like to have as it stands.</summary>
-    public float Preferred(RectTransform rect, Axis axis)
-    {
-        Pass++;
-        _nesting++;
-        try
-        {
-            return Measuring.Of(rect, axis).Preferred;
-        }
-        finally
-        {
-            _nesting--;
-        }
-    }
-
     internal void Update() => RebuildMarked();
 
     /// <summary>The outermost rectangle whose layout depends on this one.</summary>

@@ -88,12 +88,6 @@ public partial class ScrollView : Component
     }
 
     /// <summary>Room between the viewport and a scrollbar that takes room from it.</summary>
-    public float HorizontalScrollbarSpacing
-    {
-        get => _across.Spacing;
-        set => _across.Spacing = value;
-    }
-
     public float VerticalScrollbarSpacing
     {
         get => _up.Spacing;

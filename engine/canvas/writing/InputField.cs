@@ -9,8 +9,7 @@ namespace Mercavia.Engine;
 /// </summary>
 public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel, ITyping
 {
-    const char Dot = '•',
-        NoWidth = '\u200B';
+    const char NoWidth = '\u200B';
 
     readonly TextEditor _editor = new();
     readonly InputKeys _keys;
@@ -84,21 +83,8 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
     /// <summary>How many characters can be typed; 0 sets no limit.</summary>
     public int MaxLength { get; set; }
 
-    public bool ReadOnly { get; set; }
-
     /// <summary>Enter begins a new line; Enter with Ctrl submits.</summary>
     public bool Multiline
-    {
-        get;
-        set
-        {
-            field = value;
-            Show();
-        }
-    }
-
-    /// <summary>Shows a dot for every character.</summary>
-    public bool Password
     {
         get;
         set
@@ -125,14 +111,6 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
     public int SelectionStart => _editor.Start;
 
     public int SelectionEnd => _editor.End;
-
-    /// <summary>Selects letters; the caret stands at the end.</summary>
-    public void Select(int start, int end)
-    {
-        _editor.Caret = end;
-        _editor.Anchor = start;
-        Show();
-    }
 
     public void SetSilently(string text) => Set(text, silently: true);
 
@@ -173,8 +151,6 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
     /// <summary>Writes at the caret, as if it was typed.</summary>
     public void Type(string text)
     {
-        if (ReadOnly)
-            return;
         string old = Content,
             rest = old[.._editor.Start] + old[_editor.End..];
         int start = _editor.Start,
@@ -230,10 +206,7 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
         Label.Overflow = Overflow.Show;
         Label.Wrap = Multiline;
         // A line break at the very end opens a line only when something stands on it.
-        Label.Content =
-            Password ? new string(Dot, Content.Length)
-            : Content.EndsWith('\n') ? Content + NoWidth
-            : Content;
+        Label.Content = Content.EndsWith('\n') ? Content + NoWidth : Content;
         if (!Typing)
         {
             Label.Shift = Vector2.Zero;

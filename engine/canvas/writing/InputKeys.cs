@@ -35,9 +35,9 @@ sealed class InputKeys(InputField field, TextEditor editor)
             Move(() => editor.MoveTo(command ? 0 : Line().First, shift));
         if (keys[Key.End].Pressed)
             Move(() => editor.MoveTo(command ? field.Content.Length : Line().Last, shift));
-        if (Pressed(Key.Backspace) && !field.ReadOnly)
+        if (Pressed(Key.Backspace))
             field.Edited(() => editor.Delete(-1, command));
-        if (Pressed(Key.Delete) && !field.ReadOnly)
+        if (Pressed(Key.Delete))
             field.Edited(() => editor.Delete(1, command));
         if (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed)
             Enter(command);
@@ -64,10 +64,10 @@ sealed class InputKeys(InputField field, TextEditor editor)
         var keys = world.Input.Keyboard;
         if (keys[Key.A].Pressed)
             Move(editor.SelectAll);
-        if ((keys[Key.C].Pressed || keys[Key.X].Pressed) && editor.Selected.Length > 0 && !field.Password)
+        if ((keys[Key.C].Pressed || keys[Key.X].Pressed) && editor.Selected.Length > 0)
         {
             world.Clipboard.Text = editor.Selected;
-            if (keys[Key.X].Pressed && !field.ReadOnly)
+            if (keys[Key.X].Pressed)
                 field.Edited(() => editor.Replace(""));
         }
         if (keys[Key.V].Pressed)

@@ -19,8 +19,6 @@ public sealed class ActionSet : IDisposable
 
     public World World { get; }
 
-    public IReadOnlyList<ActionMap> Maps => _maps;
-
     /// <summary>The map of that name. Asking for one that isn't there is a mistake.</summary>
     public ActionMap this[string map] =>
         _maps.Find(m => m.Name == map) ?? throw new KeyNotFoundException($"There is no action map \"{map}\".");

@@ -5,17 +5,14 @@ namespace Mercavia.Engine;
 /// <summary>Finds what lies under a point, the topmost first: exactly the reverse of the order in which things are drawn.</summary>
 sealed class HitTest(World world)
 {
-    readonly List<Renderer> _order = new();
-
     /// <summary>The topmost hit; a list gets the covered ones too.</summary>
     public Hit? Find(Vector2 point, List<Hit>? all = null)
     {
-        _order.Clear();
-        _order.AddRange(world.Drawing.InOrder());
+        var order = world.Drawing.Ranks;
         Hit? first = null;
-        for (int i = _order.Count - 1; i >= 0 && (first == null || all != null); i--)
+        for (int i = order.Count - 1; i >= 0 && (first == null || all != null); i--)
         {
-            var renderer = _order[i];
+            var renderer = order[i].Renderer;
             if (renderer is not IHitTarget { TakesHits: true } target || !target.Contains(point) || !Reaches(renderer, point))
                 continue;
             first ??= new Hit(renderer);

@@ -17,7 +17,7 @@ static class CodeWarmUp
     /// <summary>Methods compiled here at which it's clear that nothing was compiled ahead; going on would keep a processor busy for long.</summary>
     const int MostCompiled = 1000;
 
-    public static void Run()
+    public static void Run(CancellationToken cancel)
     {
         long before = JitInfo.GetCompiledMethodCount(currentThread: true);
         foreach (var type in new[] { typeof(World), typeof(Entry) }.SelectMany(room => room.Assembly.GetTypes()))
@@ -26,9 +26,10 @@ static class CodeWarmUp
             if (type.ContainsGenericParameters || type.IsInterface || type.IsSubclassOf(typeof(Delegate)))
                 continue;
             foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
-                if (!method.IsAbstract && !method.ContainsGenericParameters)
+                // Those of another system's libraries can't be bound here.
+                if (!method.IsAbstract && !method.ContainsGenericParameters && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
-            if (JitInfo.GetCompiledMethodCount(currentThread: true) - before > MostCompiled)
+            if (cancel.IsCancellationRequested || JitInfo.GetCompiledMethodCount(currentThread: true) - before > MostCompiled)
                 return;
         }
     }

@@ -16,10 +16,10 @@ public sealed class Entry : Component, IApplicationEvents
     /// Builds what reads JSON, which takes as long as opening the window does, and binds the program's code: let it run beside the start, and the
     /// first frames come sooner, those of a match too.
     /// </summary>
-    public static void WarmUp()
+    public static void WarmUp(CancellationToken cancel = default)
     {
         JsonParser.Serialize(new Config(), true);
-        CodeWarmUp.Run();
+        CodeWarmUp.Run(cancel);
     }
 
     /// <summary>Opens the session log, decides how the window will open and prepares the scenes; the first of them begins with the world's next frame.</summary>
@@ -111,5 +111,10 @@ public sealed class Entry : Component, IApplicationEvents
 
     void OnPauseChanged(bool paused) => ApplicationPause?.Invoke(this, paused);
 
-    void OnQuitting() => ApplicationQuit?.Invoke(this, EventArgs.Empty);
+    void OnQuitting()
+    {
+        ApplicationQuit?.Invoke(this, EventArgs.Empty);
+        // Some settings wait for the next save of anybody.
+        World.Preferences.Save();
+    }
 }

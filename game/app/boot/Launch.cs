@@ -17,6 +17,9 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>Things may open by themselves in the menu. Tests that only pass through it do without.</summary>
     public bool Greets { get; init; } = true;
 
+    /// <summary>Called once, when the player first stands in the menu and has time.</summary>
+    public Action? MenuReached { get; init; }
+
     /// <summary>The window stays as it was opened, whatever the player chose.</summary>
     public bool KeepsWindow { get; init; }
 }

@@ -127,6 +127,7 @@ public sealed class Config : ConfigBase
     [JsonProperty("focusTimeCollection")]
     public bool FocusTimeCollection { get; set; } = true;
 
+    /// <summary>The lobby of two friends can start a program for the friend: it gets an invitation to the table as its argument.</summary>
     [JsonProperty("debugInviteFriends")]
     public bool DebugInviteFriends { get; set; }
 

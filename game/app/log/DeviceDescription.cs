@@ -18,7 +18,7 @@ static class DeviceDescription
             "Mercavia Version: " + Config.Read().Version,
             "",
             "Device Type: Desktop",
-            "Device Model: " + RuntimeInformation.OSArchitecture,
+            "Device Model: " + (Machine.Model ?? "unknown"),
             "Device Name: " + Environment.MachineName,
             "",
             "Operating System: " + RuntimeInformation.OSDescription,
@@ -29,7 +29,7 @@ static class DeviceDescription
                     : "Linux"
                 ),
             "",
-            "Processor Type: " + RuntimeInformation.ProcessArchitecture,
+            $"Processor Type: {Machine.Processor ?? "unknown"} ({RuntimeInformation.ProcessArchitecture})",
             "Processor Count: " + Environment.ProcessorCount.ToString(CultureInfo.InvariantCulture),
             "",
             "Graphics Device Name: " + (world.Screen.Graphics?.Name ?? "none"),

@@ -27,7 +27,7 @@ public abstract class StoredVariable<T> : IVariable<T>
     }
 }
 
-public sealed class IntVariable(string key, int defaultValue)
+public class IntVariable(string key, int defaultValue)
     : StoredVariable<int>(DataSaver.GetInt(key, defaultValue), value => DataSaver.SetInt(key, value));
 
 public sealed class FloatVariable(string key, float defaultValue)
@@ -41,7 +41,7 @@ public sealed class BoolVariable(string key, bool defaultValue)
     : StoredVariable<bool>(DataSaver.GetInt(key, defaultValue ? 1 : 0) == 1, value => DataSaver.SetInt(key, value ? 1 : 0));
 
 /// <summary>Stored as its number.</summary>
-public sealed class EnumVariable<T>(string key, T defaultValue)
+public class EnumVariable<T>(string key, T defaultValue)
     : StoredVariable<T>((T)Enum.ToObject(typeof(T), DataSaver.GetInt(key, Convert.ToInt32(defaultValue))), value =>
         DataSaver.SetInt(key, Convert.ToInt32(value))
     )

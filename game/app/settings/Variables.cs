@@ -26,7 +26,7 @@ public sealed class Variables : Entity
         _crossPlatformWarning;
     readonly Variable<SavedRoomData> _savedRoom;
     readonly Variable<Dictionary<string, object?>> _roomOptions;
-    readonly StoredVariable<float> _musicVolume,
+    readonly DelayedSavingFloatVariable _musicVolume,
         _soundVolume;
     readonly SavedBetVariable _savedBet = new("SavedBet");
 
@@ -55,8 +55,8 @@ public sealed class Variables : Entity
         _crossPlatformWarning = Bool("CrossPlatformWarningShown");
         _roomOptions = new(GetPath("create_room_preferred_settings"));
         _savedRoom = new(GetPath("previousRoom"));
-        _musicVolume = new FloatVariable(GetPath("musicVol"), 50);
-        _soundVolume = new FloatVariable(GetPath("sfxVol"), 50);
+        _musicVolume = new(GetPath("musicVol"), 50);
+        _soundVolume = new(GetPath("sfxVol"), 50);
 
         DiceFilterSettings = Filter("DiceFiltersSettings");
         CharactersFilterSettings = Filter("CharactersFiltersSettings");
@@ -278,7 +278,7 @@ public sealed class Variables : Entity
     internal static string GetPath(Config? config, string name) =>
         string.IsNullOrEmpty(config?.CustomID) ? name : $"{config.CustomID}.{name}";
 
-    void Change<T>(StoredVariable<T> variable, T value, EventHandler<T>? changed)
+    void Change<T>(IVariable<T> variable, T value, EventHandler<T>? changed)
     {
         if (EqualityComparer<T>.Default.Equals(variable.Value, value))
             return;

@@ -15,11 +15,17 @@ public static class AvatarExtensions
         );
     }
 
-    /// <summary>The same for a seat in a lobby.</summary>
-    public static void ShowPlayer(this Entity services, Avatar widget, RoomPlayerInfo seat, PlayerColor color) =>
+    /// <summary>The same for a seat before the match. In lobbies it also tells who is ready.</summary>
+    public static void ShowPlayer(
+        this Entity services,
+        Avatar widget,
+        RoomPlayerInfo seat,
+        PlayerColor color,
+        AvatarBehaviours behaviour = AvatarBehaviours.LobbyAvatar
+    ) =>
         services.ShowAvatar(
-            AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object)
+            behaviour,
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object, seat.IsReady)
         );
 
     /// <summary>The same for a line of the result, after the match.</summary>
@@ -66,13 +72,18 @@ public static class AvatarExtensions
         );
     }
 
-    /// <summary>The character whose face somebody has chosen, else the one that goes with his number.</summary>
+    /// <summary>The character whose face somebody has chosen, else the player's own pawn, or the one that goes with another's number.</summary>
     public static CharacterDefinition FindCharacter(this Entity services, string id, string? url)
     {
         var characters = services.CharacterSet;
-        if (string.IsNullOrEmpty(url))
-            url = new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar();
-        return characters.Definitions.FirstOrDefault(character => character.PortraitUrl == url) ?? characters.GetDefinitionOrDefault("");
+        CharacterDefinition? Find(string? face) => characters.Definitions.FirstOrDefault(character => character.PortraitUrl == face);
+        return Find(url)
+            ?? (
+                id == services.UserInfo.MasterId
+                    ? characters.GetDefinitionOrDefault(services.CharacterIconIdProvider.GetCurrentIconId())
+                    : Find(new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar())
+            )
+            ?? characters.GetDefinitionOrDefault("");
     }
 
     /// <summary>Shows an avatar and lets go of it with its widget, or as soon as the widget shows somebody else.</summary>

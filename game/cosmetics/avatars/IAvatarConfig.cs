@@ -21,7 +21,7 @@ public interface IAvatarConfig
     PlayerColor? Color { get; }
 
     /// <summary>Gets the widget, or is one already: any <see cref="Avatar"/> of the kit.</summary>
-    SceneObject? AvatarHolder { get; }
+    SceneObject? AvatarHolder { get; set; }
 
     bool IsReady { get; set; }
 

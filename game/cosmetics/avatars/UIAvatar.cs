@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -9,26 +8,13 @@ namespace Mercavia;
 /// </summary>
 public sealed class UIAvatar : Component
 {
-    const byte FillImageTransparency = 168; // .66
-
-    /// <summary>Of the tile, which stays in sight.</summary>
-    const float Rim = 4;
-
     Avatar _avatarImage = null!;
-    Surface? _fillImage;
-    Icon? _readyImage;
+    Surface? _readyImage;
     SceneObject? _lockImage;
     Button? _selectAvatarButton;
 
-    /// <summary>There from the first call on.</summary>
-    public Button SelectButton
-    {
-        get
-        {
-            _avatarImage.TakesHits = true;
-            return _selectAvatarButton ??= Object.Add<Button>();
-        }
-    }
+    /// <summary>The tile on which it lies, else a button of its own.</summary>
+    public Button SelectButton => _selectAvatarButton ??= Object.GetInParents<Button>() ?? AddButton();
 
     /// <summary>Marks a picture that can't be chosen.</summary>
     public bool IsLocked
@@ -71,14 +57,20 @@ public sealed class UIAvatar : Component
 
     protected override void OnDestroy() => Controller = null;
 
-    /// <param name="texture">Null shows the empty tile.</param>
-    public void SetAvatar(Sprite? texture)
+    Button AddButton()
+    {
+        _avatarImage.TakesHits = true;
+        return Object.Add<Button>();
+    }
+
+    /// <param name="texture">Nothing shows the empty tile. One that has to be loaded may come some frames later.</param>
+    public void SetAvatar(Picture texture)
     {
         if (!this.Alive())
             return;
-        IsImageLoaded = texture != null;
-        _avatarImage.Figure = texture;
-        ShowAvatar(texture != null);
+        IsImageLoaded = !texture.IsNone;
+        _avatarImage.LateFigure = texture;
+        ShowAvatar(IsImageLoaded);
     }
 
     public void ShowAvatar(bool isVisible)
@@ -87,20 +79,20 @@ public sealed class UIAvatar : Component
             _avatarImage.ShowsFigure = isVisible;
     }
 
-    public void SetReady(bool isReady, SKColor fillColor)
+    /// <summary>A tick at the corner, so that his face can still be seen.</summary>
+    public void SetReady(bool isReady)
     {
-        if (!this.Alive() || (!isReady && _fillImage == null))
+        if (!this.Alive())
             return;
-        _fillImage ??= Kit.Surface(Object, null!).Fill(Rim, Rim, Rim, Rim);
-        _fillImage.Look = new PlateLook(fillColor.WithAlpha(FillImageTransparency), Rect.Size.X * .26f - Rim);
-        _readyImage ??= Kit.Icon(Object, Symbol.CheckBold, Rect.Size.X * .44f, SKColors.White).At(.5f, .5f);
-        _fillImage.Object.Active = _readyImage.Object.Active = isReady;
+        if (isReady)
+            _readyImage ??= Kit.Tick(Object, Glaze.Leaf).At(0, 1, -8, 8);
+        _readyImage?.Object.Active = isReady;
     }
 
     public void SetBorderColor(PlayerColor? color)
     {
         if (color is { } known)
-            _avatarImage.Glaze = known.Glaze();
+            _avatarImage.Glaze = known == PlayerColor.Undefined ? Glaze.Shell : known.Glaze();
         else
             World.Log.Error("The colour for the avatar's frame = null");
     }

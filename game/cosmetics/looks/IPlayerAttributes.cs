@@ -5,13 +5,14 @@ namespace Mercavia;
 /// <summary>What a player in a lobby looks like: pawn, colour, dice, and what he throws.</summary>
 public interface IPlayerAttributes
 {
-    string PlayerIconId { get; }
+    /// <summary>Null while nobody sits here, as the next ones are.</summary>
+    string? PlayerIconId { get; }
 
     PlayerColor PlayerColor { get; }
 
-    string DiceId { get; }
+    string? DiceId { get; }
 
-    string Smile3DId { get; }
+    string? Smile3DId { get; }
 
     /// <param name="overrideScale">Null leaves the pawn's own.</param>
     /// <param name="overridePosition">Null leaves the pawn where its place is.</param>
@@ -22,7 +23,7 @@ public interface IPlayerAttributes
         string diceId,
         Vector3? overrideScale,
         Vector3? overridePosition,
-        string smile3DId,
+        string? smile3DId,
         bool useMasking
     );
 
@@ -49,7 +50,7 @@ public interface IPlayerAttributesEvents
 
     event Action<string> DiceChanged;
 
-    event Action<string> Smile3DChanged;
+    event Action<string?> Smile3DChanged;
 
     event Action Released;
 }

@@ -1,72 +1,53 @@
 using Mercavia.Engine;
-using R3;
 
 namespace Mercavia;
 
 /// <summary>Keeps the pawns, dice and emoji of a screen's seats as their players choose them.</summary>
 public interface IPlayerAttributeProvider
 {
-    /// <summary>Follows the seats of another screen, and no longer those of the last.</summary>
-    void Initialize(IPlayerAttributesConfig[] configs);
+    /// <summary>Follows these seats for as long as their places are there.</summary>
+    void Initialize(params IPlayerAttributesConfig[] configs);
 }
 
 public sealed class PlayerAttributeProvider(IContext context, ICharactersViewProvider characterViewProvider)
     : Entity(context),
         IPlayerAttributeProvider
 {
-    /// <summary>By number of the seat.</summary>
-    readonly Dictionary<int, ICharacterView> _characterViews = [];
+    public void Initialize(params IPlayerAttributesConfig[] configs) => Array.ForEach(configs, Follow);
 
-    IPlayerAttributesConfig[] _configs = [];
-    IDisposable? _following;
-
-    public void Initialize(IPlayerAttributesConfig[] configs)
+    void Follow(IPlayerAttributesConfig config)
     {
-        // Seats of a screen that is gone must not draw into this one.
-        _following?.Dispose();
-        _characterViews.Clear();
-        _configs = configs;
-        _following = Disposable.Combine([.. configs.Select(Follow)]);
-    }
-
-    IDisposable Follow(IPlayerAttributesConfig config)
-    {
-        var (events, index) = (config.PlayerAttributesEvents, config.Index);
-        void SetCharacter(CharacterChangedEventArgs args) => this.SetCharacter(args, index);
-        void ChangeColor(string _, PlayerColor color) => ChangeCharacterColor(color, index);
-        void SetDice(string id) => this.SetDice(id, config);
-        void SetSmile3D(string id) => this.SetSmile3D(id, config);
-        void Release() => this.Release(config);
-        events.CharacterChanged += SetCharacter;
-        events.CharacterColorChanged += ChangeColor;
-        events.DiceChanged += SetDice;
-        events.Smile3DChanged += SetSmile3D;
-        events.Released += Release;
-        if (events is IPlayerAttributes looks)
+        var events = config.PlayerAttributesEvents;
+        CanvasPawn? pawn = null;
+        void SetCharacter(CharacterChangedEventArgs args)
         {
-            SetDice(looks.DiceId);
-            SetSmile3D(looks.Smile3DId);
-            if (looks.PlayerIconId.Length > 0)
-                SetCharacter(new CharacterChangedEventArgs(looks.PlayerIconId, looks.PlayerColor, null, null, UseMasking: true));
+            var before = pawn;
+            pawn = config.CharacterPlaceholder.Alive() ? CreatePawn(args, config.Source, config.CharacterPlaceholder) : null;
+            before.OrNull()?.Object.Destroy();
         }
-        return Disposable.Create(() =>
+        events.CharacterChanged += SetCharacter;
+        events.CharacterColorChanged += (_, color) => pawn.OrNull()?.Pawn.Setup(color, isUi: true, UISource.None);
+        events.DiceChanged += id => Show(config.DicePlaceholder, DiceSet, id);
+        events.Smile3DChanged += id => Show(config.Smile3DPlaceholder, Smiles3DSet, id);
+        events.Released += () =>
         {
-            events.CharacterChanged -= SetCharacter;
-            events.CharacterColorChanged -= ChangeColor;
-            events.DiceChanged -= SetDice;
-            events.Smile3DChanged -= SetSmile3D;
-            events.Released -= Release;
-        });
+            pawn.OrNull()?.Object.Destroy();
+            pawn = null;
+            Show(config.DicePlaceholder, DiceSet, null);
+        };
+        if (events is not IPlayerAttributes { PlayerIconId: { } icon } looks)
+            return;
+        SetCharacter(new CharacterChangedEventArgs(icon, looks.PlayerColor, null, null, UseMasking: true));
+        Show(config.DicePlaceholder, DiceSet, looks.DiceId);
+        Show(config.Smile3DPlaceholder, Smiles3DSet, looks.Smile3DId);
     }
 
-    public void SetCharacter(CharacterChangedEventArgs args, int index)
+    CanvasPawn CreatePawn(CharacterChangedEventArgs args, UISource source, SceneObject place)
     {
-        if (Array.Find(_configs, config => config.Index == index) is not { CharacterPlaceholder: { } place } config || !place.Alive())
-            return;
         var view = characterViewProvider.CreateUiCharacterView(
             args.IconID,
             args.Color,
-            config.Source,
+            source,
             args.OverrideScale,
             args.OverridePosition,
             isResultWindow: false
@@ -75,35 +56,35 @@ public sealed class PlayerAttributeProvider(IContext context, ICharactersViewPro
             view.EnableMasking();
         else
             view.DisableMasking();
-        view.SetParent(place);
-        if (_characterViews.Remove(index, out var before))
-            before.Release();
-        _characterViews[index] = view;
+        return CanvasPawn.Add(place, view, 1).Place(0, 0, 0, 0);
     }
 
-    void ChangeCharacterColor(PlayerColor color, int index)
-    {
-        if (_characterViews.TryGetValue(index, out var view))
-            view.Setup(color, isUi: true, UISource.None);
-    }
-
-    void SetDice(string id, IPlayerAttributesConfig config) => Show(config.DicePlaceholder, DiceSet, id);
-
-    void SetSmile3D(string id, IPlayerAttributesConfig config) => Show(config.Smile3DPlaceholder, Smiles3DSet, id);
-
-    void Show<T>(SceneObject? place, IDefinitionsCollection<T> definitions, string id)
+    /// <param name="id">Null for nothing.</param>
+    void Show<T>(SceneObject? place, IDefinitionsCollection<T> definitions, string? id)
         where T : class, IItemDefinition
     {
         if (place.Alive())
             place
                 .Get<IUISpriteView>()
-                ?.SetSprite(id.Length > 0 ? ResourceManager.Load<Sprite>(definitions.GetDefinitionOrDefault(id).PreviewPath) : null);
+                ?.SetSprite(id == null ? null : ResourceManager.Load<Sprite>(definitions.GetDefinitionOrDefault(id).PreviewPath));
     }
+}
 
-    void Release(IPlayerAttributesConfig config)
+public static class PlayerAttributeProviderExtensions
+{
+    /// <summary>The looks of a seat that nobody has yet. What they are told shows in these places.</summary>
+    /// <param name="pawn">The point on which he stands. At a scale of 1 the figure is 58 high.</param>
+    /// <param name="dice">Has an <see cref="IUISpriteView"/>, as <paramref name="emoji"/> has.</param>
+    public static PlayerAttributes AddSeat(
+        this IPlayerAttributeProvider provider,
+        SceneObject pawn,
+        SceneObject? dice = null,
+        SceneObject? emoji = null,
+        UISource source = UISource.None
+    )
     {
-        if (_characterViews.Remove(config.Index, out var view))
-            view.Release();
-        SetDice("", config);
+        var looks = new PlayerAttributes();
+        provider.Initialize(new PlayerAttributesConfig(source, looks, pawn, dice, emoji));
+        return looks;
     }
 }

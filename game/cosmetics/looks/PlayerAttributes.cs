@@ -11,17 +11,17 @@ public sealed class PlayerAttributes : IPlayerAttributes, IPlayerAttributesEvent
 
     public event Action<string>? DiceChanged;
 
-    public event Action<string>? Smile3DChanged;
+    public event Action<string?>? Smile3DChanged;
 
     public event Action? Released;
 
-    public string PlayerIconId { get; private set; } = "";
+    public string? PlayerIconId { get; private set; }
 
     public PlayerColor PlayerColor { get; private set; }
 
-    public string DiceId { get; private set; } = "";
+    public string? DiceId { get; private set; }
 
-    public string Smile3DId { get; private set; } = "";
+    public string? Smile3DId { get; private set; }
 
     public void SetAttributes(
         string iconId,
@@ -29,7 +29,7 @@ public sealed class PlayerAttributes : IPlayerAttributes, IPlayerAttributesEvent
         string diceId,
         Vector3? overrideScale = null,
         Vector3? overridePosition = null,
-        string smile3DId = "",
+        string? smile3DId = null,
         bool useMasking = true
     )
     {
@@ -55,9 +55,14 @@ public sealed class PlayerAttributes : IPlayerAttributes, IPlayerAttributesEvent
         }
     }
 
+    /// <summary>What a seat tells of its player.</summary>
+    /// <param name="smile3DId">Seats don't know it.</param>
+    public void SetAttributes(RoomPlayerInfo seat, PlayerColor color, string? smile3DId = null) =>
+        SetAttributes(seat.IconId ?? "", color, seat.DiceId ?? "", smile3DId: smile3DId);
+
     public void Release()
     {
-        (PlayerIconId, PlayerColor, DiceId) = ("", PlayerColor.Undefined, "");
+        (PlayerIconId, PlayerColor, DiceId) = (null, PlayerColor.Undefined, null);
         Released?.Invoke();
     }
 }

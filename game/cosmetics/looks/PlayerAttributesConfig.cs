@@ -18,9 +18,6 @@ public interface IPlayerAttributesConfig
 
     IPlayerAttributesEvents PlayerAttributesEvents { get; }
 
-    /// <summary>Number of the seat.</summary>
-    int Index { get; }
-
     SceneObject? CharacterPlaceholder { get; }
 
     /// <summary>Carries an <see cref="IUISpriteView"/>, as the next one does.</summary>
@@ -29,33 +26,10 @@ public interface IPlayerAttributesConfig
     SceneObject? Smile3DPlaceholder { get; }
 }
 
-public sealed class PlayerAttributesConfig(
-    UISource source,
-    int index,
-    IPlayerAttributesEvents attributes,
-    SceneObject? characterPlaceholder,
-    SceneObject? dicePlaceHolder,
-    SceneObject? smile3DPlaceholder
-) : IPlayerAttributesConfig
-{
-    public PlayerAttributesConfig(
-        int index,
-        IPlayerAttributesEvents attributes,
-        SceneObject? characterPlaceholder,
-        SceneObject? dicePlaceHolder,
-        SceneObject? smile3DPlaceholder
-    )
-        : this(UISource.Offers, index, attributes, characterPlaceholder, dicePlaceHolder, smile3DPlaceholder) { }
-
-    public UISource Source => source;
-
-    public IPlayerAttributesEvents PlayerAttributesEvents => attributes;
-
-    public int Index => index;
-
-    public SceneObject? CharacterPlaceholder => characterPlaceholder;
-
-    public SceneObject? DicePlaceholder => dicePlaceHolder;
-
-    public SceneObject? Smile3DPlaceholder => smile3DPlaceholder;
-}
+public sealed record PlayerAttributesConfig(
+    UISource Source,
+    IPlayerAttributesEvents PlayerAttributesEvents,
+    SceneObject? CharacterPlaceholder,
+    SceneObject? DicePlaceholder,
+    SceneObject? Smile3DPlaceholder
+) : IPlayerAttributesConfig;

@@ -9,9 +9,8 @@ public interface IUISpriteView
     void SetSprite(Sprite? sprite);
 }
 
+/// <summary>Sits beside an <see cref="Art"/>.</summary>
 public sealed class UISpriteView : Component, IUISpriteView
 {
-    public required Image Image { get; init; }
-
-    public void SetSprite(Sprite? sprite) => Image.Sprite = sprite;
+    public void SetSprite(Sprite? sprite) => Get<Art>()!.Picture = sprite;
 }

@@ -20,13 +20,9 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         _betValue = null!,
         _startMoney = null!;
 
-    /// <returns>Where his picture belongs.</returns>
-    public Avatar ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, Sprite dice, ICharacterView character)
-    {
-        _seats[slot].Show(color, GetDevice(seat), dice, character);
-        seat.InitPlayerNameRxLocale(this, _seats[slot].SetPlayerName);
-        return _seats[slot].Avatar;
-    }
+    /// <param name="services">Of the window.</param>
+    public void ShowSeat(Entity services, RoomPlayerInfo seat, PlayerColor color) =>
+        _seats[seat.SlotIndex].Show(services, seat, color, GetDevice(seat));
 
     /// <summary>For the numbers see <see cref="RoomPlayerInfo.PlayerPlatform"/>.</summary>
     static Picture GetDevice(RoomPlayerInfo seat) =>

@@ -18,16 +18,7 @@ public sealed class UIVersusController(IContext context) : RequestWindow<Versus>
         var seats = room.RoomPlayersSettings.RoomPlayerInfos;
         var view = CreateView<UIVersus>(binder, WindowNames.UIVersus, GUILayer.TopWindows);
         foreach (var seat in seats)
-        {
-            var color = room.GetColor(seat.SlotIndex);
-            var character = CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.Previews);
-            var dice = ResourceManager.Load<Sprite>(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath)!;
-            var avatar = view.ShowSeat(seat.SlotIndex, seat, color, dice, character);
-            this.ShowAvatar(
-                AvatarBehaviours.AvatarOrPortrait,
-                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
-            );
-        }
+            view.ShowSeat(this, seat, room.GetColor(seat.SlotIndex));
         view.UpdateGameMode(room.GameModeSettings);
         view.UpdateByPlayerIndexes([.. seats.Select(seat => seat.SlotIndex)]);
         if (room.GameModeSettings.MapSettings.Definition is { } map)

@@ -17,22 +17,14 @@ public sealed class LobbyPier : Component
     SceneObject _die = null!;
     Text _name = null!;
     Avatar _face = null!;
-    Art _dice = null!;
-    SceneObject _plate = null!,
-        _ready = null!,
+    SceneObject _pawn = null!,
+        _dice = null!,
+        _plate = null!,
         _bot = null!;
-    CanvasPawn? _pawn;
-    string _shown = "";
-    float _size;
+    PlayerAttributes? _looks;
 
     /// <summary>Over the pawn of who may choose another one.</summary>
     public XAxisSwipeArea Swipe { get; private set; } = null!;
-
-    /// <summary>A tick on the face of who wants to begin.</summary>
-    public bool IsReady
-    {
-        set => _ready.Active = value;
-    }
 
     /// <summary>A robot beside his name.</summary>
     public bool IsBot
@@ -56,51 +48,47 @@ public sealed class LobbyPier : Component
     {
         _die.Active = isSearching;
         _plate.Active = isNamed;
-        IsReady = IsBot = _face.Object.Active = _dice.Object.Active = false;
+        IsBot = _face.Object.Active = false;
         PlayerId = null;
-        _name.Say(Locales.GameUI.LobbyTxtEmptySlot);
-        SetPawn("", null);
-    }
-
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void Show(Phrase name, string iconId, PlayerColor color, Func<ICharacterView> pawn)
-    {
-        _die.Active = false;
-        _plate.Active = true;
-        _name.Say(name);
-        SetPawn($"{iconId} {color}", pawn);
+        _name.ShowNobody(Locales.GameUI.LobbyTxtEmptySlot);
+        _looks?.Release();
+        _pier.Look = new PierLook(Free: true);
     }
 
     /// <summary>As the others at a table see him.</summary>
     /// <param name="services">Of the lobby.</param>
     public void Show(Entity services, RoomPlayerInfo seat, PlayerColor color)
     {
-        Show(seat.DisplayedName, seat.IconId ?? "", color, () =>
-            services.CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
-        );
+        ShowPawn(services, seat, color);
         (_face.Object.Active, _face.Glaze) = (true, color.Glaze());
         services.ShowPlayer(_face, seat, color);
-        _dice.Object.Active = true;
-        _dice.Picture = Picture.At(services.DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
-        (IsReady, IsBot, PlayerId) = (seat.IsReady, seat.IsBot, seat.GameServiceId);
+        (IsBot, PlayerId) = (seat.IsBot, seat.GameServiceId);
+    }
+
+    /// <summary>Without his face, which he has elsewhere on the screen.</summary>
+    /// <param name="services">Of the lobby.</param>
+    public void ShowPawn(Entity services, RoomPlayerInfo seat, PlayerColor color)
+    {
+        _die.Active = false;
+        _plate.Active = true;
+        _name.ShowName(nameof(LobbyPier), seat.DisplayedName);
+        _pier.Look = new PierLook();
+        _looks ??= services.PlayerAttributeProvider.AddSeat(_pawn, _dice);
+        bool isNew = _looks.PlayerIconId == null;
+        _looks.SetAttributes(seat, color);
+        if (isNew)
+            HopOn();
     }
 
     void PlaceName() => _name.Fill(_face.Object.Active ? Face + 2 : 18, 0, _bot.Active ? 46 : 18, 0);
 
-    void SetPawn(string what, Func<ICharacterView>? make)
+    void HopOn()
     {
-        if (_shown == what)
-            return;
-        bool isNew = _shown.Length == 0;
-        _shown = what;
-        _pawn?.Object.Destroy();
-        _pawn = make == null ? null : CanvasPawn.Add(_pier.Object, make(), _size / 108).Place(_size / 2, _size / 2 * PierLook.Foot, 0, 0);
-        _pier.Look = new PierLook(Free: make == null);
-        if (isNew && _pawn?.Rect is { AnchoredPosition: var place } pawn)
-        {
-            pawn.AnchoredPosition = place + new Vector2(0, _size * .45f);
-            pawn.SlideTo(place, HopTime).By(Eases.OutBounce);
-        }
+        var pawn = _pawn.Rect;
+        pawn.Place(Rect.Width / 2, Rect.Height * PierLook.Foot, 0, 0);
+        var place = pawn.AnchoredPosition;
+        pawn.AnchoredPosition += new Vector2(0, Rect.Width * .45f);
+        pawn.SlideTo(place, HopTime).By(Eases.OutBounce).Alone();
     }
 
     /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>
@@ -116,16 +104,16 @@ public sealed class LobbyPier : Component
     )
     {
         var pier = parent.AddRect("Pier").Add<LobbyPier>().Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2);
-        pier._size = width;
         pier._pier = Kit.Surface(pier.Object, new PierLook(Free: true)).Fill();
         pier._pier.TakesHits = false;
+        pier._pawn = pier._pier.Object.AddRect("Pawn");
+        pier._pawn.Transform.LocalScale = new Vector3(width / 108, width / 108, 1);
         pier._die = Kit.Spinner(pier.Object, Emoji.GameDie, 80).Place(width / 2 - 40, width / 2 * PierLook.Foot - 84).Object;
         var plate = Kit.Plate(pier.Object, .78f)
             .Place((width - nameWidth) / 2, width / 2 * PierLook.Foot + width * below, nameWidth, nameHeight);
         plate.TakesHits = false;
         pier._plate = plate.Object;
         pier._face = Kit.Avatar(plate.Object, Glaze.Sea, default, Face).At(0, .5f, -8, 0);
-        pier._ready = Kit.Tick(pier._face.Object, Glaze.Leaf).At(0, 1, -8, 8).Object;
         pier._bot = Kit.Icon(plate.Object, Symbol.RobotFill, 26, SKColors.White).At(1, .5f, -12, 0).Object;
         pier._name = Kit.Text(plate.Object, nameHeight > 70 ? TextStyle.Heading : TextStyle.Strong)
             .Toned(SKColors.White)
@@ -133,8 +121,9 @@ public sealed class LobbyPier : Component
             .Fill(18, 0, 18, 0);
         pier._name.Tags = false;
         // Before his feet.
-        pier._dice = Kit.Art(pier.Object, default, width * .2f).Place(width * .59f, width / 2 * PierLook.Foot - width * .03f);
-        pier._dice.Shadow = null;
+        var dice = Kit.Art(pier.Object, default, width * .2f).Place(width * .59f, width / 2 * PierLook.Foot - width * .03f);
+        dice.Shadow = null;
+        pier._dice = dice.Object.Add<UISpriteView>().Object;
         pier.Swipe = PawnSwipe.Add(pier.Object).Place(0, -width * .3f, width, width * .6f);
         pier.Swipe.Object.Active = false;
         pier.ShowFree(false);

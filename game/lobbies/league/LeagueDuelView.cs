@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -14,20 +15,19 @@ public sealed class LeagueDuelView : Component
         Middle = 960,
         Foot = 706;
 
-    SceneObject _own = null!,
+    SceneObject _pawn = null!,
         _search = null!,
         _timer = null!;
     Plate _player = null!,
         _rival = null!;
     Surface _emoji = null!;
-    Art _emojiArt = null!,
-        _chips = null!;
+    Art _chips = null!;
     Text _league = null!,
         _stake = null!,
         _prize = null!,
         _seconds = null!;
-    CanvasPawn? _pawn;
-    string _shown = "";
+    UISpriteView _emojiArt = null!;
+    PlayerAttributes? _looks;
 
     public LeagueLobbyPortalAnimationsController Portal { get; private set; } = null!;
 
@@ -42,19 +42,14 @@ public sealed class LeagueDuelView : Component
         (_stake.Content, _prize.Content) = (Formatter.FormatInt(league.Bet), Formatter.FormatInt(league.Prize));
     }
 
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
+    /// <param name="services">Of the lobby.</param>
     /// <param name="emoji">What he throws at others; null for nothing.</param>
-    public void ShowPlayer(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace, Func<ICharacterView> pawn, Picture? emoji)
+    public void ShowPlayer(Entity services, RoomPlayerInfo seat, PlayerColor color, string? emoji)
     {
-        _player.Show(seat, color, showFace);
+        _player.Show(services, seat, color);
         _emoji.Object.Active = emoji != null;
-        _emojiArt.LatePicture = emoji ?? default;
-        string shown = $"{seat.IconId} {color}";
-        if (_shown == shown)
-            return;
-        _shown = shown;
-        _pawn?.Object.Destroy();
-        _pawn = CanvasPawn.Add(_own, pawn(), 6.5f).Place(0, 0, 0, 0);
+        _looks ??= services.PlayerAttributeProvider.AddSeat(_pawn, emoji: _emojiArt.Object);
+        _looks.SetAttributes(seat, color, emoji);
     }
 
     /// <summary>Nobody has come yet.</summary>
@@ -64,10 +59,11 @@ public sealed class LeagueDuelView : Component
         ShowCountdown(false, 0);
     }
 
-    public void ShowRival(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
+    /// <param name="services">Of the lobby.</param>
+    public void ShowRival(Entity services, RoomPlayerInfo seat, PlayerColor color)
     {
         (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (false, true, true);
-        _rival.Show(seat, color, showFace);
+        _rival.Show(services, seat, color);
     }
 
     public void ShowCountdown(bool isVisible, double seconds)
@@ -82,11 +78,12 @@ public sealed class LeagueDuelView : Component
         var root = view.Object;
         Kit.Surface(root, new GlowLook(SKColors.White.Faint(.5f))).Place(Left - 400, 90, 800, 800).TakesHits = false;
         PierLook.Add(root, Left, Foot, 700);
-        view._own = root.AddRect("Own");
-        view._own.Rect.Place(Left, Foot, 0, 0);
+        view._pawn = root.AddRect("Pawn");
+        view._pawn.Rect.Place(Left, Foot, 0, 0);
+        view._pawn.Transform.LocalScale = new Vector3(6.5f, 6.5f, 1);
         view.Dice = SelectedDicePreview.Add(root, 44).Place(Left + 250, Foot + 62);
         view._emoji = Kit.Surface(root, new BubbleLook(36, false, SKColors.White)).Place(Left + 150, 166, 122, 114);
-        view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f);
+        view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f).Object.Add<UISpriteView>();
         PierLook.Add(root, Right, Foot, 700);
         view.Portal = LeagueLobbyPortalAnimationsController.Add(root, Right, Foot);
         view.RivalDice = SelectedDicePreview.Add(root, 44).Place(Right - 250, Foot + 62);
@@ -139,20 +136,22 @@ public sealed class LeagueDuelView : Component
         Text _name = null!,
             _wins = null!;
         Icon _sign = null!;
+        UIPlayerInfoPanelAnimator _animator = null!;
 
-        public void Show(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
+        public void Show(Entity services, RoomPlayerInfo seat, PlayerColor color)
         {
             var glaze = color.Glaze();
             _ground.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
             _avatar.Glaze = glaze;
-            showFace(_avatar);
-            _name.On(glaze).Content = seat.DisplayedName ?? "";
+            services.ShowPlayer(_avatar, seat, color);
+            _name.On(glaze).ShowName(nameof(LeagueDuelView), seat.DisplayedName);
             _name.LeadToProfile(seat.GameServiceId);
             _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
             // Whoever plays for the house has won nothing.
             _wins.Object.Active = !seat.IsBot;
             _name.Place(132, seat.IsBot ? 38 : 18, 320, 48);
             (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
+            _animator.StartAnimations();
         }
 
         public static Plate Add(SceneObject parent, float x)
@@ -160,11 +159,19 @@ public sealed class LeagueDuelView : Component
             var ground = Kit.Surface(parent, new TileLook(Glaze.Sea)).Place(x, 918, Width, Height);
             var plate = ground.Object.Add<Plate>();
             plate._ground = ground;
-            plate._avatar = Kit.Avatar(plate.Object, Glaze.Sea, default, 92).At(0, .5f, 20, -4);
+            plate._avatar = Kit.Avatar(plate.Object, Glaze.Sea, default, 92);
+            plate._avatar.Rect.At(0, .5f, 66, -4, 92, 92, new Vector2(.5f));
             plate._name = Kit.Heading(plate.Object).Place(132, 18, 320, 48);
             plate._name.Tags = false;
             plate._wins = Kit.Text(plate.Object, TextStyle.Strong).Place(133, 68, 320, 34);
             plate._sign = Kit.Icon(plate.Object, default, 48).At(1, .5f, -28, -4);
+            plate._animator = new UIPlayerInfoPanelAnimator
+            {
+                Avatar = plate._avatar,
+                Name = plate._name,
+                Wins = plate._wins,
+            };
+            plate.Object.Add(plate._animator);
             return plate;
         }
     }

@@ -36,6 +36,9 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
         }
     }
 
+    /// <summary>The league has its own.</summary>
+    public override void ChangeMapSettings(IMapDefinition map, UserMapData? made) { }
+
     public override void Initialize(LobbyParams lobby)
     {
         BetChecker.Initialize(BetMode.Leagues);
@@ -71,12 +74,22 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
         _isMusicLow = isLow;
         _fade?.Kill();
         float usual = Variables.MusicVolume;
-        if (isLow)
-            AudioManager?.PlayFx(Sounds.PlayerTravel);
+        // Nobody would hear it over the music.
+        void Travel()
+        {
+            if (isLow)
+                AudioManager?.PlayFx(Sounds.PlayerTravel);
+        }
         if (usual <= MUSIC_FADE_VALUE)
+        {
+            Travel();
             return;
+        }
         var (from, to) = isLow ? (usual, MUSIC_FADE_VALUE) : (MUSIC_FADE_VALUE, usual);
-        _fade = World.Tweens.To(from, to, MUSIC_FADE_DURATION, volume => AudioManager?.SetMusicVolume(volume)).By(Eases.Linear);
+        _fade = World
+            .Tweens.To(from, to, MUSIC_FADE_DURATION, volume => AudioManager?.SetMusicVolume(volume))
+            .By(Eases.Linear)
+            .Then(Travel);
     }
 
     /// <summary>Asks whom the player can't meet in a league today.</summary>

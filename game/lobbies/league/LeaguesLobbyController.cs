@@ -64,9 +64,9 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             return;
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
-        LobbyView.Duel.ShowRival(rival, color, avatar => this.ShowPlayer(avatar, rival, color));
+        LobbyView.Duel.ShowRival(this, rival, color);
         LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
-        LobbyView.Duel.Portal.ShowEnemy(() => MakePawn(rival.IconId ?? "", color));
+        LobbyView.Duel.Portal.ShowEnemy(() => CharactersViewProvider.CreateUiCharacterView(rival.IconId, color, UISource.None));
     }
 
     void ShowPlayer(RoomPlayerInfo seat)
@@ -74,18 +74,10 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         // At a table he wears the colour of his seat.
         var color = RoomManagement.CurrentRoom == null ? PlayerColor.Blue : RoomSettings.GetColor(seat.SlotIndex);
         var emoji = Smiles3DSet.GetDefinition(SelectedSmile3DProvider.Selection.FirstOrDefault());
-        LobbyView.Duel.ShowPlayer(
-            seat,
-            color,
-            avatar => this.ShowPlayer(avatar, seat, color),
-            () => MakePawn(seat.IconId ?? "", color),
-            emoji == null ? null : SkinIndicatorFactory.Describe(emoji).Picture
-        );
+        LobbyView.Duel.ShowPlayer(this, seat, color, emoji?.ItemId);
         if (DiceSet.GetDefinition(SelectedDiceProvider.Selection.FirstOrDefault()) is { } dice)
             LobbyView.Duel.Dice.SetDefinition(dice);
     }
-
-    ICharacterView MakePawn(string icon, PlayerColor color) => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None);
 
     protected override void OnInsufficientFunds() =>
         LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, "lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));

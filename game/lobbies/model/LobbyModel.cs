@@ -145,6 +145,18 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>The line is gone.</summary>
     protected virtual void OnDisconnected() { }
 
+    /// <summary>Lets the master's table play on another board, by the rules that suit it.</summary>
+    /// <param name="made">What it consists of, where a player made it.</param>
+    public virtual void ChangeMapSettings(IMapDefinition map, UserMapData? made = null)
+    {
+        string board = made == null ? "" : UserGeneratedContentMap.Pack(World, made);
+        if (
+            RoomSettings.CurrentRoomState == RoomState.Lobby
+            && (map.Map != GameModeSettings.MapSettings.TableName || board != (GameModeSettings.MadeBoard ?? ""))
+        )
+            RoomSettings.ChangeMode(mode => mode.TakeBoard(World, map, board));
+    }
+
     /// <summary>Sets what the button does. Lobbies lock themselves for a while with it, and then call back.</summary>
     public virtual void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
     {

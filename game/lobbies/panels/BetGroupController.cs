@@ -79,12 +79,15 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         if (!index.InRange(Buttons))
             return;
         if (_isHost)
-            Buttons[index].Select();
+            SetBetMaxIndex(index);
         else
             Buttons[index].SelectWithoutEvent();
         if (_isFixed)
             ShowAlone(index);
     }
+
+    /// <summary>Chooses a bet, if there is one of that place, and tells so.</summary>
+    public void SetBetMaxIndex(int index) => Buttons.ElementAtOrDefault(index)?.Select();
 
     /// <summary>Each of two winners gets what one of the losers has staked.</summary>
     void ShowAlone(int index)

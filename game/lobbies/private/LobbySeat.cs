@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -15,6 +16,7 @@ public sealed class LobbySeat : Component
         Kick = 2,
         TeamUp = 4,
         ChoosePawn = 8,
+        ChooseDevice = 16,
     }
 
     public const float Width = 296,
@@ -23,24 +25,26 @@ public sealed class LobbySeat : Component
     const float Arrow = 56;
 
     SceneObject _taken = null!,
-        _stand = null!,
+        _pawn = null!,
+        _dice = null!,
         _free = null!;
     Surface _tile = null!,
-        _pier = null!;
+        _pier = null!,
+        _role = null!;
     Text _name = null!,
         _freeName = null!,
         _roleName = null!;
     Icon _roleSign = null!;
     Avatar _face = null!;
-    Art _dice = null!;
     TileButton _kick = null!,
         _toMyTeam = null!,
         _guest = null!,
         _previousPawn = null!,
-        _nextPawn = null!;
+        _nextPawn = null!,
+        _previousDevice = null!,
+        _nextDevice = null!;
     XAxisSwipeArea _swipe = null!;
-    CanvasPawn? _pawn;
-    string _shown = "";
+    PlayerAttributes? _looks;
 
     public TileButton Bot { get; private set; } = null!;
 
@@ -53,12 +57,14 @@ public sealed class LobbySeat : Component
         _previousPawn.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, slot);
         _nextPawn.BindSource(binder, EventSource.PlayerPanelNextPawnBtn, slot);
         binder.BindPawnSwipe(_swipe, slot);
+        _previousDevice.BindSource(binder, EventSource.PlayerControlChoicePanelPreviousBtn, slot);
+        _nextDevice.BindSource(binder, EventSource.PlayerControlChoicePanelNextBtn, slot);
     }
 
     /// <summary>Whoever is ready changes nothing any more.</summary>
     public void SetButtonsInteractable(bool isInteractable)
     {
-        foreach (var button in new[] { Bot, _guest, _kick, _toMyTeam, _previousPawn, _nextPawn })
+        foreach (var button in new[] { Bot, _guest, _kick, _toMyTeam, _previousPawn, _nextPawn, _previousDevice, _nextDevice })
             button.Interactable = isInteractable;
         _swipe.Object.Active = isInteractable && _nextPawn.Object.Active;
     }
@@ -72,7 +78,7 @@ public sealed class LobbySeat : Component
         // Without buttons below they stand in the middle.
         _pier.At(.5f, 0, 0, canFill ? 78 : 150);
         _freeName.At(.5f, 0, 0, canFill ? 236 : 316);
-        SetPawn("", null);
+        _looks?.Release();
     }
 
     /// <param name="seat">Who sits here.</param>
@@ -85,7 +91,7 @@ public sealed class LobbySeat : Component
         var glaze = color.Glaze();
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
         _name.On(glaze);
-        seat.InitPlayerNameRxLocale(this, name => _name.Content = name);
+        seat.InitPlayerNameRxLocale(this, name => _name.ShowName(nameof(LobbySeat), name));
         _name.LeadToProfile(seat.GameServiceId);
         _roleSign.Picture =
             rights.HasFlag(Rights.IsMaster) ? Symbol.CrownSimpleFill
@@ -106,19 +112,23 @@ public sealed class LobbySeat : Component
         _toMyTeam.Object.Active = rights.HasFlag(Rights.TeamUp);
         _previousPawn.Object.Active = _nextPawn.Object.Active = rights.HasFlag(Rights.ChoosePawn);
         _swipe.Object.Active = _nextPawn is { Interactable: true, Object.Active: true };
+        ShowDeviceSteps(rights.HasFlag(Rights.ChooseDevice));
         _face.Glaze = glaze;
-        services.ShowPlayer(_face, seat, color);
-        _dice.Picture = Picture.At(services.DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
-        SetPawn($"{seat.IconId} {color}", () => services.CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None));
+        services.ShowPlayer(_face, seat, color, AvatarBehaviours.AvatarOrPortrait);
+        _looks ??= services.PlayerAttributeProvider.AddSeat(_pawn, _dice);
+        _looks.SetAttributes(seat, color);
     }
 
-    void SetPawn(string what, Func<ICharacterView>? make)
+    /// <summary>What he plays with can be changed. The arrows take the place of his face, which a guest has from his pawn.</summary>
+    void ShowDeviceSteps(bool isShown)
     {
-        if (_shown == what)
-            return;
-        _shown = what;
-        _pawn?.Object.Destroy();
-        _pawn = make == null ? null : CanvasPawn.Add(_stand, make(), 3).Place(Width / 2, 276, 0, 0);
+        _previousDevice.Object.Active = _nextDevice.Object.Active = isShown;
+        _face.Object.Active = !isShown;
+        _role.At(.5f, 0, 0, 408, isShown ? Width - 2 * (Arrow + 9) : 248, 48);
+        if (isShown)
+            _roleName.Fill(8, 0, 8, 0);
+        else
+            _roleName.Fill(62, 0, 14, 0);
     }
 
     public static LobbySeat Add(SceneObject parent)
@@ -136,22 +146,26 @@ public sealed class LobbySeat : Component
         _tile = Kit.Surface(Object, null!).Fill();
         _taken = _tile.Object;
         Kit.Surface(_taken, new GlowLook(SKColors.White.Faint(.55f))).At(.5f, 0, 0, 10, 330, 330).TakesHits = false;
-        _stand = _taken.AddRect("Stand");
-        _stand.Rect.Fill();
+        _pawn = _taken.AddRect("Pawn");
+        _pawn.Rect.Place(Width / 2, 276, 0, 0);
+        _pawn.Transform.LocalScale = new Vector3(3, 3, 1);
         _name = Kit.Text(_taken, TextStyle.Heading).Aligned(Alignment.Center).At(.5f, 0, 0, 346, Width - 32, 46);
-        var role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 248, 48).Object;
-        _roleName = Kit.Label(role).Toned(SKColors.White).Aligned(Alignment.Center).Fill(62, 0, 14, 0);
+        _role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100));
+        _roleName = Kit.Label(_role.Object).Toned(SKColors.White).Aligned(Alignment.Center);
         _face = Kit.Avatar(_taken, Glaze.Sea, default, 68).At(.5f, 0, -98, 398);
         var mark = Kit.Surface(_face.Object, new PlateLook(SKColors.White, 100, Shadow: Shadow.Pill)).At(0, 1, -8, 8, 34, 34);
         mark.TakesHits = false;
         _roleSign = Kit.Icon(mark.Object, default, 24).At(.5f, .5f);
-        _dice = Kit.Art(_taken, default, 60).Place(Width / 2 + 36, 278);
-        _dice.Shadow = null;
+        var dice = Kit.Art(_taken, default, 60).Place(Width / 2 + 36, 278);
+        dice.Shadow = null;
+        _dice = dice.Object.Add<UISpriteView>().Object;
         _swipe = PawnSwipe.Add(_taken).Place(0, 40, Width, 290);
         _kick = Kit.IconButton(_taken, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
         _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, 12, -14);
         _previousPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 190);
         _nextPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretRightBold, Arrow).At(1, 0, -5, 190);
+        _previousDevice = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 404);
+        _nextDevice = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretRightBold, Arrow).At(1, 0, -5, 404);
     }
 
     void BuildFree()

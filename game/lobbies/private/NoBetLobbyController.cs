@@ -62,6 +62,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, _model.ToMyTeam, slot);
             int seat = slot;
             binder.BindPawnSteps(step => _model.StepPawn(seat, step), slot);
+            binder.BindAction(EventSource.PlayerControlChoicePanelPreviousBtn, place => StepDevice(place, -1), slot);
+            binder.BindAction(EventSource.PlayerControlChoicePanelNextBtn, place => StepDevice(place, 1), slot);
         }
     }
 
@@ -161,6 +163,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             rights |= LobbySeat.Rights.TeamUp;
         if (_model.IsMine(seat))
             rights |= LobbySeat.Rights.ChoosePawn;
+        if (IsGuest(seat) && InputModule.GetControllersCount() > 0)
+            rights |= LobbySeat.Rights.ChooseDevice;
         view.Show(this, seat, RoomSettings.GetColor(seat.SlotIndex), rights, GetDevice(seat));
     }
 
@@ -170,11 +174,33 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             ? $"{Localization.GetTranslation("window_control_gamepad_lablel_txt")} {pad + 1}"
             : default;
 
-    bool CanSeatGuest =>
-        IsVisible
-        && RoomSettings.IsMaster
-        && _model.CurrentState == PlayButtonState.Play
-        && RoomSettings.RoomPlayersSettings.GetFreeSlotIndex() >= 0;
+    /// <summary>Gives a guest the next gamepad, or the one before. Behind the last one come mouse and keyboard.</summary>
+    void StepDevice(int slot, int step)
+    {
+        int[] devices = [-1, .. InputModule.GetControllersInfos().Index().Where(pad => pad.Item.IsValid).Select(pad => pad.Index)];
+        int present = Array.IndexOf(devices, InputModule.PlayersInputAssociation.GetControllerIndexForSlot(slot));
+        InputModule.AssociatePlayerWithGamepad(slot, devices[(present + step + devices.Length) % devices.Length]);
+        Refresh();
+    }
+
+    /// <summary>Somebody sits beside the player, before the same screen.</summary>
+    bool IsGuest(RoomPlayerInfo seat) => !seat.IsBot && seat.OwnerId == RoomSettings.MyPlayerId;
+
+    /// <summary>The seat for whoever takes up another gamepad: that of a guest who still plays with the host's device, else a free one.</summary>
+    int SeatForGuest
+    {
+        get
+        {
+            var (seats, pads) = (RoomSettings.RoomPlayersSettings, InputModule.PlayersInputAssociation);
+            int own = pads.GetControllerIndexForSlot(seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId)?.SlotIndex ?? 0);
+            return seats
+                .RoomPlayerInfos.FirstOrDefault(seat => IsGuest(seat) && pads.GetControllerIndexForSlot(seat.SlotIndex) == own)
+                ?.SlotIndex
+                ?? seats.GetFreeSlotIndex();
+        }
+    }
+
+    bool CanSeatGuest => IsVisible && RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play && SeatForGuest >= 0;
 
     /// <summary>Whoever takes up another gamepad wants to play too.</summary>
     void OnTick(object? sender, double seconds)
@@ -188,8 +214,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             )
         )
             return;
-        int slot = RoomSettings.RoomPlayersSettings.GetFreeSlotIndex();
-        if (_model.CreateHotSeat(slot) == null)
+        int slot = SeatForGuest;
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) == null && _model.CreateHotSeat(slot) == null)
             return;
         InputModule.AssociatePlayerWithGamepad(slot, pad);
         Refresh();

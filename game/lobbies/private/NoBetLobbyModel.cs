@@ -186,18 +186,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             mode.GadgetsMode = mode.GadgetsMode == GadgetsMode.NoGadgets ? GadgetsMode.Unrestricted : GadgetsMode.NoGadgets
         );
 
-    /// <summary>Another board, with the rules that suit it.</summary>
-    /// <param name="made">What it consists of, where a player made it.</param>
-    public void ChangeMapSettings(IMapDefinition map, UserMapData? made = null)
-    {
-        string board = made == null ? "" : UserGeneratedContentMap.Pack(World, made);
-        if (
-            RoomSettings.CurrentRoomState == RoomState.Lobby
-            && (map.Map != GameModeSettings.MapSettings.TableName || board != (GameModeSettings.MadeBoard ?? ""))
-        )
-            RoomSettings.ChangeMode(mode => mode.TakeBoard(World, map, board));
-    }
-
     public UserMapData GetMapData() => UserMapData.Of(World, GameModeSettings);
 
     /// <summary>Lets the table play by other rules, if they are others.</summary>

@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -43,7 +45,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         AtClose(() => UserResources?.UserResourcesChanged -= OnResourcesChanged);
         _playButton.Show();
         OnBindAction(binder);
-        ShowFriends();
+        ShowFriends(binder);
         Refresh();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
@@ -60,7 +62,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
 
-    void ShowFriends()
+    void ShowFriends(IUIBinder binder)
     {
         bool isHost = !LobbyParams.IsSlave;
         string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
@@ -72,6 +74,31 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             new FriendsPanel(new StartData { Game = StartData.MODE_WITH_BET, Key = id }, RoomSettings, LobbyView.SocialPanelPlaceholder)
         );
         AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel));
+        if (!Config.DebugInviteFriends)
+            return;
+        LobbyView.AddDebugInvite(binder);
+        binder.BindAction(EventSource.WndDummyWithBetDebugInviteButton, () => StartFriend(LobbyView.DebugInvitePath, id));
+    }
+
+    /// <summary>Starts a program with an invitation to the table as its argument.</summary>
+    void StartFriend(string program, string table)
+    {
+        if (!File.Exists(program))
+            return;
+        var invitation = new StartData
+        {
+            Game = StartData.MODE_WITH_BET,
+            Key = table,
+            FriendId = $"{World.Random.Next(1, 100)}",
+        };
+        try
+        {
+            using var process = Process.Start(program, [invitation.CreateInvitationStringFromData()]);
+        }
+        catch (Win32Exception e)
+        {
+            Log.Error($"{program} can't be started: {e.Message}");
+        }
     }
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);

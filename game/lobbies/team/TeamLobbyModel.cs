@@ -23,7 +23,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     TeamClientBehaviour? _clientBehaviour;
     string? _friend,
         _host;
-    bool _isFriendBot;
+    bool _isFriendBot,
+        _isSentAway;
     int _betValue;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
@@ -86,6 +87,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour.CountdownChanged += OnCountdown;
         _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
+        _isSentAway = false;
         OnSeatsChanged();
     }
 
@@ -155,14 +157,37 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Makes room for another friend. Who does so knows who has left.</summary>
     public void KickPlayer(int slot)
     {
-        _friend = null;
+        _isSentAway = true;
         RoomSettings.RemovePlayerFromSlot(slot);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        UserResources?.UserResourcesChanged += OnResourcesChanged;
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        UserResources?.UserResourcesChanged -= OnResourcesChanged;
+    }
+
+    void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
+
+    /// <summary>Others see at his seat what the player could stake.</summary>
+    void TellHighestBet()
+    {
+        int highest = BetChecker.MaxPossibleBetIndex;
+        if (!IsMoving && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
+            RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
 
     protected override void OnSeatsChanged()
     {
         if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
+        TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
         string? friend = RoomPlayerInfos.FirstOrDefault(seat => seat.Id != RoomSettings.MyPlayerId)?.DisplayedName;
@@ -170,8 +195,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _friend = friend;
         if (gone != null && IsPlay)
             Play();
-        else if (gone != null && !_isFriendBot)
+        else if (gone != null && !_isFriendBot && !_isSentAway)
             FriendLeft.Raise(World, gone);
+        if (friend == null)
+            _isSentAway = false;
         _isFriendBot = RoomPlayerInfos.Any(seat => seat.Id != RoomSettings.MyPlayerId && seat.IsBot);
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();

@@ -24,6 +24,7 @@ public sealed class TeamLobbyView : LobbyView
     Text _notice = null!;
     Icon _timeMark = null!,
         _boostersMark = null!;
+    InputField? _debugInputField;
 
     /// <summary>The player and his friend.</summary>
     public IReadOnlyList<LobbyPier> Own => _own;
@@ -34,6 +35,9 @@ public sealed class TeamLobbyView : LobbyView
 
     public SceneObject SocialPanelPlaceholder { get; private set; } = null!;
 
+    /// <summary>The program that a developer wants to be started for the friend.</summary>
+    public string DebugInvitePath => _debugInputField?.Content ?? "";
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _previous.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, id);
@@ -42,6 +46,16 @@ public sealed class TeamLobbyView : LobbyView
         _kick.BindSource(binder, EventSource.WndDummyPlayerPanelKickBtn, id);
         _addFriendBtn.BindSource(binder, EventSource.AddFriendWithIdButton);
         TableId.Bind(binder);
+    }
+
+    /// <summary>Gives developers a field and a button below the friends.</summary>
+    public void AddDebugInvite(IUIBinder binder)
+    {
+        SocialPanelPlaceholder.Rect.Fill(24, 208, 24, 108);
+        _debugInputField = Kit.Field(_friends, "Path of a program").At(0, 1, 24, -24, 426, 62);
+        Kit.IconButton(_friends, Glaze.Shell, Symbol.PaperPlaneTiltFill, 62)
+            .At(1, 1, -24, -24)
+            .BindSource(binder, EventSource.WndDummyWithBetDebugInviteButton);
     }
 
     public void ShowSelectPawnButtons(bool isShown) =>

@@ -22,9 +22,9 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
         );
         TournamentManager.AfterTournamentChanged += OnTournamentChanged;
         AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
+        CurrencyDataProvider.CurrencyDataUpdated += OnPurseChanged;
+        AtClose(() => CurrencyDataProvider.CurrencyDataUpdated -= OnPurseChanged);
         Begin(binder, button);
-        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
-            LobbyView.ShowDice(dice.Picture);
     }
 
     protected override void ShowPlayers()
@@ -42,29 +42,37 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             : [];
         foreach (var (i, card) in LobbyView.Seats.Index())
             if (i < seats.Length)
-                Show(card, seats[i]);
+                card.Show(this, seats[i], RoomSettings.GetColor(seats[i].SlotIndex));
             else
                 card.ShowFree(isPlaying);
         // At a table he wears the colour of his seat.
         var color =
             seats is [var own, ..] && own.GameServiceId == UserInfo.MasterId ? RoomSettings.GetColor(own.SlotIndex) : PlayerColor.Blue;
-        string icon = CharacterIconIdProvider.GetCurrentIconId();
-        LobbyView.ShowPlayer(UserInfo.Name, icon, color, () => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None));
+        LobbyView.ShowPlayer(this, RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId), color);
         LobbyView.ShowSelectPawnButtons(!isPlaying);
-    }
-
-    void Show(TournamentSeatView card, RoomPlayerInfo seat)
-    {
-        var color = RoomSettings.GetColor(seat.SlotIndex);
-        card.Show(seat, color, Picture.At(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath), avatar =>
-            this.ShowPlayer(avatar, seat, color)
-        );
     }
 
     protected override void OnInsufficientFunds() =>
         LobbyUIManager.Ask(Emoji.AdmissionTickets, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgCurrencyNotEnough, () =>
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)
         );
+
+    /// <summary>Gold can be spent while he stands here, tickets can't. What he plays for is set aside.</summary>
+    void OnPurseChanged(object? sender, bool isUnconfirmed)
+    {
+        if (
+            isUnconfirmed
+            || LobbyModel.IsPlay
+            || TournamentManager.Tournament?.Bet is not { } bet
+            || bet.Currency != VirtualCurrency.Gold.ID
+            || CurrencyDataProvider.CanSubtract(bet.Currency, bet.Amount)
+        )
+            return;
+        // Closing asks for the purse once more.
+        CurrencyDataProvider.CurrencyDataUpdated -= OnPurseChanged;
+        LobbyUIManager.SomethingWentWrong();
+        Close(WindowResult.Back);
+    }
 
     /// <summary>Whoever still waits when the tournament ends plays no more. A match that has begun is played to its end.</summary>
     void OnTournamentChanged()

@@ -26,4 +26,7 @@ public sealed class TournamentLobbyModel(IContext context) : TableLobbyModel(con
             return mode;
         }
     }
+
+    /// <summary>The tournament has its own.</summary>
+    public override void ChangeMapSettings(IMapDefinition map, UserMapData? made) { }
 }

@@ -11,7 +11,6 @@ public sealed class TournamentLobbyView : LobbyView
 
     readonly TournamentSeatView[] _seats = new TournamentSeatView[MatchmakingConst.MaxPlayersInGameRoom];
     LobbyPier _pier = null!;
-    Art _dice = null!;
     TileButton _previous = null!,
         _next = null!;
 
@@ -26,12 +25,7 @@ public sealed class TournamentLobbyView : LobbyView
 
     public void ShowSelectPawnButtons(bool isShown) => _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = isShown;
 
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
-        _pier.Show(name, iconId, color, pawn);
-
-    /// <summary>What he throws lies beside him.</summary>
-    public void ShowDice(Picture dice) => _dice.Picture = dice;
+    public void ShowPlayer(Entity services, RoomPlayerInfo player, PlayerColor color) => _pier.ShowPawn(services, player, color);
 
     [Template(WindowNames.TournamentLobbyView)]
     static void Build(SceneObject root)
@@ -40,8 +34,6 @@ public sealed class TournamentLobbyView : LobbyView
         root.Add<NavigationMap>();
         AddCup(root);
         view._pier = LobbyPier.Add(root, PierX, 716, 640, 380, below: .32f, nameHeight: 80);
-        view._dice = Kit.Art(root, default, 128).Place(496, 690);
-        view._dice.Shadow = null;
         view._previous = Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(40, 920);
         view._next = Kit.IconButton(root, Glaze.Shell, Symbol.CaretRightBold, 84).Place(560, 920);
         for (int i = 0; i < view._seats.Length; i++)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -21,6 +22,7 @@ public sealed class TournamentSeatView : Component
         _purseGround = null!;
     Avatar _avatar = null!;
     Art _dice = null!;
+    UIPlayerInfoPanelAnimator _animator = null!;
 
     /// <param name="isSearching">Somebody may come any moment.</param>
     public void ShowFree(bool isSearching)
@@ -29,14 +31,14 @@ public sealed class TournamentSeatView : Component
         _note.Say(isSearching ? Locales.GameUI.LobbyTxtWaiting : Locales.GameUI.LobbyTxtEmptySlot);
     }
 
-    /// <param name="showFace">Puts his face into the widget.</param>
-    public void Show(RoomPlayerInfo seat, PlayerColor color, Picture dice, Action<Avatar> showFace)
+    /// <param name="services">Of the lobby.</param>
+    public void Show(Entity services, RoomPlayerInfo seat, PlayerColor color)
     {
-        _dice.Picture = dice;
+        _dice.Picture = Picture.At(services.DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
         var glaze = color.Glaze();
         (_free.Active, _card.Object.Active) = (false, true);
         _card.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
-        _name.On(glaze).Content = seat.DisplayedName ?? "";
+        _name.On(glaze).ShowName(nameof(TournamentSeatView), seat.DisplayedName);
         _name.LeadToProfile(seat.GameServiceId);
         _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
         _purseGround.Look = new PlateLook(glaze.Edge.Faint(.62f), 100);
@@ -50,7 +52,8 @@ public sealed class TournamentSeatView : Component
             )
         );
         _avatar.Glaze = glaze;
-        showFace(_avatar);
+        services.ShowPlayer(_avatar, seat, color);
+        _animator.StartAnimations();
     }
 
     /// <param name="isAlone">Nothing stands below it, so it's beside the face.</param>
@@ -68,7 +71,8 @@ public sealed class TournamentSeatView : Component
 
         view._card = Kit.Surface(view.Object, new TileLook(Glaze.Sea)).Fill();
         var card = view._card.Object;
-        view._avatar = Kit.Avatar(card, Glaze.Sea, default, 154).Place(26, 29);
+        view._avatar = Kit.Avatar(card, Glaze.Sea, default, 154);
+        view._avatar.Rect.At(0, 0, 103, 106, 154, 154, new Vector2(.5f));
         view._name = Kit.Heading(card).Beside();
         view._name.Tags = false;
         view._wins = Kit.Text(card, TextStyle.Label).Beside().Place(207, 76, 330, 32);
@@ -77,6 +81,14 @@ public sealed class TournamentSeatView : Component
         Kit.Art(view._purse, Coins.Chip, 50).At(0, .5f, 4, 0).Shadow = null;
         view._chips = Kit.Text(view._purse, TextStyle.Name).Toned(SKColors.White).Fill(68, 0, 14, 0);
         view._dice = Kit.Art(card, default, 76).At(1, 1, -18, -26);
+        view._animator = new UIPlayerInfoPanelAnimator
+        {
+            Avatar = view._avatar,
+            Name = view._name,
+            Balance = view._purseGround,
+            Wins = view._wins,
+        };
+        card.Add(view._animator);
         view.ShowFree(false);
         return view;
     }

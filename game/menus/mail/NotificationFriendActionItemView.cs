@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -47,7 +46,7 @@ public sealed class NotificationFriendActionItemView : Component
 
     public static NotificationFriendActionItemView Add(SceneObject list)
     {
-        var sheet = Kit.Surface(list, new PlateLook(SKColors.White, Radius.Field)).Sized(0, 202).Object;
+        var sheet = Kit.Sheet(list).Sized(0, 202).Object;
         var view = sheet.Add<NotificationFriendActionItemView>();
         view.AvatarPlaceholder = Kit.Avatar(sheet, Glaze.Sea, default, 80).Place(20, 20);
         view._text = Kit.Text(sheet, TextStyle.Body with { Color = Ink.Dark, Weight = Weight.Bold }).Fill(118, 16, 18, 90);

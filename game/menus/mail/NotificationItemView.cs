@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -84,7 +83,7 @@ public sealed class NotificationItemView : Component
 
     public static NotificationItemView Add(SceneObject list)
     {
-        var sheet = Kit.Surface(list, new PlateLook(SKColors.White, Radius.Field)).Object;
+        var sheet = Kit.Sheet(list).Object;
         var view = sheet.Add<NotificationItemView>();
         var row = sheet.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.UpperLeft, 30, new Padding(30, 16, 20, 16));

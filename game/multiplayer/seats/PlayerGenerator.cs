@@ -5,6 +5,8 @@ namespace Mercavia;
 /// <summary>Makes the seats of a room that have no client of their own: bots, and guests on somebody's machine.</summary>
 public sealed class PlayerGenerator(RoomPlayersSettings seats)
 {
+    static readonly DefaultPlayerItemProvider Defaults = new();
+
     // Members of rooms have the numbers below.
     int _lastId = 1000;
 
@@ -27,7 +29,9 @@ public sealed class PlayerGenerator(RoomPlayersSettings seats)
             IsBot = isBot,
             OwnerId = ownerId,
             IconId = "0",
-            DiceId = "0",
+            DiceId = Defaults.GetDefaultDiceSkinID(),
+            MoneyType = (BoardDecorationMoney)Defaults.GetDefaultMoneyType(),
+            BuildingsType = (BoardDecorationBuilding)Defaults.GetDefaultBuildingType(),
             IsReady = true,
             PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
         };

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Mercavia.Engine;
-using R3;
 
 namespace Mercavia;
 
@@ -11,8 +10,8 @@ public static class RoomPlayerInfoExtensions
     const int FirstMadeId = 1000;
 
     /// <summary>
-    /// Tells a player's name, and tells it anew when the language changes as long as a view lives. Bots and guests whom nobody has named
-    /// are called by what they are, and numbered.
+    /// Tells a player's name, and tells it anew when the language changes, until a view ends or names somebody else. Bots and guests whom
+    /// nobody has named are called by what they are, and numbered.
     /// </summary>
     /// <param name="seat">Null in the lesson.</param>
     public static void InitPlayerNameRxLocale(this RoomPlayerInfo? seat, Component view, Action<string> show)
@@ -20,24 +19,21 @@ public static class RoomPlayerInfoExtensions
         bool isMade = int.TryParse(seat?.Id, CultureInfo.InvariantCulture, out int id) && id >= FirstMadeId;
         if (seat != null && (!isMade || HasOwnName(seat)))
         {
-            show(seat.DisplayedName ?? "");
+            ((Phrase)(seat.DisplayedName ?? "")).Tell(view, show);
             return;
         }
-        var kind = Localization
-            .GetRxLocale(
-                seat == null ? "tutorial_txt_bot_name"
-                : seat.IsBot ? "lobby_txt_ai"
-                : "lobby_txt_hotseat"
-            )!
-            .AddTo(view);
-        kind.Subscribe(text =>
-                show(
+        var kind = Localization.GetRxLocale(
+            seat == null ? "tutorial_txt_bot_name"
+            : seat.IsBot ? "lobby_txt_ai"
+            : "lobby_txt_hotseat"
+        );
+        Phrase
+            .Of(kind)
+            .Tell(view, text => show(
                     seat == null ? text
                     : Localization.IsCurrentLanguageRtl ? $"{text}{seat.Id}_"
                     : $"{text}_{seat.Id}"
-                )
-            )
-            .AddTo(view);
+                ));
     }
 
     /// <summary>Who sits there, in a line of the log.</summary>

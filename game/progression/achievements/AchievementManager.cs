@@ -52,6 +52,9 @@ public sealed class AchievementManager : Entity, IAchievementManager
                 {
                     Achievements = [.. list.All.Select(state => new Achievement(state))];
                     _selected = list.Shown;
+                    if (Config.LogAchievements)
+                        foreach (var each in Achievements)
+                            Log.Info($"{ConsoleHeaders.Achievements} => {each.Id}: {each.CurrentProgress}/{each.MaxProgress}");
                     Changed.Raise(World);
                     PlatformAchievements.RequestCurrentStats();
                     // The lesson may have been learnt before there was a connection.

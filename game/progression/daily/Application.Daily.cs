@@ -7,6 +7,8 @@ public sealed partial class Application
         Context.AddSingle<IDailyRewardsManager>(() => new DailyRewardsManager(Context));
         NeedBeforeLogin(() => DailyRewardsManager);
     }
+
+    partial void SetDailyPassLength(int days) => DailyRewardsManager.SetDailyPassLength(days);
 }
 
 public partial class Entity

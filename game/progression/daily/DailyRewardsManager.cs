@@ -8,6 +8,8 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
 {
     /// <summary>By task and by card. Null until the server has said so.</summary>
     IReadOnlyDictionary<string, bool>? _received;
+    IReadOnlyList<DailyLimitedDateRewardData> _schedule = [];
+    int _passLength;
 
     public DailyRewardsManager(IContext context)
         : base(context)
@@ -27,10 +29,12 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
 
     public DailyRewardsSettings? RewardsSettings { get; private set; }
 
-    public IReadOnlyList<DailyLimitedDateRewardData> RewardsSchedule { get; private set; } = [];
+    public IReadOnlyList<DailyLimitedDateRewardData> RewardsSchedule => _passLength > 0 ? [.. _schedule.Take(_passLength)] : _schedule;
 
     public IReadOnlyDictionary<DailyRewardType, DailyPrize> RewardsContent { get; private set; } =
         new Dictionary<DailyRewardType, DailyPrize>();
+
+    public void SetDailyPassLength(int length) => _passLength = length;
 
     public void Initialize()
     {
@@ -58,7 +62,7 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
                 .GetFullDailyRewardsSchedule.MakeSeveralAttempts()
                 .OnSuccess(schedule =>
                 {
-                    RewardsSchedule = schedule;
+                    _schedule = schedule;
                     Tell();
                 })
                 .OnFailure(error => Complain("getFullDailyRewardsSchedule", error))

@@ -14,11 +14,14 @@ public interface IDailyRewardsManager
 
     DailyRewardsSettings? RewardsSettings { get; }
 
-    /// <summary>From today on.</summary>
+    /// <summary>From today on, as many days as the backend lets players see.</summary>
     IReadOnlyList<DailyLimitedDateRewardData> RewardsSchedule { get; }
 
     /// <summary>Today's.</summary>
     IReadOnlyDictionary<DailyRewardType, DailyPrize> RewardsContent { get; }
+
+    /// <param name="length">Days that <see cref="RewardsSchedule"/> has at most; 0 for all.</param>
+    void SetDailyPassLength(int length);
 
     /// <summary>Asks the server for everything.</summary>
     void Initialize();

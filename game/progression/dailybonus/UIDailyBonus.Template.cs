@@ -16,5 +16,9 @@ partial class UIDailyBonus
         view._lagoon.Add<RectClip>().Radius = Radius.Panel - 5;
         Kit.Surface(view._lagoon, new SeaLook()).Fill(-100, -200, -100, -200);
         view._take = Kit.Button(body, Glaze.Sun, Locales.GameUI.DailybonusBtnReward).At(.5f, 0, 0, 616, 520, 116);
+        view._factor = Kit.Surface(body, null!).At(.5f, 0, -340, 634, 120, 80);
+        view._factorText = Kit.Text(view._factor.Object, TextStyle.Title).Toned(SKColors.White).Aligned(Alignment.Center).Fill();
+        view._multiply = Kit.Button(body, Glaze.Leaf, default).At(.5f, 0, 370, 628, 180, 92);
+        view._factor.Object.Active = view._multiply.Object.Active = false;
     }
 }

@@ -14,12 +14,38 @@ public sealed partial class UIDailyBonus : UIWindowCommonView
         TodayHigh = 250,
         TodayLow = 334;
 
+    /// <summary>Of the factors from 2 on.</summary>
+    static readonly Glaze[] Factors = [Glaze.Leaf, Glaze.Iris, Glaze.Coral];
+
     SceneObject _lagoon = null!;
-    TileButton _take = null!;
+    TileButton _take = null!,
+        _multiply = null!;
+    Surface _factor = null!;
+    Text _factorText = null!;
     DailyBonusMilestone _today = null!;
 
-    public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
         _take.BindSource(binder, EventSource.WndDailyBonusTakeBtn, id);
+        _multiply.BindSource(binder, EventSource.WndDailyBonusWatchAd, id);
+    }
+
+    /// <summary>Shows how many times over the prizes are given, and beside it the next step. Without a call nothing of that shows.</summary>
+    public void SetMultiplier(DailyBonusMultiplier multiplier)
+    {
+        static string Say(DailyBonusMultiplier factor) => $"{(int)factor}X";
+        _factor.Object.Active = multiplier > DailyBonusMultiplier.x1;
+        if (multiplier > DailyBonusMultiplier.x1)
+            (_factor.Look, _factorText.Content) = (new TileLook(Factors[(int)multiplier - 2], Radius.Button, Edge.Small), Say(multiplier));
+        bool isLast = multiplier == DailyBonusMultiplier.x4;
+        _multiply.Object.Active = true;
+        _multiply.Icon.Picture = isLast ? Symbol.TimerFill : Symbol.PlayFill;
+        _multiply.Caption.Content = isLast ? "" : Say(multiplier + 1);
+        _multiply.Glaze = isLast ? Glaze.Shell : Factors[(int)multiplier - 1];
+        SetMultiplierButtonInteractable(!isLast);
+    }
+
+    public void SetMultiplierButtonInteractable(bool isInteractable) => _multiply.Interactable = isInteractable;
 
     /// <param name="today">From 1.</param>
     public void ShowTrack(IReadOnlyList<IReadOnlyList<Thing>> days, int today, ICharacterView pawn)

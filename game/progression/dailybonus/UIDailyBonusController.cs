@@ -6,6 +6,8 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
 {
     UIDailyBonus _view = null!;
 
+    internal UIDailyBonus View => _view;
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIDailyBonus>(binder, WindowNames.UIDailyBonus, GUILayer.TopWindows, WindowId);

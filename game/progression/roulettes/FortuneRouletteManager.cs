@@ -5,6 +5,7 @@ public sealed class FortuneRouletteManager : RouletteManagerBase, IFortuneRoulet
 {
     readonly LogicAtomWindowLobby _window;
     readonly string _ticket;
+    readonly FortuneRouletteSpinsVariable _tickets;
     int _ticketsOwned;
 
     /// <param name="window">Where it's turned: what leads there shows how often that can be.</param>
@@ -12,7 +13,7 @@ public sealed class FortuneRouletteManager : RouletteManagerBase, IFortuneRoulet
     public FortuneRouletteManager(IContext context, string key, LogicAtomWindowLobby window, string ticket)
         : base(context, key)
     {
-        (_window, _ticket) = (window, ticket);
+        (_window, _ticket, _tickets) = (window, ticket, new(key));
         GameService.ExecuteAfterLogin(() => Items.InventoryDataUpdated += OnInventoryDataUpdated);
     }
 
@@ -21,7 +22,7 @@ public sealed class FortuneRouletteManager : RouletteManagerBase, IFortuneRoulet
         Turns,
     }
 
-    public int SpinTickets => Data?.TicketAmount ?? 0;
+    public int SpinTickets => _tickets.Value;
 
     public int MaxSpins => Data?.MaxRotations ?? 0;
 
@@ -40,7 +41,12 @@ public sealed class FortuneRouletteManager : RouletteManagerBase, IFortuneRoulet
     public void GetRouletteRewardsForAllSpins(Action<IReadOnlyList<Services.Reward>> onSuccess, Action onFailure) =>
         Spin(CloudScripts.GetRouletteRewardsForAllSpins, onSuccess, onFailure);
 
-    protected override void OnDataUpdated() => WaitingThings.Set(_window, Waiting.Turns, Math.Min(SpinTickets, SpinsLeft));
+    protected override void OnDataUpdated()
+    {
+        if (SpinTickets != Data!.TicketAmount)
+            _tickets.Value = Data.TicketAmount;
+        WaitingThings.Set(_window, Waiting.Turns, Math.Min(SpinTickets, SpinsLeft));
+    }
 
     /// <summary>Tickets come among many prizes.</summary>
     void OnInventoryDataUpdated(object? sender, EventArgs e)

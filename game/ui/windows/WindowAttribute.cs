@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Mercavia;
@@ -34,13 +35,23 @@ public static class WindowRegistration
     public static void AddWindows<TWindow>(this IUIManager<TWindow> manager, IContext context, Assembly assembly, params object[] parts)
         where TWindow : struct, Enum
     {
-        var found =
-            from type in assembly.GetTypes()
-            from attribute in type.GetCustomAttributes<WindowAttribute<TWindow>>()
-            orderby attribute.Id
-            select (type, attribute);
-        foreach (var (type, attribute) in found)
+        foreach (var (type, attribute) in Family<TWindow>.Windows.GetOrAdd(assembly, Family<TWindow>.Find))
             manager.AddWindow(attribute.Id, (IWindow<TWindow>)Make(type, [context, .. attribute.Parts, manager, .. parts]));
+    }
+
+    /// <summary>The search takes longer than a match has between two frames.</summary>
+    static class Family<TWindow>
+        where TWindow : struct, Enum
+    {
+        public static readonly ConcurrentDictionary<Assembly, (Type, WindowAttribute<TWindow>)[]> Windows = new();
+
+        public static (Type, WindowAttribute<TWindow>)[] Find(Assembly assembly) =>
+            [
+                .. from type in assembly.GetTypes()
+                from attribute in type.GetCustomAttributes<WindowAttribute<TWindow>>()
+                orderby attribute.Id
+                select (type, attribute),
+            ];
     }
 
     static object Make(Type type, object[] parts)

@@ -83,17 +83,16 @@ public sealed class AnimatorTests : IDisposable
             .After("Hiding", "Hidden");
         Run(.1);
         _animator["Shown"] = true;
-        Assert.Equal(0, _animator.Length);
         Run(.05);
-        Assert.Equal(("Showing", 1), (_animator.Current, _animator.Length));
+        Assert.Equal("Showing", _animator.Current);
         Run(1.05);
         Assert.Equal("Idle", _animator.Current);
         _animator["Shown"] = false;
         _animator.Pull("Hide");
         Assert.Equal("Idle", _animator.Current);
         Run(.05);
-        Assert.Equal(("Hiding", .25f), (_animator.Current, _animator.Length));
-        Run(3);
+        Assert.Equal("Hiding", _animator.Current);
+        Run(.3);
         Assert.Equal("Hidden", _animator.Current);
     }
 
@@ -115,21 +114,6 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(2, _building.Heard.Count);
         Run(2);
         Assert.Equal(4, _building.Heard.Count);
-    }
-
-    [Fact]
-    public void A_sheet_of_sprites_plays_at_its_rate()
-    {
-        var sprites = Enumerable.Range(1, 4).Select(i => Sprite.Drawn($"{i}", 1, 1, _ => { })).ToArray();
-        var flag = _building.Object.Child("flag")!;
-        flag.Add<Animator>().Add("Roll", new AnimationClip("roll").Frames("Sprite", sprites, 10).Looping());
-        var seen = new List<string>();
-        for (int i = 0; i < 5; i++)
-        {
-            _world.Step(.1);
-            seen.Add(flag.Get<SpriteRenderer>()!.Sprite!.Name);
-        }
-        Assert.Equal(["1", "2", "3", "4", "1"], seen);
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed class SkeletonTests : IDisposable
         int ends = 0;
         pile.Ended += () => ends++;
         pile.Play();
-        Assert.Equal((1, 3, .3f), (pile.Frame, pile.FrameCount, pile.Duration));
+        Assert.Equal((1, .3f), (pile.Frame, pile.Duration));
         Run(.15);
         Assert.Equal(2, pile.Frame);
         Run(1);

@@ -33,7 +33,6 @@ public sealed class TweenTests : IDisposable
             Assert.True(Math.Abs(ease(.499f) - ease(.501f)) < .07f, $"{method.Name} jumps in the middle");
         }
         // The steep start and the gentle end of the look's own curve, read off its drawing.
-        Assert.Equal(.5f, Eases.Cubic(.3f, .3f, .7f, .7f)(.5f), 3);
         Assert.InRange(Eases.Out(.2f), .5f, .75f);
         Assert.InRange(Eases.Back(.6f), 1.01f, 1.2f);
         Assert.Null(Eases.Named("wobble"));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia.Tests.Engine;
 
@@ -56,16 +57,27 @@ public class PointerTests
         Assert.Equal("back", Names(100, 100));
     }
 
+    /// <summary>A thing of the board, 80 units wide and high.</summary>
+    sealed class Ground : Renderer, IHitTarget
+    {
+        public bool TakesHits => true;
+
+        public override SKRect Bounds => new(-40, -40, 40, 40);
+
+        public override void Paint(SKCanvas canvas, float opacity) { }
+
+        public bool Contains(Vector2 world) => Transform.TryToLocal(world, out var p) && Bounds.Contains(p.X, p.Y);
+    }
+
     [Fact]
     public void Things_of_the_board_and_of_the_interface_cover_each_other()
     {
         using var desk = new Desk();
         var diary = new List<string>();
         var cell = new SceneObject(desk.World, "cell");
-        cell.Transform.LocalScale = new Vector3(2, 2, 1);
-        cell.Add<HitShape>().Corners = [new(0, 0), new(40, 20), new(0, 40), new(-40, 20)];
+        cell.Add<Ground>();
         Watch(cell, diary, PointerKind.Click);
-        var pixel = desk.World.Camera.ToScreen(new Vector3(0, 40, 0));
+        var pixel = desk.World.Camera.ToScreen(new Vector3(0, 0, 0));
         void Click(Vector2 at)
         {
             desk.Point(at);

@@ -6,37 +6,28 @@ static class VersusShows
 {
     static void Show(SceneObject root, GameModeSettings mode, params int[] slots)
     {
-        string[] names = ["Marina", "Captain Kiko", "Old Tobias", "Professor Bartholomew van der Something"],
-            figures = ["panda", "frog", "bear", "unicorn"];
+        string[] names = ["Marina", "Captain Kiko", "Marina", "Bartholomew the Wise"];
         PlayerColor[] colors = [PlayerColor.Red, PlayerColor.Blue, PlayerColor.Yellow, PlayerColor.Green];
         PlayerColor[] teams = [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Red, PlayerColor.Red2];
-        root.World.Drawing.SetLayers(DrawingLayers.All);
-        root.Get<Canvas>()!.Layer = DrawingLayers.UI;
-        BoardPictures.AddTo(root.World);
-        ItemPictures.AddTo(root.World);
-        root.World.Templates.AddFrom(typeof(UIVersus).Assembly);
-        var dice = root.World.Assets.Load<DiceSet>("DiceSet")!.Definitions.ToArray();
+        var context = new Stage(root).Serve().Context;
+        context.AddSingle(() => root.World.Assets.Load<DiceSet>("DiceSet")!);
+        context.AddSingle<IPlayerAttributeProvider>(() => new PlayerAttributeProvider(context, context.Get<ICharactersViewProvider>()!));
+        var services = new Entity(context);
         var view = root.World.Templates.Get(WindowNames.UIVersus)!.Instantiate<UIVersus>(root);
         foreach (int slot in slots)
-        {
-            Pawns.Add(root.World, figures[slot], figures[slot]);
-            var pawn = root.World.Templates.Get(figures[slot])!.Instantiate(root.World).Get<ICharacterView>()!;
-            var color = (mode.ModeTwoWithTwo ? teams : colors)[slot];
-            pawn.Setup(color, isUi: true);
-            var avatar = view.ShowSeat(
-                slot,
+            view.ShowSeat(
+                services,
                 new RoomPlayerInfo
                 {
+                    SlotIndex = slot,
                     Id = $"{slot}",
                     NickName = names[slot],
+                    IconId = $"character_01_0{slot + 1}",
+                    DiceId = services.DiceSet.Definitions.ElementAt(slot * 9).ItemId,
                     IsBot = slot == 2,
                 },
-                color,
-                root.World.Assets.Load<Sprite>(dice[slot * 9].PreviewPath)!,
-                pawn
+                (mode.ModeTwoWithTwo ? teams : colors)[slot]
             );
-            avatar.Figure = Picture.Named(figures[slot]);
-        }
         mode.AddModification(ModificationConstants.MoneyModName, "MoneyForWait");
         view.UpdateGameMode(mode);
         view.UpdateByPlayerIndexes(slots);

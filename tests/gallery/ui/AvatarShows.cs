@@ -27,7 +27,7 @@ static class AvatarShows
         }
         Action<UIAvatar>[] states =
         [
-            static avatar => avatar.SetReady(true, Glaze.Leaf.Base),
+            static avatar => avatar.SetReady(true),
             static avatar => avatar.SetBorderColor(PlayerColor.Blue),
             static avatar => avatar.IsLocked = true,
         ];

@@ -17,6 +17,22 @@ static class BonusShows
     [Showcase("daily-bonus-last", At = [6])]
     static void Last(SceneObject root) => Company.Open(root, 1, static company => ComeBack(company, 5));
 
+    /// <summary>With the factors that a platform with films would offer.</summary>
+    [Showcase("daily-bonus-factor", At = [6, 7])]
+    static void Multiplied(SceneObject root) => Company.Open(root, 1, company =>
+        {
+            root.World.Routines.Start(Multiply());
+            return ComeBack(company, 3);
+
+            IEnumerator Multiply()
+            {
+                yield return Wait.Until(() => root.World.Clock.RealTime >= 5);
+                company[0].World.Scenes.Find<UIDailyBonus>()!.SetMultiplier(DailyBonusMultiplier.x2);
+                yield return Wait.Until(() => root.World.Clock.RealTime >= 6.5);
+                company[0].World.Scenes.Find<UIDailyBonus>()!.SetMultiplier(DailyBonusMultiplier.x4);
+            }
+        });
+
     /// <summary>The prizes go home.</summary>
     [Showcase("daily-bonus-take", At = [6.2, 6.4, 6.6, 6.8, 7, 7.2, 7.4, 8])]
     static void Taken(SceneObject root) => Company.Open(root, 1, company =>

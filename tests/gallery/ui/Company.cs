@@ -50,6 +50,13 @@ sealed class Company : Component, IBackendConnection
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
+            if (world != World)
+                world.Log.Written += line =>
+                {
+                    // A refused call, for instance, would leave the scene empty without a word.
+                    if (line.Kind is LogKind.Error or LogKind.Exception)
+                        World.Log.Write(line);
+                };
             Entry.Setup(world, new Launch(new BackendClient(this), rooms) { KeepsWindow = true, Greets = false });
             _guests.Add(new Guest(world));
         }

@@ -92,6 +92,21 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_match_is_rehearsed_before_anybody_is_signed_in() => Assert.True(Rehearsal.Run(default) > 2);
+
+    [Fact]
+    public void Settings_that_wait_for_the_next_save_outlive_the_program()
+    {
+        using (var run = Start(SceneNames.Main))
+        {
+            run.Until(() => run.IsReady);
+            run.World.Do(() => run.Services.Variables.MusicVolume = 20);
+            Assert.DoesNotContain("musicVol", _folder["preferences.json"]);
+        }
+        Assert.Contains("\"musicVol\": 20.0", _folder["preferences.json"]);
+    }
+
+    [Fact]
     public void Logos_can_be_skipped()
     {
         _folder["config.json"] = """{"alwaysSkipSplashes":true}""";
@@ -103,9 +118,9 @@ public sealed class BootTests : IDisposable
     [Fact]
     public void Who_tests_the_game_sees_its_log_and_tries_team_lobbies_out_with_one_friend()
     {
-        _folder["config.json"] = """{"ingameDebugConsole":true,"testSoloLobbyWithFriendEnabled":true}""";
+        _folder["config.json"] = """{"ingameDebugConsole":true,"logAchievements":true,"testSoloLobbyWithFriendEnabled":true}""";
         using var run = Start(SceneNames.Main);
-        run.Until(() => run.IsReady);
+        run.Until(() => run.IsReady && run.Lines.Any(static line => line.Message.StartsWith(ConsoleHeaders.Achievements)));
         run.World.Do(() =>
         {
             Assert.Equal(2, new GameModeSettings { ModeTwoWithTwo = true }.MinPlayersCountToStart);

@@ -107,6 +107,18 @@ public sealed class VariablesTests : IDisposable
     }
 
     [Fact]
+    public void A_factor_is_stepped_through_and_stays_at_either_end() =>
+        Run(
+            (_, _) =>
+            {
+                var factor = new DailyBonusMultiplierVariable("factor");
+                Assert.Equal((DailyBonusMultiplier.x1, DailyBonusMultiplier.x2), (factor.PreviousValue, factor.NextValue));
+                factor.Value = DailyBonusMultiplier.x4;
+                Assert.Equal((DailyBonusMultiplier.x3, DailyBonusMultiplier.x4), (factor.PreviousValue, factor.NextValue));
+            }
+        );
+
+    [Fact]
     public void Without_permission_players_meet_their_own_platform_and_no_pictures()
     {
         using var game = _folder.Run();

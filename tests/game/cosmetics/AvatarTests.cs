@@ -83,10 +83,18 @@ public sealed class AvatarTests : IDisposable
             two = Show(photo),
             person = Show(photo, AvatarBehaviours.OtherPlayer),
             row = Show(photo, AvatarBehaviours.DynamicAvatar),
-            faceless = Show(null);
+            faceless = Show(null),
+            left = Show(photo);
+        // Somebody else takes the seat before the picture has come.
+        _run.World.Do(() =>
+            _run.Services.ShowAvatar(
+                AvatarBehaviours.Gameplay,
+                new AvatarOrPortraitConfig("other", null, "character_01_02", PlayerColor.Red, left.Object)
+            )
+        );
         Assert.Equal("penguin", Seen(one));
         _run.Until(() => new[] { one, two, person, row }.All(widget => Seen(widget) == photo));
-        Assert.Equal((1, "penguin"), (_asked, Seen(faceless)));
+        Assert.Equal((1, "penguin", "penguin"), (_asked, Seen(faceless), Seen(left)));
         Assert.Equal("bear", Seen(Show(_run.Services.CharacterSet.GetDefinition("character_01_04")!.PortraitUrl)));
 
         _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);

@@ -68,6 +68,15 @@ public sealed class AvatarWindowTests : IDisposable
             Assert.Equal(ShownFace, FaceOf(nextStart.GetCurrentIconId()));
         });
         Open();
+        // Each tile stands for other faces meanwhile.
+        foreach (int speed in (int[])[100_000, -100_000])
+        {
+            _run.World.Do(() =>
+                All<DynamicScrollRect>().Single(list => list.Object.GetInParents<UISelectAvatarView>() != null).Velocity = new(0, speed)
+            );
+            for (int i = 0; i < 40; i++)
+                _run.World.Step(.05);
+        }
         // The first one follows; then come his pawns.
         Choose(2);
         Apply();

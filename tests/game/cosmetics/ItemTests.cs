@@ -135,7 +135,7 @@ public sealed class ItemTests : IDisposable
             var screen = new SceneObject(_game.World, "screen");
             var place = screen.AddChild("pawn");
             var seats = new PlayerAttributeProvider(_game.Context, _game.Context.Get<ICharactersViewProvider>()!);
-            seats.Initialize([new PlayerAttributesConfig(3, look, place, null, null)]);
+            seats.Initialize([new PlayerAttributesConfig(UISource.None, look, place, null, null)]);
             Assert.Empty(place.Children);
 
             look.SetAttributes("character_01_02", PlayerColor.Red, "0");
@@ -150,10 +150,10 @@ public sealed class ItemTests : IDisposable
 
             look.Release();
             Assert.Empty(place.Children);
-            // Another screen: nothing may be drawn into the first any more.
-            seats.Initialize([]);
+            // The screen is gone, and the lobby's model still speaks.
+            place.Destroy();
             look.SetAttributes("character_01_01", PlayerColor.Blue, "0");
-            Assert.Empty(place.Children);
+            look.Release();
         });
 
     [Fact]

@@ -104,13 +104,6 @@ public sealed class PrivateLobbyTests : LobbyTests
             host.World.Do(() => host.World.Input.Connect(pad));
         Press(host, control => IsPrivate(host, control));
         Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 1, 20), Describe(host));
-        void Use(Engine.ButtonState button)
-        {
-            button.Set(true);
-            Wait(.1);
-            button.Set(false);
-            Wait(.5);
-        }
         var seats = Room(host).RoomPlayersSettings;
         var owners = host.Game.InputModule.PlayersInputAssociation;
         Use(pads[0].Up);
@@ -132,6 +125,60 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
         Use(pads[1].Up);
         Assert.Equal(1, owners.GetControllerIndexForSlot(0));
+    }
+
+    void Use(Engine.ButtonState button)
+    {
+        button.Set(true);
+        Wait(.1);
+        button.Set(false);
+        Wait(.5);
+    }
+
+    [Fact]
+    public void A_guest_who_sat_down_without_a_gamepad_gets_one()
+    {
+        Invite(1);
+        var host = Guests[0];
+        var pads = new[] { new Gamepad(1, "A"), new Gamepad(2, "B") };
+        foreach (var pad in pads)
+            host.World.Do(() => host.World.Input.Connect(pad));
+        Press(host, control => IsPrivate(host, control));
+        Press(host, "lobby_txt_hotseat");
+        Use(pads[1].Left);
+        Use(pads[1].South);
+        Assert.Equal(2, Room(host).RoomPlayersSettings.PlayerCount);
+        var devices = new List<int>();
+        foreach (var arrow in (EventSource[])[EventSource.PlayerControlChoicePanelNextBtn, EventSource.PlayerControlChoicePanelPreviousBtn])
+            for (int i = 0; i < 3; i++)
+            {
+                devices.Add(host.Game.InputModule.PlayersInputAssociation.GetControllerIndexForSlot(1));
+                host.World.Do(host.Game.LobbyUIManager.UIBinder.GetBindedSource(arrow, "1")!.Invoke);
+            }
+        Assert.Equal([1, -1, 0, 1, 0, -1], devices);
+    }
+
+    [Fact]
+    public void Friends_of_the_same_name_can_be_told_apart()
+    {
+        Invite(2);
+        var host = Guests[0];
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.UserInfo.Name = "Marina");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.UserInfo.Name == "Marina"), 10));
+        Press(host, control => IsPrivate(host, control));
+        // Somebody without a name has had the seat before.
+        Press(host, "lobby_txt_hotseat");
+        host.World.Do(() => Room(host).RemovePlayerFromSlot(1));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        Guests[1].World.Do(() => Guests[1].Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        bool IsNamed(string name) =>
+            host
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LobbySeat>())
+                .Any(seat => seat.Object.GetAllInChildren<Engine.Text>().Any(text => text.Content == name));
+        Assert.True(WaitFor(() => IsNamed("Marina (2)"), 20), Describe(host));
+        host.World.Do(() => Localization.SetLanguage("de-DE"));
+        Assert.True(IsNamed("Marina") && IsNamed("Marina (2)"));
     }
 
     [Fact]

@@ -46,6 +46,15 @@ public sealed class DailyTaskTests : IDisposable
     }
 
     [Fact]
+    public void The_backend_says_how_many_days_can_be_seen_ahead()
+    {
+        var rewards = _run.Services.DailyRewardsManager;
+        _run.Until(() => rewards.RewardsSchedule.Count == 7);
+        rewards.SetDailyPassLength(3);
+        Assert.Equal(3, rewards.RewardsSchedule.Count);
+    }
+
+    [Fact]
     public void Who_took_a_prize_elsewhere_is_told_so_and_can_go_on()
     {
         DoTasks(3);

@@ -84,6 +84,10 @@ public sealed class RouletteTests : IDisposable
     }
 
     [Fact]
+    public void Tickets_are_remembered_until_the_server_tells_of_them_again() =>
+        _run.World.Do(() => Assert.Equal((1, 1), (Manager.SpinTickets, new FortuneRouletteSpinsVariable("Fortune").Value)));
+
+    [Fact]
     public void All_tickets_are_spent_at_once()
     {
         CloudFunctions.Register(typeof(RouletteTests));

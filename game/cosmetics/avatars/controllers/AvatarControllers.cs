@@ -66,9 +66,5 @@ public sealed class DynamicAvatar : AvatarOrDefault, IDynamicAvatarController
 /// <summary>Always the character.</summary>
 public sealed class Portrait(IContext context, IAvatarConfig config) : AvatarBase(context, config)
 {
-    protected override void Reload()
-    {
-        if (PlayerAvatarsManager.LoadPortrait(AvatarConfig.GetPortraitName(CharacterSet)) is { } portrait)
-            UIAvatar?.SetAvatar(portrait);
-    }
+    protected override void Reload() => UIAvatar?.SetAvatar(Picture.At(AvatarConfig.GetPortraitName(CharacterSet)));
 }

@@ -17,10 +17,27 @@ public abstract class AvatarDecorator(IAvatarController decorated) : IAvatarCont
 /// <summary>Brings the picture.</summary>
 public class AvatarWithSource(IAvatarController decorated, ITextureProvider textureProvider) : AvatarDecorator(decorated)
 {
+    int _requests;
+
     public override void Refresh()
     {
-        textureProvider.Request(texture => UIAvatar?.SetAvatar(texture), null);
+        int request = ++_requests;
+        textureProvider.Request(
+            texture =>
+            {
+                if (request == _requests)
+                    UIAvatar?.SetAvatar(texture);
+            },
+            null
+        );
         base.Refresh();
+    }
+
+    /// <summary>What comes later isn't shown any more: the widget may have gone over to somebody else.</summary>
+    public override void Release()
+    {
+        _requests++;
+        base.Release();
     }
 }
 
@@ -70,6 +87,8 @@ public sealed class AvatarOrPortrait : AvatarDecorator
             UIAvatar?.SetAvatar(_services.PlayerAvatarsManager.LoadPortrait(_config.GetPortraitName(_services.CharacterSet)));
         if (!_services.Variables.DoHideAvatars && !string.IsNullOrEmpty(_config.Url))
             base.Refresh();
+        else
+            DecoratedObject.Release();
     }
 
     public override void Release()
@@ -91,7 +110,7 @@ public sealed class ColorizedBorderAvatar(IAvatarController decorated, PlayerCol
     }
 }
 
-/// <summary>Marks who is ready.</summary>
+/// <summary>Marks who is ready, also for whoever comes later.</summary>
 public sealed class ReadyStateDecorator : AvatarDecorator
 {
     readonly IAvatarConfig _config;
@@ -103,6 +122,12 @@ public sealed class ReadyStateDecorator : AvatarDecorator
         config.ReadyStateChanged += OnReadyStateChanged;
     }
 
+    public override void Refresh()
+    {
+        base.Refresh();
+        OnReadyStateChanged();
+    }
+
     public override void Release()
     {
         _config.ReadyStateChanged -= OnReadyStateChanged;
@@ -111,15 +136,16 @@ public sealed class ReadyStateDecorator : AvatarDecorator
 
     void OnReadyStateChanged()
     {
-        if (_config.Color is { } color)
-            UIAvatar?.SetReady(_config.IsReady, color.Glaze().Base);
+        if (_config.Color != null)
+            UIAvatar?.SetReady(_config.IsReady);
     }
 }
 
 /// <summary>Lets the player choose it.</summary>
 public sealed class SelectableAvatarDecorator : AvatarDecorator
 {
-    const string ServiceAvatar = "ServiceAvatar";
+    /// <summary>Stands for the picture of the player's account, where others have the id of a pawn.</summary>
+    public const string ServiceAvatar = "ServiceAvatar";
 
     readonly Entity _services;
     readonly IAvatarConfig _config;
@@ -137,6 +163,9 @@ public sealed class SelectableAvatarDecorator : AvatarDecorator
         if (UIAvatar is not { } widget)
             return;
         widget.IsLocked = !_config.SelectButtonActive;
+        OnSelected(this, _config.SelectedState);
+        // A list may have lent it to another one before.
+        widget.SelectButton.Clear();
         widget.SelectButton.BindSource(
             _services.LobbyUIManager.UIBinder,
             EventSource.SelectAvatarButton,

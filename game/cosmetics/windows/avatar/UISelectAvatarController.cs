@@ -14,26 +14,24 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
     string _selectedAvatar = "",
         _selectedName = "";
 
-    /// <summary>The face that he has now.</summary>
-    string _current = "";
+    /// <summary>The picture of his account first, then all pawns.</summary>
+    IAvatarConfig[] _avatars = [];
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        (_selectedAvatar, _selectedName, _current) = ("", "", "");
+        (_selectedAvatar, _selectedName) = ("", "");
         _view = CreateView<UISelectAvatarView>(binder, WindowNames.UISelectAvatar, GUILayer.TopWindows, WindowId);
         _view.SetPlayerName(UserInfo.Name);
         _view.InputNameField.Changed.Add(OnNameFieldValueChange);
         var pawns = CharactersDataProvider
-            .Definitions.Select(pawn => new SelectableAvatar(
-                pawn.ItemId,
-                Picture.At(pawn.PortraitName),
-                CharactersDataProvider.IsActivated(pawn.ItemId)
-            ))
-            .OrderByDescending(static avatar => avatar.IsActivated);
-        string shown = CharactersViewProvider.GetCharacterDefinition(CharacterIconIdProvider.GetCurrentIconId()).PortraitName;
-        var service = new SelectableAvatar(SelectableAvatar.ServiceAvatar, Picture.At(shown), IsActivated: true);
-        _view.ShowAvatars([service, .. pawns], OnAvatarClicked, avatar =>
-            avatar.Id == (_selectedAvatar.Length > 0 ? _selectedAvatar : _current)
+            .Definitions.Select(pawn => new SelectableAvatarConfig(pawn.ItemId, null, CharactersDataProvider.IsActivated(pawn.ItemId)))
+            .OrderByDescending(static avatar => avatar.SelectButtonActive);
+        _avatars = [new MyNativeAvatarConfig(UserInfo.MasterId, null), .. pawns];
+        _view.ShowAvatars(_avatars, avatar =>
+            this.ShowAvatar(
+                avatar is MyNativeAvatarConfig ? AvatarBehaviours.NativeClicableAvatar : AvatarBehaviours.SelectableAvatar,
+                avatar
+            )
         );
         _view.SetApplyButtonInteractable(false);
         AvatarDisplayOptionsProvider.Request(WhileOpen<AvatarDisplayOption>(ShowCurrent));
@@ -43,15 +41,17 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndSelectAvatarApply, OnChangesApplied, WindowId);
+        binder.BindUniversalAction(EventSource.SelectAvatarButton, OnAvatarClicked);
     }
 
     void ShowCurrent(AvatarDisplayOption option)
     {
-        _current =
-            option == AvatarDisplayOption.Standard
-                ? CharacterSet.GetDefinition(pawn => pawn.PortraitUrl == UserInfo.AvatarName)?.ItemId ?? ""
-                : SelectableAvatar.ServiceAvatar;
-        _view.ShowIndication();
+        if (_selectedAvatar.Length == 0)
+            ShowSelected(
+                option == AvatarDisplayOption.Standard
+                    ? CharacterSet.GetDefinition(pawn => pawn.PortraitUrl == UserInfo.AvatarName)?.ItemId ?? ""
+                    : SelectableAvatarDecorator.ServiceAvatar
+            );
         PlayerAvatarsManager.RequestPlayerAvatar(
             UserInfo.AvatarName,
             WhileOpen<Sprite>(picture =>
@@ -70,16 +70,29 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
         UpdateApply();
     }
 
-    void OnAvatarClicked(SelectableAvatar avatar)
+    static string IdOf(IAvatarConfig avatar) => avatar is MyNativeAvatarConfig ? SelectableAvatarDecorator.ServiceAvatar : avatar.IconId;
+
+    void ShowSelected(string id)
     {
-        if (!avatar.IsActivated)
+        foreach (var avatar in _avatars)
+            avatar.SelectedState = IdOf(avatar) == id;
+        _view.ShowIndication();
+    }
+
+    void OnAvatarClicked(string id)
+    {
+        if (!_avatars.First(avatar => IdOf(avatar) == id).SelectButtonActive)
         {
             LobbyUIManager.Tell(Emoji.Locked, Locales.GameUI.ProfileSettingsTxtHeader, Locales.GameUI.ProfileSettingsTxtUnableChangeAvatar);
             return;
         }
-        _selectedAvatar = avatar.Id;
-        _view.ShowIndication();
-        _view.ShowPicture(avatar.Picture.Load(World));
+        _selectedAvatar = id;
+        ShowSelected(id);
+        _view.ShowPicture(
+            CharactersViewProvider.GetPortrait(
+                id == SelectableAvatarDecorator.ServiceAvatar ? CharacterIconIdProvider.GetCurrentIconId() : id
+            )
+        );
         UpdateApply();
     }
 
@@ -107,7 +120,7 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
 
     void ApplyAvatar(string avatar, Action then)
     {
-        if (avatar == SelectableAvatar.ServiceAvatar)
+        if (avatar == SelectableAvatarDecorator.ServiceAvatar)
             NativeAvatarProvider.Request(url => Apply(url, "", NativeAvatarProvider.Option));
         else if (CharactersDataProvider.GetDefinition(avatar) is { } pawn)
             Apply(pawn.PortraitUrl, pawn.PortraitUrl, AvatarDisplayOption.Standard);

@@ -7,7 +7,7 @@ public sealed class UISelectAvatarView : UIWindowCommonView
 {
     public const int NameMaxLength = 20;
 
-    readonly DynamicScroll<SelectableAvatar, SelectableAvatarView> _avatars = new() { Columns = 6 };
+    readonly DynamicScroll<IAvatarConfig, SelectableAvatarView> _avatars = new() { Columns = 6 };
     DynamicScrollRect _avatarsContainer = null!;
     Avatar _picture = null!;
     TileButton _buttonApply = null!;
@@ -27,15 +27,12 @@ public sealed class UISelectAvatarView : UIWindowCommonView
         CountLetters(name);
     }
 
-    public void ShowAvatars(
-        IReadOnlyList<SelectableAvatar> avatars,
-        Action<SelectableAvatar> press,
-        Func<SelectableAvatar, bool> isChosen
-    ) => _avatars.Initiate(_avatarsContainer, avatars, 0, new Template("AvatarPlaceholder", root =>
+    /// <inheritdoc cref="SelectableAvatarView.ShowFace"/>
+    public void ShowAvatars(IReadOnlyList<IAvatarConfig> avatars, Action<IAvatarConfig> showFace) =>
+        _avatars.Initiate(_avatarsContainer, avatars, 0, new Template("AvatarPlaceholder", root =>
             {
                 SelectableAvatarView.Build(root);
-                var tile = root.Get<SelectableAvatarView>()!;
-                (tile.Press, tile.IsChosen) = (press, isChosen);
+                root.Get<SelectableAvatarView>()!.ShowFace = showFace;
             }));
 
     /// <summary>Follows the choice.</summary>

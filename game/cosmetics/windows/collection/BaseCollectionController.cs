@@ -265,7 +265,7 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
     {
         foreach (var (index, slot) in _view.Slots.Index())
         {
-            slot.Show(Find(SelectedItemsProvider.Selection[index]).Definition);
+            slot.Show(this, Find(SelectedItemsProvider.Selection[index]).Definition);
             slot.Chosen = index == _indexSelected;
         }
     }

@@ -16,10 +16,11 @@ public sealed class CollectionSlot : Component
         set => _tile.Chosen = value;
     }
 
-    public void Show(IItemDefinition definition)
+    /// <param name="services">Of the collection.</param>
+    public void Show(Entity services, IItemDefinition definition)
     {
-        var thing = Context.Instance.Get<SkinIndicatorFactory>()!.Describe(definition);
-        (_portrait.Glaze, _portrait.Figure) = (thing.Glaze, thing.Picture);
+        _portrait.Glaze = services.SkinIndicatorFactory.Describe(definition).Glaze;
+        services.ShowAvatar(AvatarBehaviours.Portrait, new AvatarOrPortraitConfig("", null, definition.ItemId, null, _portrait.Object));
         _name.Translate(definition.NameLocaleKey, [.. definition.NameLocaleArgs]);
     }
 
