@@ -59,7 +59,12 @@ public static class Formatter
 
     /// <summary>"46 %" or "1,7 %", as the language writes it.</summary>
     public static LiveWords FormatPercent(double value) =>
-        new(() => Localization.GetTranslation("daily_gift_received_txt_probability", WriteDecimal(Math.Round(value, 1, MidpointRounding.AwayFromZero))));
+        new(() =>
+            Localization.GetTranslation(
+                "daily_gift_received_txt_probability",
+                WriteDecimal(Math.Round(value, 1, MidpointRounding.AwayFromZero))
+            )
+        );
 
     /// <summary>"24 Dec 2026", "24.12.2026" or "2026/12/24", as the language writes it.</summary>
     public static LiveWords FormatDate(DateTime date) =>
