@@ -81,7 +81,8 @@ static class MatchFunctions
             player.IsAbsent,
             player.Hotels,
             reward,
-            reward != 0 ? type : null
+            reward != 0 ? type : null,
+            IsBankrupt: player.IsOut
         );
     }
 }
@@ -133,5 +134,6 @@ public sealed record FinishGamePlayer(
     int BuiltHotels,
     int Reward,
     string? AwardType,
-    int FakeReward = 0
+    int FakeReward = 0,
+    bool IsBankrupt = false
 );

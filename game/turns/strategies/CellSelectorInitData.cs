@@ -34,6 +34,14 @@ public sealed record CellSelectorInitData(
     /// <summary>What is to begin with the window.</summary>
     public Action? Begin { get; init; }
 
+    /// <summary>For what is neither good nor bad.</summary>
+    public static CellSelectorInitData Neutral(
+        IReadOnlyList<int> cellIds,
+        bool doShowCancelButton,
+        LocaleKey title,
+        params LineInfo[] lines
+    ) => new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Neutral);
+
     /// <summary>For what does somebody good.</summary>
     public static CellSelectorInitData Positive(
         IReadOnlyList<int> cellIds,
