@@ -100,7 +100,7 @@ public sealed class FrameTests : IDisposable
                         _world.Camera.Transform.LocalPosition += new Vector3(_random.Next(-3, 4), 0, 0);
                         break;
                     case 10:
-                        clipped.Group.Opacity = _random.NextSingle();
+                        clipped.Group.Opacity = _random.Next(3) * _random.NextSingle();
                         break;
                     case 11:
                         clipped.Clip.Transform.LocalPosition += new Vector3(_random.Next(-5, 6), 0, 0);
