@@ -286,12 +286,13 @@ public sealed class Drawing : IDisposable
         int cut = shown.Clip is { Shaped: true } shaped ? shaped.Version : 0;
         var matrix = ToScreen(renderer.Transform, _view);
         if (
-            shown is { Settled: true, Stale: false }
+            // What had faded away has no picture left.
+            shown is { Settled: true, Stale: false, Last.Baked: { } last }
             && !still
             && shown.Matrix == matrix
             && shown.Room == room
             && shown.Last.Clip == cut
-            && _baker.CanShow(shown.Last.Baked!, matrix, room)
+            && _baker.CanShow(last, matrix, room)
         )
             return shown.Last with { Alpha = alpha, Layer = layer };
         shown.Settled = false;

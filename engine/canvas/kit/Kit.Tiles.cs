@@ -25,7 +25,7 @@ public static partial class Kit
         {
             bool isLarge = tile.Rect.Height > 180;
             caption.Size = isLarge ? 28 : 20;
-            (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-10, caption.Size + 8), new(0, isLarge ? 16 : 7));
+            (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-20, caption.Size + 8), new(0, isLarge ? 16 : 7));
             bool shell = worn == Glaze.Shell;
             (ornament.Opacity, picture.Opacity) = (shell ? 1 : 0, worn == Glaze.Slate ? OffOpacity : 1);
             caption.On(worn);

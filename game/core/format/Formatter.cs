@@ -22,6 +22,9 @@ public static class Formatter
 
     public static string FormatLong(long value) => value.ToString("N0", Groups);
 
+    /// <summary>"+75 000", "−300"</summary>
+    public static string FormatChange(long value) => (value > 0 ? "+" : "") + FormatLong(value).Replace('-', '−');
+
     public static string FormatUint(uint value) => value.ToString("N0", Groups);
 
     public static string FormatUlong(ulong value) => value.ToString("N0", Groups);
@@ -32,7 +35,7 @@ public static class Formatter
         return rounded == 0 ? "0" : rounded.ToString("N0", Groups);
     }
 
-    /// <summary>999, 12.5K, 12M, and in Japanese 1.25万, 1200万. Negative amounts are written out.</summary>
+    /// <summary>999, 12.5K, 12M, in German 12,5K, and in Japanese 1.25万, 1200万. Negative amounts are written out.</summary>
     public static LiveWords MoneyToShortString(int value) => new(() => Shorten(value, Sizes[2..]));
 
     /// <summary>Knows B and T too.</summary>
@@ -57,12 +60,11 @@ public static class Formatter
     /// <summary>"46 %" or "1,7 %", as the language writes it.</summary>
     public static LiveWords FormatPercent(double value) =>
         new(() =>
-        {
-            string number = value.ToString("0.#", CultureInfo.InvariantCulture);
-            if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
-                number = number.Replace('.', ',');
-            return Localization.GetTranslation("daily_gift_received_txt_probability", number);
-        });
+            Localization.GetTranslation(
+                "daily_gift_received_txt_probability",
+                WriteDecimal(Math.Round(value, 1, MidpointRounding.AwayFromZero))
+            )
+        );
 
     /// <summary>"24 Dec 2026", "24.12.2026" or "2026/12/24", as the language writes it.</summary>
     public static LiveWords FormatDate(DateTime date) =>
@@ -111,6 +113,10 @@ public static class Formatter
         : span is { Days: 0, Hours: > 0 } ? Locales.GameUI.TxtTimerHoursOnly(span.Hours)
         : Locales.GameUI.LobbyTxtTimerDays(span.Days, span.Hours);
 
+    /// <summary>"1.7" or "1,7", as the language writes it.</summary>
+    static string WriteDecimal(double value) =>
+        Languages.HasDecimalComma(Localization.CurrentLanguageEntry) ? Plain(value).Replace('.', ',') : Plain(value);
+
     static string Plain(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
 
     /// <param name="digits">Behind the point. By itself one, and from 10M on none, and never more than there is.</param>
@@ -125,7 +131,7 @@ public static class Formatter
                 // In decimal, where 1.05 is 1.05 and rounds up.
                 : (double)Math.Round((decimal)(value / size), digits ?? 1, MidpointRounding.AwayFromZero);
         if (Languages.GetTenThousands(Localization.CurrentLanguageEntry) is not { } signs)
-            return Plain(count) + sign;
+            return WriteDecimal(count) + sign;
         if (value < 1e4)
             return FormatDouble(value);
         // As exact as elsewhere.

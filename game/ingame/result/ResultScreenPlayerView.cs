@@ -65,13 +65,10 @@ static class ResultScreenPlayerView
         return row;
     }
 
-    /// <summary>"+75 000", "−300"</summary>
-    public static string Signed(int reward) => (reward > 0 ? "+" : "") + Formatter.FormatInt(reward).Replace('-', '−');
-
     static void AddReward(SceneObject row, Winner line, float end, bool isWinner, float foot)
     {
         var tone = line.Award_count < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge;
-        string sum = Signed(line.Award_count);
+        string sum = Formatter.FormatChange(line.Award_count);
         var style = TextStyle.Name with { Weight = Weight.Black };
         if (!isWinner)
         {

@@ -10,8 +10,8 @@ static class HistoryRow
 
     /// <summary>Where the columns begin.</summary>
     public const float DateColumn = 22,
-        TimeColumn = 180,
-        ThirdColumn = 270;
+        TimeColumn = 192,
+        ThirdColumn = 284;
 
     public static (Text Date, Text Time) Build(SceneObject root)
     {
@@ -19,7 +19,7 @@ static class HistoryRow
         root.Add<Surface>().Look = new PlateLook(Paper.White);
         return (
             Kit.Text(root, TextStyle.Strong).At(0, .5f, DateColumn, 0, TimeColumn - DateColumn - 8, 40),
-            Kit.Text(root, TextStyle.Strong with { Weight = Weight.Medium, Color = Ink.Soft }).At(0, .5f, TimeColumn, 0, 84, 40)
+            Kit.Text(root, TextStyle.Strong with { Weight = Weight.Medium, Color = Ink.Soft }).At(0, .5f, TimeColumn, 0, 76, 40)
         );
     }
 

@@ -66,11 +66,15 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
             _nameText.Translate(key, finest.Definition.NameLocaleArgs);
         else if (!finest.DoShowSingleItemCount)
             _nameText.Content = finest.Thing.Story?.Invoke().Name ?? "";
+        bool isNamed = _nameText.Content.Length > 0;
+        // Else its sum wouldn't stand in the middle.
+        _nameText.Object.Active = isNamed;
         if (finest.IsCounted)
         {
-            var count = Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
-            // "20 Cups", but "Fortune ticket ×3".
-            if (finest.CountText is [>= '0' and <= '9', ..])
+            bool isSum = isNamed && finest.Definition is VirtualCurrenciesDefinition;
+            var count = Kit.Text(_name, TextStyle.Name, isSum ? "×" + finest.CountText : finest.CountText).OnWater();
+            // "7 days of …", but "Stardust ×20", which needs no plural.
+            if (count.Content is [>= '0' and <= '9', ..])
                 count.Object.SiblingIndex = 0;
         }
         for (int i = 0; i < (int)finest.Rarity; i++)

@@ -70,6 +70,7 @@ public static class Languages
             "ko" or "hu" => ("yyyy. MM. dd.", "MM. dd."),
             "sv" => ("yyyy-MM-dd", "d/M"),
             "nl" => ("dd-MM-yyyy", "dd-MM"),
+            "ru" or "uk" or "pl" or "ro" or "tr" => ("dd.MM.yyyy", "dd.MM"),
             _ => ("dd.MM.yyyy", "dd.MM."),
         };
 

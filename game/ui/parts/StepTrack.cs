@@ -144,7 +144,13 @@ public sealed class StepTrack : Component
     TileButton AddArrow(int end, Picture sign)
     {
         var arrow = Kit.IconButton(Object, Glaze.Shell, sign, ArrowSize).At(end, .5f, (end * 2 - 1) * ArrowSize * .74f, 0);
-        arrow.Clicked.Keep(() => _scroll.GoOn(new Vector2(end * 2 - 1, 0), .8f));
+        // Whole steps, so that none is cut in two.
+        arrow.Clicked.Keep(() =>
+            _scroll.GoOn(
+                new Vector2(end * 2 - 1, 0),
+                Math.Max(1, MathF.Floor(.8f * _scroll.Rect.Width / ColumnWidth)) * ColumnWidth / _scroll.Rect.Width
+            )
+        );
         return arrow;
     }
 

@@ -311,6 +311,28 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void What_rested_before_it_faded_away_comes_back()
+    {
+        var group = new SceneObject(_world, "window").AddRect("group").Add<OpacityGroup>();
+        Add(0, 0, group.Object);
+        var other = Add(-150, 0);
+        using var memory = new Memory(_world);
+        int Red(float opacity)
+        {
+            group.Opacity = opacity;
+            for (int i = 0; i < 4; i++)
+            {
+                // Something else goes on.
+                other.Change(AnyColor(), 10);
+                memory.Draw();
+            }
+            int middle = (Height / 2 * Width + Width / 2) * 4;
+            return memory.Pixels[middle] + memory.Pixels[middle + 2];
+        }
+        Assert.Equal([255, 0, 255], [Red(1), Red(0), Red(1)]);
+    }
+
+    [Fact]
     public void Memory_follows_what_is_in_sight()
     {
         for (int i = 0; i < 60; i++)

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
 
@@ -47,6 +48,19 @@ public sealed class RatingTests : IDisposable
         _clock.Ahead += TimeSpan.FromHours(13);
         _run.World.Do(() => _run.Services.GameDays.Follow());
         _run.Until(() => Own is { LeaderboardPlace: null }, step: 60);
+    }
+
+    [Fact]
+    public void The_best_are_shown_as_the_player_wants_to_see_them_now()
+    {
+        Open();
+        int Pawns() => View!.Daily.Object.GetAllInChildren<CanvasPawn>().Count();
+        bool Says(string sum) => View!.Daily.Object.GetAllInChildren<PrizeSums>().Any(line => line.Things.Any(thing => thing.Count == sum));
+        Assert.Equal((3, true), (Pawns(), Says("2K")));
+
+        _run.World.Do(() => Localization.SetLanguage("ja-JA"));
+        _run.World.Do(() => _run.Services.Variables.DoHideAvatars = true);
+        Assert.Equal((0, true, false), (Pawns(), Says("2 000"), Says("2K")));
     }
 
     [Fact]

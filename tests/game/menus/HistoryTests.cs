@@ -36,7 +36,7 @@ public sealed class HistoryTests
                     .Select(row => string.Join(" ", row.Object.GetAllInChildren<Engine.Text>().Skip(2).Select(text => text.Content))),
             ];
         run.Until(() => Rows<UICurrencyBalanceHistoryEntryView>().Length > 0);
-        Assert.Equal(["Stake -500 4 500", "Welcome gift +5 000 5 000"], Rows<UICurrencyBalanceHistoryEntryView>().Take(2));
+        Assert.Equal(["Stake −500 4 500", "Welcome gift +5 000 5 000"], Rows<UICurrencyBalanceHistoryEntryView>().Take(2));
         run.World.Do(() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Tabs>()).Last().Selected = 2);
         run.Until(() => Rows<UIItemBalanceHistoryEntryView>().Length > 1);
         Assert.Equal(["Unpacked", "Mailbox"], Rows<UIItemBalanceHistoryEntryView>().Take(2).Select(row => row.Split(' ')[^1]));

@@ -60,12 +60,13 @@ public abstract class PrizeLine : Component
         float[] widths = [.. _things.Select(WidthOf)];
         int fit = widths.Length;
         float Needed() => widths.Take(fit).Sum() + Spacing * (fit - 1) + (fit < widths.Length ? WidthOfRest + Spacing : 0);
-        while (fit > 0 && Needed() > Rect.Width + .5f)
+        // A single one is made smaller, as "+1" would say nothing.
+        while (fit > 0 && widths.Length > 1 && Needed() > Rect.Width + .5f)
             fit--;
         float x = Centered ? Math.Max(0, (Rect.Width - Needed()) / 2) : 0;
         for (int i = 0; i < fit; i++)
         {
-            Put(i, _things[i]).Place(x, 0, widths[i], Rect.Height);
+            Put(i, _things[i]).Place(x, 0, Math.Min(widths[i], Rect.Width), Rect.Height);
             x += widths[i] + Spacing;
         }
         HideFrom(fit);

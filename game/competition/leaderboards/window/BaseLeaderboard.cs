@@ -11,6 +11,9 @@ public interface IConcreteLeaderboardController
 
     void Hide();
 
+    /// <summary>Shows the same table in the words and with the faces that the player wants to see now.</summary>
+    void Refresh();
+
     /// <summary>Nothing that comes later is shown.</summary>
     void Release();
 }
@@ -24,6 +27,7 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
     where TView : ConcreteLeaderBoardView
 {
     GetLeaderboardCommand? _request;
+    Action? _show;
 
     protected TView View => view;
 
@@ -38,6 +42,8 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
 
     public void Hide() => View.Object.Active = false;
 
+    public void Refresh() => _show?.Invoke();
+
     public void Release() => _request?.Dispose();
 
     /// <summary>Shows what is known without the table.</summary>
@@ -49,6 +55,7 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
 
     void Request()
     {
+        _show = null;
         Prepare();
         View.Timer.Object.Active = false;
         View.Table.ShowLoading();
@@ -58,8 +65,10 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
             {
                 LeaderboardService.ReadAwards(statistic, awards =>
                 {
-                    if (View.Alive())
-                        Initialize(board, place => Describe(awards, place));
+                    if (!View.Alive())
+                        return;
+                    _show = () => Initialize(board, place => Describe(awards, place));
+                    _show();
                 });
                 if (board.ResetTime is not { } end)
                     return;

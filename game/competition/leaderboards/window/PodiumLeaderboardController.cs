@@ -22,6 +22,8 @@ public abstract class PodiumLeaderboardController<TView>(
             player => player.LeaderboardPlace == 1 && !best.IsEmpty ? best : player.PlayerStatistic,
             player =>
             {
+                if (Variables.DoHideAvatars && player.PlayfabId != UserInfo.MasterId)
+                    return null;
                 var character = this.FindCharacter(player.PlayfabId, player.AvatarUrl);
                 return CharactersViewProvider.CreateUiCharacterView(character.ItemId, character.DefaultColor);
             }

@@ -11,11 +11,11 @@ public abstract class PodiumView : ConcreteLeaderBoardView
     readonly List<SceneObject> _stands = [];
 
     /// <param name="subtitle">What is said below his name.</param>
-    /// <param name="pawn">Makes his pawn.</param>
+    /// <param name="pawn">Makes his pawn; null for whoever is to be a plain one, as in the table.</param>
     public void ShowBest(
         IReadOnlyList<LeaderboardPlayerData> players,
         Func<LeaderboardPlayerData, Phrase> subtitle,
-        Func<LeaderboardPlayerData, ICharacterView> pawn
+        Func<LeaderboardPlayerData, ICharacterView?> pawn
     )
     {
         foreach (var stand in _stands)
@@ -26,7 +26,7 @@ public abstract class PodiumView : ConcreteLeaderBoardView
             _stands.Add(AddStand(i, players[i], subtitle(players[i]), pawn(players[i])));
     }
 
-    SceneObject AddStand(int place, LeaderboardPlayerData player, Phrase subtitle, ICharacterView pawn)
+    SceneObject AddStand(int place, LeaderboardPlayerData player, Phrase subtitle, ICharacterView? pawn)
     {
         var (x, y, size) = Places[place];
         float width = place == 0 ? 400 : 352;
@@ -35,7 +35,10 @@ public abstract class PodiumView : ConcreteLeaderBoardView
         Kit.Surface(stand, new GlowLook(SKColors.White.Faint(.5f))).Place(x - size * 70, y - size * 92, size * 140, size * 140).TakesHits =
             false;
         PierLook.Add(stand, x, y, size * 104);
-        CanvasPawn.Add(stand, pawn, size).Place(x, y, 0, 0);
+        if (pawn != null)
+            CanvasPawn.Add(stand, pawn, size).Place(x, y, 0, 0);
+        else
+            Kit.Art(stand, Emoji.ChessPawn, size * 64).Place(x - size * 32, y - size * 60, size * 64, size * 64);
         var plate = Kit.Tile(stand, place == 0 ? Glaze.Sun : Glaze.Shell).Place(x - width / 2, 826, width, 226);
         (plate.Skin.Radius, plate.Skin.Edge, plate.Skin.Gloss) = (Radius.Panel, Edge.Large, false);
         plate.Clicked.Add(() => Table.ShowProfile(player));
@@ -49,7 +52,7 @@ public abstract class PodiumView : ConcreteLeaderBoardView
             .At(0, 0, 6, -26);
         var name = Kit.Text(plate.Face, TextStyle.Name, player.Nickname).Aligned(Alignment.Center).Fill(64, 16, 22, 160);
         (name.Tags, name.Smallest) = (false, .7f);
-        Kit.Label(plate.Face, subtitle).Toned(place == 0 ? Glaze.Sun.Text : Ink.Soft).Aligned(Alignment.Center).Fill(20, 58, 20, 126);
+        Kit.Label(plate.Face, subtitle).Toned(place == 0 ? Glaze.Sun.Text : Ink.Soft).Aligned(Alignment.Center).Fill(64, 58, 22, 126);
         float room = (width - 24) / Math.Max(1, player.Prizes.Count);
         foreach (var (i, thing) in player.Prizes.Index())
         {

@@ -31,5 +31,14 @@ public sealed class UILeaderboardController(IContext context) : Window<LogicAtom
         view.Tabs.SetSilently(_tab);
         Show(_tab);
         view.Tabs.Changed.Add(Show);
+        void OnLanguageChange(LanguageInfo language) => pages[_tab].Refresh();
+        void OnAvatarOptionsChanged(object? sender, bool isHide) => pages[_tab].Refresh();
+        Localization.OnLanguageChange += OnLanguageChange;
+        Variables.AvatarOptionsChanged += OnAvatarOptionsChanged;
+        AtClose(() =>
+        {
+            Localization.OnLanguageChange -= OnLanguageChange;
+            Variables.AvatarOptionsChanged -= OnAvatarOptionsChanged;
+        });
     }
 }

@@ -102,7 +102,7 @@ partial class TournamentLeaderboardView
         var sign = Kit.Art(_harbour, default, 110).At(.5f, 0, 0, 50);
         _about = frame.AddRect("About");
         _about.Rect.Fill();
-        _description = Kit.Text(_about, TextStyle.Heading with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 24, 110, 236);
+        _description = Kit.Text(_about, TextStyle.Name with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(40, 20, 116, 242);
         Kit.Surface(_about, new PlateLook(Ink.Dark.Faint(.5f), Radius.Panel)).Fill(40, 158, 40, 18).TakesHits = false;
         _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true })
             .Toned(SKColors.White)

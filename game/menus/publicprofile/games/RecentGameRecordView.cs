@@ -46,7 +46,7 @@ public sealed class RecentGameRecordView : DynamicScrollObject<RecentGame>
         if (reward is var (coin, amount))
         {
             _rewardIcon.Picture = coin;
-            _rewardText.Content = (amount > 0 ? "+" : "") + Formatter.FormatLong(amount).Replace('-', '−');
+            _rewardText.Content = Formatter.FormatChange(amount);
             _rewardText.Color = amount > 0 ? Ink.Dark : Ink.Soft;
         }
         _startTimeText.Content = Write(game.GameStartTime, withDay: true);

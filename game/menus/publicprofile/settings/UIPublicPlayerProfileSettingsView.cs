@@ -92,7 +92,7 @@ public sealed class UIPublicPlayerProfileSettingsView : UIWindowCommonView
             .Object;
         Kit.Surface(stage, new GlowLook(SKColors.White.Faint(.8f))).At(.5f, 0, 0, -60, 560, 560).TakesHits = false;
         Kit.Surface(stage, new PierLook()).At(.5f, 0, 0, 196, 400, 200);
-        Pawn = SelectedCharacterPreview.Add(stage, 4.2f).Place(248, 286, 0, 0);
+        Pawn = SelectedCharacterPreview.Add(stage, 3.8f).Place(248, 286, 0, 0);
         _playerNameText = Kit.Title(stage).On(own).Beside().Place(28, 394, 260, 54);
         _playerNameText.Tags = false;
         var friends = Kit.Surface(stage, new PlateLook(own.Edge.Faint(.62f), 100)).At(1, 0, -24, 394, 172, 56).Object;
