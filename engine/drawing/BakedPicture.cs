@@ -66,7 +66,7 @@ sealed class BakedPicture : IDisposable
 
     public Tile?[] Tiles { get; }
 
-    /// <summary>What it is a size of.</summary>
+    /// <summary>What it is a size of; null once it was let go.</summary>
     public KeptPicture? Of { get; set; }
 
     public long LastUsed { get; set; }

@@ -185,6 +185,9 @@ sealed class Baker(World world) : IDisposable
     /// <summary>Whether all parts that are to be seen are there.</summary>
     static bool IsFilled(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
     {
+        // An empty one lacks no part, also when it shows what was before.
+        if (picture.Of == null)
+            return false;
         var place = picture.Back * matrix;
         for (int i = 0; i < picture.Tiles.Length; i++)
             if (picture.Tiles[i]?.Image == null && place.Around(picture.AreaOf(i)).IntersectsWith(room))

@@ -103,6 +103,7 @@ sealed class PictureStore : IDisposable
         foreach (var tile in size.Tiles)
             if (tile is { Counted: true })
                 _bytes -= tile.Bytes;
+        size.Of = null;
         size.Dispose();
     }
 

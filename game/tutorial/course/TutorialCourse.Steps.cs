@@ -244,6 +244,8 @@ public sealed partial class TutorialCourse
     {
         var clock = View.Clock;
         clock.Object.Active = true;
+        // It stands there before its next second begins.
+        clock.SetText($@"{Board.TimeProgress.CurrentValue:mm\:ss}");
         Board.Events.GameTimeChanged += clock.SetText;
         _captain.PointAt(clock.Transform, LocationBackgroundTimer.Size);
         try

@@ -30,6 +30,8 @@ public sealed class FrameTests : IDisposable
         public override void Paint(SKCanvas canvas, float opacity)
         {
             Paintings++;
+            if (Radius == 0)
+                return;
             using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black.WithAlpha(100) };
             paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
             canvas.DrawRoundRect(-Radius, -Radius + 5, Radius * 2, Radius * 2, 10, 10, paint);
@@ -206,6 +208,17 @@ public sealed class FrameTests : IDisposable
         Assert.NotEmpty(memory.Draw());
         Assert.Empty(memory.Draw());
         Assert.Equal([1, 1, 1, 1, 2, 1, 1, 1, 1, 1], blobs.Select(blob => blob.Paintings));
+    }
+
+    [Fact]
+    public void What_was_empty_shows_what_comes_into_it()
+    {
+        var blob = Add(0, 0);
+        blob.Change(SKColors.Red, 0);
+        using var memory = new Memory(_world);
+        memory.Draw();
+        blob.Change(SKColors.Red, 30);
+        Assert.NotEmpty(memory.Draw());
     }
 
     [Fact]
