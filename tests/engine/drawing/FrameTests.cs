@@ -63,7 +63,10 @@ public sealed class FrameTests : IDisposable
     {
         using var clipped = new ClipScope(_world);
         var blobs = Enumerable.Range(0, 40).Select(i => Add(0, 0, i % 4 == 0 ? clipped.Inside : null)).ToList();
-        blobs.ForEach(blob => blob.Transform.LocalPosition = AnyPlace());
+        // Nothing comes between those that fade together.
+        bool IsInside(Blob blob) => blobs.IndexOf(blob) % 4 == 0;
+        Vector3 PlaceOf(Blob blob) => AnyPlace() is var place && IsInside(blob) ? place with { Z = 1.5f } : place;
+        blobs.ForEach(blob => blob.Transform.LocalPosition = PlaceOf(blob));
         blobs[3].Change(SKColors.Green, 450);
         using var memory = new Memory(_world);
         for (int step = 0; step < 400; step++)
@@ -75,7 +78,7 @@ public sealed class FrameTests : IDisposable
                 switch (_random.Next(13))
                 {
                     case 0 or 1:
-                        blob.Transform.LocalPosition = AnyPlace();
+                        blob.Transform.LocalPosition = PlaceOf(blob);
                         break;
                     case 2:
                         blob.Transform.LocalPosition += new Vector3(.7f, .4f, 0);
@@ -93,7 +96,7 @@ public sealed class FrameTests : IDisposable
                         blob.Object.Active = !blob.Object.Active;
                         break;
                     case 7:
-                        blob.Order = _random.Next(3);
+                        blob.Order = IsInside(blob) ? 0 : _random.Next(3);
                         break;
                     case 8:
                         blob.Object.SiblingIndex = 0;
@@ -102,7 +105,7 @@ public sealed class FrameTests : IDisposable
                         _world.Camera.Transform.LocalPosition += new Vector3(_random.Next(-3, 4), 0, 0);
                         break;
                     case 10:
-                        clipped.Group.Opacity = _random.Next(3) * _random.NextSingle();
+                        clipped.Group.Opacity = Math.Min(1, _random.Next(3) * _random.NextSingle());
                         break;
                     case 11:
                         clipped.Clip.Transform.LocalPosition += new Vector3(_random.Next(-5, 6), 0, 0);
