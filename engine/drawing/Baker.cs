@@ -18,6 +18,9 @@ sealed class Baker(World world) : IDisposable
     /// <summary>A picture with holes is chosen only when no other will do.</summary>
     const float Unready = 100;
 
+    /// <summary>Pixels to paint that are worth a thread: some words aren't.</summary>
+    const int Share = 80_000;
+
     readonly PictureStore _pictures = new();
     readonly SKPictureRecorder _recorder = new();
     readonly List<(BakedPicture Picture, Tile Tile)> _empty = new();
@@ -130,8 +133,11 @@ sealed class Baker(World world) : IDisposable
         if (_empty.Count > 0)
         {
             _fill ??= (part, _) => _empty[part].Tile.Fill(_empty[part].Picture);
+            int pixels = 0;
+            foreach (var (_, tile) in _empty)
+                pixels += tile.Area.Width * tile.Area.Height;
             if (_crew != null)
-                _crew.Run(_empty.Count, _fill);
+                _crew.Run(_empty.Count, _fill, most: 1 + pixels / Share);
             else
                 for (int part = 0; part < _empty.Count; part++)
                     _fill(part, 0);
@@ -188,9 +194,8 @@ sealed class Baker(World world) : IDisposable
         // An empty one lacks no part, also when it shows what was before.
         if (picture.Of == null)
             return false;
-        var place = picture.Back * matrix;
         for (int i = 0; i < picture.Tiles.Length; i++)
-            if (picture.Tiles[i]?.Image == null && place.Around(picture.AreaOf(i)).IntersectsWith(room))
+            if (picture.Tiles[i]?.Image == null && (picture.Back * matrix).Around(picture.AreaOf(i)).IntersectsWith(room))
                 return false;
         return true;
     }

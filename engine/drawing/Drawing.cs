@@ -218,7 +218,7 @@ public sealed class Drawing : IDisposable
         _covers.Clear();
         int next = -1;
         for (int i = 0; i < PieceCount; i++)
-            if (_pieces[i].Core is { Width: >= Wide, Height: >= High } core)
+            if (_pieces[i].Tile.Core is { Width: >= Wide, Height: >= High } && _pieces[i].Core is { Width: >= Wide, Height: >= High } core)
             {
                 int piece = i;
                 // Parts of a large picture hide as one what lies behind two of them.
@@ -318,13 +318,9 @@ public sealed class Drawing : IDisposable
             if (_baker.CanShow(shown.Last.Baked!, matrix, room))
                 baked = shown.Last.Baked!;
         }
-        var place = baked.Back * matrix;
         bool whole = baked.Fits(matrix) && moved is < .02f or >= Slow;
-        if (whole)
-        {
-            var at = matrix.Translation - baked.To.Translation;
-            place = Matrix3x2.CreateTranslation(MathF.Round(at.X), MathF.Round(at.Y));
-        }
+        var at = matrix.Translation - baked.To.Translation;
+        var place = whole ? Matrix3x2.CreateTranslation(MathF.Round(at.X), MathF.Round(at.Y)) : baked.Back * matrix;
         // What is cut may lose a part of its area for another reason than that nothing is there.
         var area = SKRectI.Ceiling(place.Around(shown.Clip == null ? baked.Seen : baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;

@@ -8,7 +8,7 @@ namespace Mercavia.Engine;
 public sealed class MemoryFrame : IDisposable
 {
     /// <summary>Pixels that are worth a thread.</summary>
-    const int Share = 300_000;
+    const int Share = 150_000;
 
     readonly Drawing _drawing;
     readonly Crew _crew;
