@@ -103,8 +103,9 @@ public sealed class DailyBonusTests : IDisposable
         );
         _run.Until(() => isTaken);
         _run.Press(Take);
-        _run.Until(() => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
-        Assert.False(IsFlying || IsOpen);
+        // On a slow machine he is first asked whether he wants to go on waiting.
+        _run.Until(() => !IsOpen);
+        Assert.True(_run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog) && !IsFlying);
     }
 
     /// <summary>How often the backend has said what is due.</summary>
