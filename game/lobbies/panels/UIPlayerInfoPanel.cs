@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -27,19 +26,8 @@ public sealed class UIPlayerInfoPanel : Component
         _pier.Show(services, seat, color);
         // He owns nothing.
         _numbers.Active = !seat.IsBot;
-        SetPlayerChips(seat.Chips);
+        _playerChips.Say(seat.ShortChips());
         _playerWins.Content = seat.WinCount ?? "0";
-    }
-
-    /// <param name="text">A number, in groups of digits.</param>
-    void SetPlayerChips(string? text)
-    {
-        string digits = string.Concat((text ?? "").Where(letter => !char.IsWhiteSpace(letter)));
-        _playerChips.Say(
-            Formatter.MoneyToShortString(
-                double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
-            )
-        );
     }
 
     /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
@@ -45,12 +44,7 @@ public sealed class TournamentSeatView : Component
         // Whoever plays for the house owns nothing.
         _purse.Active = _wins.Object.Active = !seat.IsBot;
         PlaceName(isAlone: seat.IsBot);
-        string digits = string.Concat((seat.Chips ?? "").Where(letter => !char.IsWhiteSpace(letter)));
-        _chips.Say(
-            Formatter.MoneyToShortString(
-                double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
-            )
-        );
+        _chips.Say(seat.ShortChips());
         _avatar.Glaze = glaze;
         services.ShowPlayer(_avatar, seat, color);
         _animator.StartAnimations();

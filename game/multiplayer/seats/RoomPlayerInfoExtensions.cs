@@ -9,6 +9,15 @@ public static class RoomPlayerInfoExtensions
     /// <summary>Ids from here on belong to bots and guests, whom a client of the room made.</summary>
     const int FirstMadeId = 1000;
 
+    /// <summary>His chips in short. The seat has them as a number in groups of digits.</summary>
+    public static LiveWords ShortChips(this RoomPlayerInfo seat)
+    {
+        string digits = string.Concat((seat.Chips ?? "").Where(letter => !char.IsWhiteSpace(letter)));
+        return Formatter.MoneyToShortString(
+            double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+        );
+    }
+
     /// <summary>
     /// Tells a player's name, and tells it anew when the language changes, until a view ends or names somebody else. Bots and guests whom
     /// nobody has named are called by what they are, and numbered.
