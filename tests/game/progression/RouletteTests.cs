@@ -101,7 +101,8 @@ public sealed class RouletteTests : IDisposable
         _run.Until(() => Waiting == 4);
         _run.Press("fortune_roulette_txt_spin_all_button");
         _run.Until(() => HasPrize);
-        _run.Press(Take);
+        // If all turns bring the same, that is a single prize, and comes on a card.
+        _run.Press(_run.Buttons.Last(button => button is Take or TakeCard));
         _run.Until(() => Find<UIFortuneRouletteView>().Spin.Object.Active && Manager.SpinsLeft == 6);
         Assert.False(Find<Roulette>().IsTurning);
     }
