@@ -90,7 +90,7 @@ sealed class Typesetter(Fonts fonts)
     MarkedText Read(TextSetting s)
     {
         var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
-        var breaks = new WordBreaks(text.Letters, s.Wrap, fonts.Language.StartsWith("ja"));
+        var breaks = new WordBreaks(text.Letters, s.Wrap, fonts.Language);
         for (int i = text.Letters.Count - 1; i >= 0; i--)
         {
             int letter = text.Letters[i],

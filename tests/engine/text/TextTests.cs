@@ -116,7 +116,9 @@ public sealed class TextTests : IDisposable
     [InlineData("ko-KO", "도시를 산다", 4.1f, 4)]
     [InlineData("ro-RO", "Hai, cheamă-ți", 7, 5)]
     [InlineData("en-EN", "Hey, jack-in-the-box", 8.6f, 13)]
-    [InlineData("zh-ZH", "买下城市", 3.1f, 3)]
+    [InlineData("zh-ZH", "买下城市", 3.1f, 2)]
+    [InlineData("zh-ZH", "约好友，一起赢！", 7.1f, 4)]
+    [InlineData("zh-ZH", "每8小时送一张", 5.6f, 5)]
     public void Lines_break_between_words(string language, string words, float width, int second)
     {
         _world.Fonts.Language = language;
