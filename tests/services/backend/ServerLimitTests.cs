@@ -8,7 +8,7 @@ namespace Mercavia.Services.Tests;
 public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFixture<NetworkRoomTests.Server>, IDisposable
 {
     readonly HttpConnection _connection = new(server.Address);
-    readonly HttpClient _http = new();
+    readonly HttpClient _http = new(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) });
 
     static CancellationToken Cancel => TestContext.Current.CancellationToken;
 
@@ -20,7 +20,7 @@ public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFix
         Assert.Null((await player.Send(board, Cancel)).Error);
         foreach (var ticket in new[] { null, "invented" })
         {
-            using var answer = await Post(ticket, new StringContent(BackendJson.Write(board)));
+            using var answer = await Post(ticket, new StringContent(BackendJson.Write(board)), asksFirst: true);
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
         }
     }
@@ -70,12 +70,14 @@ public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFix
         return client;
     }
 
-    Task<HttpResponseMessage> Post(string? ticket, HttpContent content)
+    /// <param name="asksFirst">Sends nothing that isn't wanted: the server hangs up on it, and its answer may be lost.</param>
+    Task<HttpResponseMessage> Post(string? ticket, HttpContent content, bool asksFirst = false)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server.Address, HttpConnection.Path + nameof(GetServerTime)))
         {
             Content = content,
         };
+        request.Headers.ExpectContinue = asksFirst;
         request.Headers.Authorization = ticket == null ? null : new AuthenticationHeaderValue("Bearer", ticket);
         return _http.SendAsync(request, Cancel);
     }
