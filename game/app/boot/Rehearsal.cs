@@ -15,6 +15,15 @@ public static class Rehearsal
         Height = 360,
         FramesPerSecond = 10;
 
+    /// <summary>
+    /// Milliseconds between two scenes. The runtime counts calls of what is new as soon as a while nothing newer comes, and holds up every
+    /// thread as long as that takes: a frame of the player's would wait for all of it at once.
+    /// </summary>
+    const int Breath = 200;
+
+    /// <summary>Seconds of the match between two of them.</summary>
+    const int Scene = 4;
+
     /// <summary>Of a match in which others begin, so that their turns are seen as well as the player's own.</summary>
     const int Seed = 2;
 
@@ -47,6 +56,8 @@ public static class Rehearsal
                 world.Do(() => begin(new Entity(Context.Instance)));
             for (int i = 0; i < seconds * FramesPerSecond && !cancel.IsCancellationRequested; i++)
             {
+                if (i % (Scene * FramesPerSecond) == 0)
+                    cancel.WaitHandle.WaitOne(Breath);
                 world.Step(1.0 / FramesPerSecond);
                 frame.Draw(Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), Width, Height, Width * 4);
             }
