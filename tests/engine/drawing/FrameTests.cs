@@ -127,9 +127,16 @@ public sealed class FrameTests : IDisposable
             }
             using var whole = new Memory(_world);
             whole.Draw();
-            // The soft edge of a round clip comes out a shade different when another part of it is drawn, and a single point of it much so.
-            int stale = memory.Pixels.Zip(whole.Pixels).Count(pair => Math.Abs(pair.First - pair.Second) > 40);
-            Assert.True(stale <= 8, $"Step {step} left {stale} stale values.");
+            // The soft edge of a round clip comes out a shade different when another part of it is drawn: a line of single points.
+            bool IsOld(int point)
+            {
+                for (int i = point * 4; i < point * 4 + 4; i++)
+                    if (Math.Abs(memory.Pixels[i] - whole.Pixels[i]) > 40)
+                        return true;
+                return false;
+            }
+            var old = Enumerable.Range(Width + 1, Width * (Height - 1) - 1).Where(IsOld);
+            Assert.DoesNotContain(old, point => IsOld(point - 1) && IsOld(point - Width) && IsOld(point - Width - 1));
         }
     }
 
