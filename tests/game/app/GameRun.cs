@@ -10,9 +10,13 @@ namespace Mercavia.Tests.App;
 /// </summary>
 public sealed class GameRun : IDisposable
 {
+    /// <summary>How much faster than the services' time the game's may pass while it waits for them.</summary>
+    const double MostHaste = 50;
+
     readonly CountedLine _line;
     readonly HashSet<string> _said = [];
-    readonly Stopwatch _quiet = new();
+    readonly Stopwatch _quiet = new(),
+        _pace = new();
 
     /// <param name="greets">Lets things open by themselves in the menu.</param>
     /// <param name="isAsked">Whether he wants the lesson, too.</param>
@@ -101,12 +105,18 @@ public sealed class GameRun : IDisposable
         _quiet.Restart();
         while (!condition() && _quiet.Elapsed < TimeSpan.FromSeconds(60))
         {
-            World.Step(step);
-            // The game's time mustn't run away from an answer that is on its way.
-            if (_line.IsBusy)
+            _pace.Restart();
+            // The game's time mustn't run away from an answer that is on its way, or from whoever is to take it there.
+            if (_line.IsBusy || ThreadPool.PendingWorkItemCount > 0)
+            {
                 Thread.Sleep(1);
+                World.Step(Math.Min(step, _pace.Elapsed.TotalSeconds * MostHaste));
+            }
             else
+            {
                 Thread.Yield();
+                World.Step(step);
+            }
         }
         Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
     }
