@@ -92,6 +92,14 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_server_of_another_game_refuses_is_told_so()
+    {
+        _backend.Settings = new ServerSettings { TitleId = "CLUB" };
+        using var run = Start(SceneNames.Main);
+        run.Until(() => run.Has("description: network_dlg_other_game"));
+    }
+
+    [Fact]
     public void A_match_is_rehearsed_before_anybody_is_signed_in() => Assert.True(Rehearsal.Run(default) > 2);
 
     [Fact]

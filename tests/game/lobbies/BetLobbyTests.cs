@@ -89,6 +89,35 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Players_of_the_same_name_are_called_alike_by_everybody()
+    {
+        Invite(2);
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.UserInfo.Name = "Marina");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.UserInfo.Name == "Marina"), 10));
+        Search(2);
+        // How each is called on his own screen.
+        string[] ReadNames<T>(Func<T, bool> isOwn)
+            where T : Component =>
+            [
+                .. Guests
+                    .OrderBy(guest => guest.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat()!.SlotIndex)
+                    .Select(guest =>
+                        guest
+                            .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>())
+                            .First(isOwn)
+                            .Object.GetInChildren<RepeatedTagsFixer>()!
+                            .Object.Get<Engine.Text>()!
+                            .Content
+                    ),
+            ];
+        Assert.Equal(["Marina", "Marina (2)"], ReadNames<LobbyPier>(pier => pier.Object.GetInParents<UIPlayerInfoPanel>() == null));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartupManager.GamePlayManager?.GameView != null), 40));
+        Wait(5);
+        Assert.Equal(["Marina", "Marina (2)"], ReadNames<PlayerView>(view => view.PlayerViewPositionType == PlayerViewPositionType.BottomRight));
+    }
+
+    [Fact]
     public void Who_has_just_given_up_a_search_can_join_a_table_from_the_list()
     {
         Invite(2);
