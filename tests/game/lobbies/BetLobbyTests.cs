@@ -114,7 +114,10 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.Equal(["Marina", "Marina (2)"], ReadNames<LobbyPier>(pier => pier.Object.GetInParents<UIPlayerInfoPanel>() == null));
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartupManager.GamePlayManager?.GameView != null), 40));
         Wait(5);
-        Assert.Equal(["Marina", "Marina (2)"], ReadNames<PlayerView>(view => view.PlayerViewPositionType == PlayerViewPositionType.BottomRight));
+        Assert.Equal(
+            ["Marina", "Marina (2)"],
+            ReadNames<PlayerView>(view => view.PlayerViewPositionType == PlayerViewPositionType.BottomRight)
+        );
     }
 
     [Fact]
@@ -197,6 +200,20 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("TRY JOIN ROOM")), 20));
         guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
         Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+    }
+
+    [Fact]
+    public void Who_has_left_a_match_sees_his_stake_when_it_comes_back()
+    {
+        Search(2);
+        var guest = Guests[1];
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40));
+        guest.World.Do(() => WalkOut(guest));
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Wait(5);
+        long before = guest.Chips;
+        Backend.CloseMatch(Rooms.FindMatch(guest.Game.UserInfo.MasterId)!.Value.Match.Id, () => new MatchResult(null, []));
+        Assert.True(WaitFor(() => guest.Chips > before, 90), Describe(guest));
     }
 
     [Fact]
