@@ -209,6 +209,8 @@ public sealed class BetManager(IContext context) : Entity(context)
             if (response.Players.Count == 0)
                 Log.Error("No winners at cloud script was found!");
             IsStakeOut = false;
+            // He may be in the menu already.
+            CurrencyDataProvider.RequestUpdatedData();
             var settled = response.Settle(seen);
             var data = new GameFinishData(room.RoomName, JsonElement.Parse(JsonParser.Serialize(settled)));
             GameService.ExecuteCloudScript(CloudScripts.SaveGameFinishData.WithPayload(BackendJson.Write(data)).MakeSeveralAttempts());
