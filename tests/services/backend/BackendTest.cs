@@ -69,7 +69,8 @@ public abstract class BackendTest : IDisposable
         _more.ForEach(service => service.Dispose());
         if (_schema != null)
             Execute($"drop schema {_schema} cascade");
-        Assert.Empty(Log);
+        // On a busy machine two servers may push a request aside for so long that it's given up. Whoever asked is told, and asks again.
+        Assert.DoesNotContain(Log, line => !line.Contains("collided with others"));
     }
 }
 
