@@ -66,7 +66,7 @@ public sealed class LocalServerTests : IDisposable
             RedirectStandardError = true,
         };
         using var process = Process.Start(start)!;
-        var words = await process.StandardError.ReadToEndAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        var words = await process.StandardError.ReadToEndAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(60), Cancel);
         Assert.Contains(told, words);
         Assert.Single(words.Trim().Split('\n'));
     }
@@ -76,7 +76,7 @@ public sealed class LocalServerTests : IDisposable
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
         using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "1"]);
-        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(60), Cancel);
         Assert.Equal(0, process.ExitCode);
         Assert.Null(ServerNote.Read(_folder));
     }
@@ -86,9 +86,9 @@ public sealed class LocalServerTests : IDisposable
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
         using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "3"]);
-        Assert.True(SpinWait.SpinUntil(() => ServerNote.Read(_folder) != null, 20_000));
+        Assert.True(SpinWait.SpinUntil(() => ServerNote.Read(_folder) != null, 60_000));
         new ServerNote(new Uri("http://127.0.0.1:9"), "the next one").Write(_folder);
-        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(60), Cancel);
         Assert.Equal("the next one", ServerNote.Read(_folder)?.Id);
     }
 

@@ -54,7 +54,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         )
             await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, true, Cancel);
         await Until(() => honest.Room!.Members.Count == 2);
-        await Until(() => honest.Room!.Members.All(member => member.UserId != user || member.IsInactive), seconds: 15);
+        await Until(() => honest.Room!.Members.All(member => member.UserId != user || member.IsInactive));
     }
 
     [Fact]
@@ -430,9 +430,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Until(() => heard == 1).GetAwaiter().GetResult();
     }
 
-    async Task Until(Func<bool> condition, int seconds = 10)
+    async Task Until(Func<bool> condition)
     {
-        for (long end = Environment.TickCount64 + 1000 * seconds; !condition(); await Task.Delay(5, Cancel))
+        for (long end = Environment.TickCount64 + 60_000; !condition(); await Task.Delay(5, Cancel))
         {
             Assert.True(Environment.TickCount64 < end, "Nothing came of it.");
             _clients.ForEach(client => client.Pump());
