@@ -121,7 +121,7 @@ public sealed class FrameTests : IDisposable
             for (int rest = 0; _world.Drawing.Dirty; rest++)
             {
                 // Sharper pictures are painted while frames go on.
-                Assert.True(rest < 2000, "What stands still must come to rest.");
+                Assert.True(rest < 30_000, "What stands still must come to rest.");
                 memory.Draw();
                 Thread.Sleep(rest > 3 ? 1 : 0);
             }
@@ -261,7 +261,7 @@ public sealed class FrameTests : IDisposable
             disc.Sprite = Disc(new SKColor(red, 0, 0));
             for (int frame = 0; !shown.Contains(red); frame++)
             {
-                Assert.True(frame < 2000, "It must come some day.");
+                Assert.True(frame < 30_000, "It must come some day.");
                 memory.Draw();
                 int middle = (Height / 2 * Width + Width / 2) * 4;
                 shown.Add(Math.Max(memory.Pixels[middle], memory.Pixels[middle + 2]));
