@@ -33,8 +33,15 @@ public class NetworkTests
         using var host = new HttpListener();
         host.Prefixes.Add($"http://127.0.0.1:{port}/");
         host.Start();
-        _ = host.GetContextAsync().ContinueWith(call => call.Result.Response.Close());
+        _ = Answer();
         Assert.True(SpinWait.SpinUntil(() => LiveUntil(true), TimeSpan.FromSeconds(20)));
+
+        // Who was answered too late asks again.
+        async Task Answer()
+        {
+            while (host.IsListening)
+                (await host.GetContextAsync()).Response.Close();
+        }
 
         bool LiveUntil(bool isAvailable)
         {
