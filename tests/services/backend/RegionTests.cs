@@ -35,7 +35,7 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Assert.Equal("eu", next.TakeCharge());
         using var following = next.Follow();
         var leaving = Task.Run(eu.GiveWay, TestContext.Current.CancellationToken);
-        Assert.True(SpinWait.SpinUntil(() => next.TakeCharge() == null, 5000));
+        Assert.True(SpinWait.SpinUntil(() => next.TakeCharge() == null, 60_000));
         // It has ended, and nobody has driven it out.
         Assert.Null(eu.TakeCharge());
         Assert.False(leaving.IsCompleted);

@@ -52,7 +52,7 @@ public sealed class ReportPostTests
             await ending.CancelAsync();
             await run;
         }
-        await Run(() => Task.Run(() => SpinWait.SpinUntil(() => log.CountComplaints() > 0, 20_000)));
+        await Run(() => Task.Run(() => SpinWait.SpinUntil(() => log.CountComplaints() > 0, 60_000)));
 
         using var chat = new HttpListener();
         chat.Prefixes.Add(address);

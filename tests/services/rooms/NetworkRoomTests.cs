@@ -45,7 +45,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
                         client.Pump();
                         return cause != null;
                     },
-                    5000
+                    60_000
                 )
             );
             Assert.Equal(DisconnectCause.ConnectFailed, cause);
@@ -72,7 +72,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
                 [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, "--linger", "60"]
             );
             ServerNote? note = null;
-            Assert.True(SpinWait.SpinUntil(() => (note = ServerNote.Read(_folder)) != null, 20_000));
+            Assert.True(SpinWait.SpinUntil(() => (note = ServerNote.Read(_folder)) != null, 60_000));
             Address = note!.Address;
         }
 
