@@ -87,7 +87,7 @@ public sealed partial class PlayerView : Component
     public string PlayerName => _name.Content;
 
     /// <param name="seat">As in <see cref="PlayerNames.ShowName"/>.</param>
-    public void SetPlayerName(string name, int seat) => (_tag.Order, _tag.Name) = (seat, name);
+    public void SetPlayerName(string name, int seat = 0) => (_tag.Order, _tag.Name) = (seat, name);
 
     /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
     public void SetMoney(uint amount)
