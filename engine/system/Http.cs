@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 
 namespace Mercavia.Engine;
 
@@ -60,15 +61,17 @@ public sealed class Http : IDisposable
         {
             return new HttpResult(0, [], stop.IsCancellationRequested ? "Stopped." : "No answer in time.");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or ObjectDisposedException)
+        catch (Exception e) when (e is HttpRequestException or SocketException or IOException or ObjectDisposedException)
         {
             bool isUnsent =
-                e is HttpRequestException
-                {
-                    HttpRequestError: HttpRequestError.NameResolutionError
-                        or HttpRequestError.ConnectionError
-                        or HttpRequestError.SecureConnectionError
-                };
+                e is SocketException
+                || e
+                    is HttpRequestException
+                    {
+                        HttpRequestError: HttpRequestError.NameResolutionError
+                            or HttpRequestError.ConnectionError
+                            or HttpRequestError.SecureConnectionError
+                    };
             return new HttpResult(0, [], e.Message) { IsUnsent = isUnsent };
         }
     }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 
@@ -110,7 +111,15 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
             request.Headers.Add(RequestId, message.RequestId);
         if (message.Region != null)
             request.Headers.Add(Region, message.Region);
-        return await _http.SendAsync(request, cancel).ConfigureAwait(false);
+        try
+        {
+            return await _http.SendAsync(request, cancel).ConfigureAwait(false);
+        }
+        catch (SocketException e)
+        {
+            // So a line ends that breaks at the very moment when it's there.
+            throw new HttpRequestException(HttpRequestError.ConnectionError, e.Message, e);
+        }
     }
 
     static Task<string> Read(HttpResponseMessage answer, CancellationToken cancel) =>

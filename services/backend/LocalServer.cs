@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Net.Sockets;
 
 namespace Mercavia.Services;
 
@@ -58,7 +59,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
             return answer == note.Id ? note : null;
         }
         catch (Exception e)
-            when (e is HttpRequestException or IOException or UnauthorizedAccessException or ObjectDisposedException
+            when (e is HttpRequestException or SocketException or IOException or UnauthorizedAccessException or ObjectDisposedException
                 || e is OperationCanceledException && !cancel.IsCancellationRequested
             )
         {

@@ -27,8 +27,8 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>What is set aside for the search.</summary>
     GameInfo? _stake;
 
-    /// <summary>The player has staked something in his last match, and hasn't heard yet what became of it. He may have left.</summary>
-    public bool IsStakeOut { get; private set; }
+    /// <summary>The player has left a match for chips before its end, or couldn't hear how it ended. It may still bring him something.</summary>
+    public bool IsStakeOut { get; set; }
 
     /// <summary>Tells whether the stake of the last search is set aside.</summary>
     public event Action<bool>? BetConfirmed;
@@ -142,7 +142,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             StartCanceled.Raise(World);
             yield break;
         }
-        (_stake, IsStakeOut) = (null, true);
+        _stake = null;
         CurrencyDataProvider.RequestUpdatedData();
         var info = GetStartInfo(room) with { RoomId = room.RoomName };
         Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");
@@ -223,7 +223,10 @@ public sealed class BetManager(IContext context) : Entity(context)
             if (++fails < MAX_FINISH_FAILS_COUNTER)
                 CoroutineManager.WaitForSeconds(FinishInterval, Ask);
             else
+            {
+                IsStakeOut = true;
                 UnableToFinishGame.Raise(World);
+            }
         }
     }
 

@@ -59,7 +59,11 @@ sealed class JoinFailure(IContext context) : Entity(context)
                         }
                     )
                 )
-                .OnFailure(_ => Tell(Locales.GameUI.ReconnectTxtFailDescription))
+                .OnFailure(_ =>
+                {
+                    BetManager.IsStakeOut = true;
+                    Tell(Locales.GameUI.ReconnectTxtFailDescription);
+                })
         );
 
         void Tell(IRxLocale text)

@@ -50,6 +50,7 @@ public sealed partial class StartupManager
         // Nothing more happens on his board, whatever the others are told.
         var match = GamePlayManager;
         GamePlayManager = null;
+        BetManager.IsStakeOut |= match is { IsGameOver: false } && !match.RoomSettings.GameModeSettings.IsNoBetMode();
         match?.Release();
         if (HasLeft(state))
         {

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -61,6 +62,6 @@ public sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, B
             foreach (string code in codes)
                 pings[code] = ping;
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { }
+        catch (Exception e) when (e is HttpRequestException or SocketException or OperationCanceledException) { }
     }
 }

@@ -1,7 +1,27 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Mercavia.Services.Tests;
 
 public class BackendClientTests
 {
+    /// <summary>A few of so many break at the moment when they are made, of which the runtime tells in its own way.</summary>
+    [Fact]
+    public async Task A_line_that_breaks_at_once_is_told_like_any_other()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        using var connection = new HttpConnection(new Uri($"http://{server.LocalEndpoint}"));
+        var client = new BackendClient(connection);
+        _ = Task.Run(async () =>
+        {
+            while (true)
+                (await server.AcceptSocketAsync()).Close(0);
+        });
+        var results = await Task.WhenAll(Enumerable.Range(0, 400).Select(_ => client.Send(new GetServerTime())));
+        Assert.All(results, result => Assert.Equal(BackendErrorCode.Unreachable, result.Error?.Code));
+    }
+
     [Theory]
     [InlineData("<html>Welcome to the hotel's network</html>", BackendErrorCode.NotUnderstood)]
     [InlineData("{}", BackendErrorCode.NotUnderstood)]
