@@ -22,6 +22,9 @@ public interface IGameHud
     /// <summary>Where a player's panel hangs in the world.</summary>
     Vector3 GetPanelPosition(Player player);
 
+    /// <summary>What a player has by now shows together with what is queued next, not before.</summary>
+    void ShowSumNext(int place);
+
     /// <summary>Shows beside a panel what its player got or lost, and counts it up there.</summary>
     /// <param name="delay">Seconds until then.</param>
     void ShowChange(int place, long change, float delay);

@@ -108,6 +108,9 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         if (money == 0)
             return;
         match.Stage.Await();
+        foreach (int? place in new[] { from, to })
+            if (place is { } changed)
+                match.Hud?.ShowSumNext(changed);
         Show(() =>
         {
             match.PlayFx(SoundOf(from, to, cause), -7 * PaymentView.WeightOf(money));

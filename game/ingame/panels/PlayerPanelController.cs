@@ -9,6 +9,9 @@ public sealed partial class PlayerPanelController : Entity
 {
     readonly Timeline? _timeline;
 
+    /// <summary>Keeps the newest sum from showing at its time.</summary>
+    Action _skipSum = () => { };
+
     /// <param name="timeline">Without one everything shows at once.</param>
     public PlayerPanelController(IContext context, PlayerView view, Player player, Timeline? timeline)
         : base(context)
@@ -16,7 +19,8 @@ public sealed partial class PlayerPanelController : Entity
         (View, Player, _timeline) = (view, player, timeline);
         view.SetColor(player.Color);
         this.ShowPlayer(view.Avatar, player);
-        player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
+        var seat = player.NetPlayer.RoomInfo;
+        seat.InitPlayerNameRxLocale(view, name => view.SetPlayerName(name, seat?.SlotIndex ?? 0));
         view.SetMoney(player.PlayerInventory.Money);
         view.ActivateBankruptIndicator(player.IsBankrupt);
         OnPlayerStateChanged();
@@ -52,7 +56,20 @@ public sealed partial class PlayerPanelController : Entity
     {
         uint money = Player.PlayerInventory.Money;
         Log.Info($"Player's {Player.Id} money is set to {money}");
-        Show(() => View.SetMoney(money));
+        bool isSkipped = false;
+        _skipSum = () => isSkipped = true;
+        Show(() =>
+        {
+            if (!isSkipped)
+                View.SetMoney(money);
+        });
+    }
+
+    /// <summary>A payment waits until the one before has been read: what he has after it shows then.</summary>
+    public void ShowSumNext()
+    {
+        _skipSum();
+        OnMoneyChanged();
     }
 
     void Show(Action show)

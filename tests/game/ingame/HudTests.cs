@@ -137,8 +137,17 @@ public sealed class HudTests : IDisposable
             Assert.Equal(before + first + .4, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
         });
         Assert.False(Says(1, "700 000"));
-        Step(before + 4);
+        // Each payment is counted once, while it's told.
+        var sums = new List<uint>();
+        for (double time = 0; time < before + 4; time += .05)
+        {
+            Step(.05);
+            sums.Add(Panel(1).GetAllInChildren<Mercavia.Engine.Text>().Max(text => SumIn(text.Content)));
+        }
+        Assert.Equal(sums.OrderDescending(), sums);
         Assert.True(Says(1, "700 000"));
+
+        static uint SumIn(string text) => uint.TryParse(text.Replace(" ", ""), out uint sum) ? sum : 0;
     }
 
     [Fact]
