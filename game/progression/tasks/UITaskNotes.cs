@@ -65,18 +65,18 @@ public sealed class UITaskNotes : BaseView
     {
         root.Rect.Fill();
         var view = root.Add<UITaskNotes>();
-        // Left of the tools, on free water.
+        // Left of the tools, on free water: what hangs on the cities' edge stays in sight.
         var plate = Kit.Surface(root, new PlateLook(Ink.Dark.Faint(.78f), Radius.Button, SKColors.White.Faint(.3f), 3))
-            .At(1, 1, -256, -152, 276, 82);
+            .At(1, 1, -256, -152, 240, 82);
         view._plate = plate.Object.Add<OpacityGroup>();
         (view._plate.Opacity, view._plate.TakesHits) = (0, false);
-        view._art = Kit.Art(plate.Object, default, 60).Place(14, 10);
-        view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(52, 46, 28, 28);
+        view._art = Kit.Art(plate.Object, default, 54).Place(9, 12);
+        view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(42, 46, 28, 28);
         view._words = Kit.Text(plate.Object, TextStyle.Strong with { Size = 18, Wraps = true })
             .Toned(SKColors.White)
             .Beside()
-            .Place(88, 4, 176, 44);
+            .Place(72, 4, 160, 44);
         (view._words.LineSpacing, view._words.Smallest) = (.89f, .8f);
-        view._progress = Kit.Progress(plate.Object, Glaze.Sun).Place(88, 49, 172, 24);
+        view._progress = Kit.Progress(plate.Object, Glaze.Sun).Place(72, 49, 154, 24);
     }
 }
