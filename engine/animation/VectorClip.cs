@@ -23,6 +23,8 @@ public sealed class VectorClip : Renderer, IAnimated
         {
             _frames = value;
             GoTo(Math.Min(_frame, value.Count));
+            // The number may be the same, the picture isn't.
+            Repaint();
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class Audio : IDisposable
     {
         _world = world;
         _studio = new Studio(world);
-        world.Assets.AddLoader([".sound"], file => SoundRecipe.Load(file, world.Options.DataFolder));
+        world.Assets.AddLoader([".sound"], file => SoundRecipe.Load(file, world.Options.DataFolder, world.Log));
     }
 
     /// <summary>Whether sound reaches a device.</summary>

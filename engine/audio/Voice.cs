@@ -60,7 +60,7 @@ sealed class Voice(AudioClip? clip, int form, SampleStream? stream, bool loops, 
     {
         if (_position < 0)
         {
-            _position = _late ? Stopwatch.GetElapsedTime(_start).TotalSeconds * wave.Rate : 0;
+            _position = _late ? Stopwatch.GetElapsedTime(_start).TotalSeconds * wave.Rate * pace : 0;
             if (_late)
                 _gain = 0;
             if (loops && wave.Frames > 0)

@@ -33,7 +33,7 @@ public sealed class Routine
             Dispose();
         var then = _then;
         _then = null;
-        then?.Invoke();
+        then.Raise(_owner.World);
     }
 
     void Dispose()

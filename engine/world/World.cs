@@ -182,7 +182,8 @@ public sealed class World : IDisposable
             Scenes.Clear(_ => true);
             Routines.StopAll();
             Audio.Dispose();
-            foreach (var item in _items.Values.OfType<IDisposable>())
+            // The last first: it may need those that were there before it.
+            foreach (var item in _items.Values.Reverse().OfType<IDisposable>())
                 Guard(item, i => i.Dispose());
             Drawing.Dispose();
             Http.Dispose();

@@ -60,6 +60,9 @@ public enum BackendErrorCode
     /// <summary>What is to be replaced is no longer what the client knows.</summary>
     Outdated = 1227,
 
+    /// <summary>This server is for another game.</summary>
+    OtherGame = 1228,
+
     UnknownOperation = 2000,
     NotSignedIn = 2001,
     UnknownAccount = 2002,

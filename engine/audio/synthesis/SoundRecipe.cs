@@ -59,7 +59,7 @@ sealed class SoundRecipe
         _notes.Max(note => note.At + note.Instrument.Max(layer => layer.LifeOf(note))) + (Reverb > 0 ? RoomTime * .6f : 0);
 
     /// <summary>A clip that is worked out when it is needed, and kept in a folder for the next time.</summary>
-    public static AudioClip Load(AssetFile file, string? folder)
+    public static AudioClip Load(AssetFile file, string? folder, Log log)
     {
         string text = file.Text(),
             instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
@@ -77,21 +77,30 @@ sealed class SoundRecipe
                 () => FormOf(form),
                 Path.Combine(folder, "sounds"),
                 form == 0 ? name : $"{name}-{form}",
-                Convert.ToHexStringLower(hash.AsSpan(0, 8))
+                Convert.ToHexStringLower(hash.AsSpan(0, 8)),
+                log
             )
         );
     }
 
-    static Wave Kept(Func<SoundRecipe> recipe, string folder, string name, string hash)
+    static Wave Kept(Func<SoundRecipe> recipe, string folder, string name, string hash, Log log)
     {
         string kept = Path.Combine(folder, $"{name}.{hash}.wav");
         if (File.Exists(kept) && Wave.Read(kept) is { } known)
             return known;
         var wave = Synthesizer.Render(recipe());
-        Directory.CreateDirectory(folder);
-        foreach (string old in Directory.GetFiles(folder, name + ".*.wav"))
-            File.Delete(old);
-        wave.Save(kept);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach (string old in Directory.GetFiles(folder, name + ".*.wav"))
+                File.Delete(old);
+            wave.Save(kept);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // On a full disk it's worked out anew at each start.
+            log.Warning($"The sound \"{name}\" can't be kept: {e.Message}");
+        }
         return wave;
     }
 

@@ -21,6 +21,7 @@ static class Steps
         foreach (var place in places)
             if (
                 place.Object != from.Object
+                && !(place.Canvas != from.Canvas && way.X != 0 && IsSteep(from.Box, place.Box))
                 && Cost(from.Box, place.Box, way) + (place.Canvas == from.Canvas ? 0 : OtherLayer) is { } cost
                 && cost < least
             )
@@ -38,6 +39,9 @@ static class Steps
             .Where(place => Ways.MaxBy(each => Vector2.Dot(each, place.Box.Center - from.Box.Center)) == way)
             .MinBy(place => Gap(from.Box, place.Box));
     }
+
+    /// <summary>More above or below than beside: no step to the side leaves a window for that.</summary>
+    static bool IsSteep(Box from, Box to) => Math.Max(to.Min.Y - from.Max.Y, from.Min.Y - to.Max.Y) > Math.Abs(to.Center.X - from.Center.X);
 
     static float Gap(Box a, Box b) => Vector2.Max(Vector2.Max(a.Min - b.Max, b.Min - a.Max), Vector2.Zero).Length();
 

@@ -56,7 +56,9 @@ sealed class InputKeys(InputField field, TextEditor editor)
         }
         // First out of the field: whoever hears of the text may want to write the next one.
         field.EndEdit();
-        field.Submitted.Raise(field.Content);
+        // A box that came meanwhile is answered first.
+        if (!Reach.IsCovered(field))
+            field.Submitted.Raise(field.Content);
     }
 
     void Command(World world)

@@ -12,6 +12,8 @@ public sealed partial class AccountDialog : UIWindowCommonView
     {
         var button = _dialog.Answer(glaze, caption);
         button.Clicked.Add(pressed);
+        if (glaze == Glaze.Sun)
+            BeginAt(button);
         return button;
     }
 }

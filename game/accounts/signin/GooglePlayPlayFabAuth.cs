@@ -20,6 +20,8 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
         PlayFabErrorHandler.Process(account.Error);
         if (account.Error.Code == BackendErrorCode.TooMany)
             CriticalErrorHandler.ShutdownGame("network_dlg_too_many_newcomers");
+        else if (account.Error.Code == BackendErrorCode.OtherGame)
+            CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
         return null;
     }
 

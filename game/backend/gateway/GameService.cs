@@ -6,6 +6,12 @@ namespace Mercavia;
 /// <summary>The session: from the account's sign-in to the moment when everything may begin.</summary>
 public sealed partial class GameService(IContext context) : Entity(context), IGameService
 {
+    /// <summary>The line may break just then.</summary>
+    const int SignInAttempts = 3;
+
+    /// <summary>Seconds between two of them.</summary>
+    const float SignInPause = 1;
+
     public event EventHandler<Reason>? LoginDone;
 
     public bool IsLoggedIn { get; private set; }
@@ -23,8 +29,16 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         (IsLoggedIn, SessionKey) = (false, null);
         if (Config.FocusTimeCollection)
             Context.Single(() => new FocusTime(Context));
-        BackendAuth.Login(true, ContinueLogin, () => GiveUp("Failed to log in"));
+        SignIn(SignInAttempts);
     }
+
+    void SignIn(int attempts) => BackendAuth.Login(true, ContinueLogin, () =>
+        {
+            if (attempts > 1)
+                CoroutineManager.WaitForSeconds(SignInPause, () => SignIn(attempts - 1));
+            else
+                GiveUp("Failed to log in");
+        });
 
     public void SetProfileLanguage(Action? onSuccess = null, Action<BackendError>? onError = null) =>
         Ask(

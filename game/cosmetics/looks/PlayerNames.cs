@@ -10,14 +10,15 @@ public static class PlayerNames
 
     /// <summary>Shows a name that can be told from those beside it, and read to its end.</summary>
     /// <param name="group">Whoever is called as one before him in it is numbered.</param>
-    public static void ShowName(this Text text, string group, string? name)
+    /// <param name="seat">By which all players see the same numbers.</param>
+    public static void ShowName(this Text text, string group, int seat, string? name)
     {
         // Whatever it said before may have followed the language.
         text.Say(name);
         text.Smallest = Math.Min(1, SmallestLetters / text.Size);
         text.Object.GetOrAdd<RunningText>();
         var tags = text.Object.GetOrAdd<RepeatedTagsFixer>();
-        (tags.GroupId, tags.Name, tags.Enabled) = (group, name ?? "", true);
+        (tags.GroupId, tags.Order, tags.Name, tags.Enabled) = (group, seat, name ?? "", true);
     }
 
     /// <summary>Says something else in the place of a name.</summary>

@@ -19,7 +19,8 @@ public sealed partial class PlayerPanelController : Entity
         (View, Player, _timeline) = (view, player, timeline);
         view.SetColor(player.Color);
         this.ShowPlayer(view.Avatar, player);
-        player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
+        var seat = player.NetPlayer.RoomInfo;
+        seat.InitPlayerNameRxLocale(view, name => view.SetPlayerName(name, seat?.SlotIndex ?? 0));
         view.SetMoney(player.PlayerInventory.Money);
         view.ActivateBankruptIndicator(player.IsBankrupt);
         OnPlayerStateChanged();

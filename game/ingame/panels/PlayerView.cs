@@ -86,7 +86,8 @@ public sealed partial class PlayerView : Component
     /// <summary>With a number where others at the table are called the same.</summary>
     public string PlayerName => _name.Content;
 
-    public void SetPlayerName(string name) => _tag.Name = name;
+    /// <param name="seat">As in <see cref="PlayerNames.ShowName"/>.</param>
+    public void SetPlayerName(string name, int seat = 0) => (_tag.Order, _tag.Name) = (seat, name);
 
     /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
     public void SetMoney(uint amount)

@@ -42,7 +42,7 @@ sealed class VersusSeat : Component
         _face.Glaze = glaze;
         services.ShowPlayer(_face, seat, color, AvatarBehaviours.AvatarOrPortrait);
         services.PlayerAttributeProvider.AddSeat(_pawn, _dice, source: UISource.Previews).SetAttributes(seat, color);
-        seat.InitPlayerNameRxLocale(this, name => _name.ShowName(nameof(VersusSeat), name));
+        seat.InitPlayerNameRxLocale(this, name => _name.ShowName(nameof(VersusSeat), seat.SlotIndex, name));
     }
 
     public static VersusSeat Build(SceneObject row)

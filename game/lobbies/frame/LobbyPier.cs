@@ -71,7 +71,7 @@ public sealed class LobbyPier : Component
     {
         _die.Active = false;
         _plate.Active = true;
-        _name.ShowName(nameof(LobbyPier), seat.DisplayedName);
+        _name.ShowName(nameof(LobbyPier), seat.SlotIndex, seat.DisplayedName);
         _pier.Look = new PierLook();
         _looks ??= services.PlayerAttributeProvider.AddSeat(_pawn, _dice);
         bool isNew = _looks.PlayerIconId == null;

@@ -144,7 +144,7 @@ public sealed class LeagueDuelView : Component
             _ground.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
             _avatar.Glaze = glaze;
             services.ShowPlayer(_avatar, seat, color);
-            _name.On(glaze).ShowName(nameof(LeagueDuelView), seat.DisplayedName);
+            _name.On(glaze).ShowName(nameof(LeagueDuelView), seat.SlotIndex, seat.DisplayedName);
             _name.LeadToProfile(seat.GameServiceId);
             _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
             // Whoever plays for the house has won nothing.

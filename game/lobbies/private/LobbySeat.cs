@@ -91,7 +91,7 @@ public sealed class LobbySeat : Component
         var glaze = color.Glaze();
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
         _name.On(glaze);
-        seat.InitPlayerNameRxLocale(this, name => _name.ShowName(nameof(LobbySeat), name));
+        seat.InitPlayerNameRxLocale(this, name => _name.ShowName(nameof(LobbySeat), seat.SlotIndex, name));
         _name.LeadToProfile(seat.GameServiceId);
         _roleSign.Picture =
             rights.HasFlag(Rights.IsMaster) ? Symbol.CrownSimpleFill

@@ -37,7 +37,7 @@ public sealed class TournamentSeatView : Component
         var glaze = color.Glaze();
         (_free.Active, _card.Object.Active) = (false, true);
         _card.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
-        _name.On(glaze).ShowName(nameof(TournamentSeatView), seat.DisplayedName);
+        _name.On(glaze).ShowName(nameof(TournamentSeatView), seat.SlotIndex, seat.DisplayedName);
         _name.LeadToProfile(seat.GameServiceId);
         _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
         _purseGround.Look = new PlateLook(glaze.Edge.Faint(.62f), 100);

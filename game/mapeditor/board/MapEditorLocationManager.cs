@@ -157,7 +157,9 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
 
     void Highlight(Vector2 point)
     {
-        bool isBoard = !World.Pointers.IsOverCanvas(World.Input.Mouse.Position);
+        // Keys and pads have a ring of their own, which goes when they are at the tools.
+        bool isBoard =
+            InputProvider.Of(World).CurrentBoard is not { IsSteered: true } && !World.Pointers.IsOverCanvas(World.Input.Mouse.Position);
         int hovered = isBoard ? _mapView.CellsViewIds.FirstOrDefault(id => View(id).IsPointOverlap(point), -1) : -1;
         foreach (int id in _mapView.CellsViewIds)
             View(id).SetHighlighted(id == hovered || id == _near);

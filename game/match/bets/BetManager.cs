@@ -27,6 +27,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>What is set aside for the search.</summary>
     GameInfo? _stake;
 
+    /// <summary>The player has staked something in his last match, and hasn't heard yet what became of it. He may have left.</summary>
+    public bool IsStakeOut { get; private set; }
+
     /// <summary>Tells whether the stake of the last search is set aside.</summary>
     public event Action<bool>? BetConfirmed;
 
@@ -139,7 +142,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             StartCanceled.Raise(World);
             yield break;
         }
-        _stake = null;
+        (_stake, IsStakeOut) = (null, true);
         CurrencyDataProvider.RequestUpdatedData();
         var info = GetStartInfo(room) with { RoomId = room.RoomName };
         Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");
@@ -205,6 +208,9 @@ public sealed class BetManager(IContext context) : Entity(context)
         {
             if (response.Players.Count == 0)
                 Log.Error("No winners at cloud script was found!");
+            IsStakeOut = false;
+            // He may be in the menu already.
+            CurrencyDataProvider.RequestUpdatedData();
             var settled = response.Settle(seen);
             var data = new GameFinishData(room.RoomName, JsonElement.Parse(JsonParser.Serialize(settled)));
             GameService.ExecuteCloudScript(CloudScripts.SaveGameFinishData.WithPayload(BackendJson.Write(data)).MakeSeveralAttempts());

@@ -5,7 +5,7 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>Looks now and then whether somebody calls or writes: nothing tells the game by itself. Whoever plays is left in peace.</summary>
+/// <summary>Looks now and then whether somebody calls, writes or pays: nothing tells the game by itself. Whoever plays is left in peace.</summary>
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
     static readonly Wait Pause = Wait.Seconds(10);
@@ -34,6 +34,14 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 FriendsManager.RequestFriendsSettings();
                 MailboxManager.RequestMail();
             }
+            // A match that he has left may end without him, and still bring him chips.
+            if (
+                round % 6 == 0
+                && BetManager.IsStakeOut
+                && !StartupManager.IsBusy
+                && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu)
+            )
+                CurrencyDataProvider.RequestUpdatedData();
             yield return Pause;
         }
     }

@@ -75,6 +75,7 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
                         return;
                     place.ShowEmpty(false);
                     show(answer);
+                    place.Object.GetInParents<NavigationMap>()?.BeginAgain();
                 })
                 .OnFailure(() => place.OrNull()?.ShowFailure(() => Ask(place, question, show)))
         );

@@ -7,11 +7,14 @@ namespace Mercavia;
 /// <summary>Tells equal names apart: of three Kikos at one table the later ones are "Kiko (2)" and "Kiko (3)". It sits beside a text.</summary>
 public sealed class RepeatedTagsFixer : Component
 {
-    /// <summary>In the order in which they were first shown. Those that are hidden keep their place, and with it their number.</summary>
+    /// <summary>In the order in which they were first shown. Those that are hidden keep their place.</summary>
     sealed class Members : List<RepeatedTagsFixer>;
 
     /// <summary>Names of other groups don't matter.</summary>
     public string GroupId { get; set; } = "default";
+
+    /// <summary>Whose is lower is numbered first, wherever he stands. Among equals it's who was shown first.</summary>
+    public int Order { get; set; }
 
     /// <summary>By itself what the text said when it was first seen.</summary>
     public string Name
@@ -51,7 +54,7 @@ public sealed class RepeatedTagsFixer : Component
     public void FixText()
     {
         var before = new HashSet<string>();
-        var shown = AllPlayerTags.Where(member => member.ActiveAndEnabled && member.GroupId == GroupId);
+        var shown = AllPlayerTags.Where(member => member.ActiveAndEnabled && member.GroupId == GroupId).OrderBy(member => member.Order);
         foreach (var member in shown.Where(member => !string.IsNullOrWhiteSpace(member.Name)))
         {
             int number = 1;

@@ -30,7 +30,7 @@ public abstract record SignInRequest : BackendRequest<SignedIn>
     internal sealed override SignedIn Answer(BackendCall call) =>
         call.Settings.TitleId is not { } title || title == TitleId
             ? SignIn(call)
-            : throw new BackendException(BackendErrorCode.InvalidRequest, "Another game is played on this server.");
+            : throw new BackendException(BackendErrorCode.OtherGame, "Another game is played on this server.");
 
     internal abstract SignedIn SignIn(BackendCall call);
 }

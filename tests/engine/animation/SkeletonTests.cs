@@ -27,6 +27,13 @@ public sealed class SkeletonTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
+    SKColor At(float x, float y)
+    {
+        using var image = Snapshot.Take(_world);
+        using var pixels = SKBitmap.FromImage(image);
+        return pixels.GetPixel((int)(50 + x), (int)(50 - y));
+    }
+
     void Run(double seconds)
     {
         for (int i = 0; i < (int)Math.Round(seconds * 20); i++)
@@ -78,12 +85,6 @@ public sealed class SkeletonTests : IDisposable
     [Fact]
     public void It_is_drawn_as_one_picture_in_its_skin()
     {
-        SKColor At(float x, float y)
-        {
-            using var image = Snapshot.Take(_world);
-            using var pixels = SKBitmap.FromImage(image);
-            return pixels.GetPixel((int)(50 + x), (int)(50 - y));
-        }
         _world.Step(.05);
         Assert.Equal((SKColors.Blue, SKColors.White, SKColors.Black), (At(0, 0), At(0, 20), At(0, 40)));
         _pawn.Skin = "Color3";
@@ -117,8 +118,9 @@ public sealed class SkeletonTests : IDisposable
         pile.Multiply = new Vector4(1, .5f, 0, 1);
         coin.Add = new Vector4(-.5f, 0, 0, 0);
         coin.Order = pile.Order + 1;
-        using var image = Snapshot.Take(_world);
-        using var pixels = SKBitmap.FromImage(image);
-        Assert.Equal((new SKColor(128, 128, 0), new SKColor(255, 128, 0)), (pixels.GetPixel(50, 50), pixels.GetPixel(58, 50)));
+        Assert.Equal((new SKColor(128, 128, 0), new SKColor(255, 128, 0)), (At(0, 0), At(8, 0)));
+        // Another picture under the same number.
+        coin.Frames = [Square(SKColors.Black, 10)];
+        Assert.Equal(SKColors.Black, At(0, 0));
     }
 }

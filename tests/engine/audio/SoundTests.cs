@@ -73,6 +73,14 @@ public sealed class SoundTests : IDisposable
         Assert.NotEqual(kept, Assert.Single(Directory.GetFiles(Path.Combine(_folder, "sounds"))));
     }
 
+    [Fact]
+    public void What_can_t_be_kept_is_heard_all_the_same()
+    {
+        using var world = Make("instrument test\nsine\n0 test A4", data: _folder);
+        File.WriteAllText(Path.Combine(_folder, "sounds"), "no folder");
+        Assert.True(Hear(world, world.Assets.Load<AudioClip>("test")!).Max() > .5f);
+    }
+
     [Theory]
     [InlineData("instrument test\nsine\n0 test H4", "line 3")]
     [InlineData("instrument test\nsine wobble 3\n0 test A4", "line 2")]

@@ -41,6 +41,17 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void A_step_to_the_side_leaves_a_window_only_for_what_lies_beside_it()
+    {
+        var bar = new Template("bar", static root => root.Add<Canvas>()).Instantiate(_desk.World);
+        Make("gear", 110, 0, parent: bar);
+        _desk.World.Selection.Select(Make("row", 0, 250).Object);
+        Assert.Equal("row", Walk(Key.Right));
+        Make("panel", 400, 0, parent: bar);
+        Assert.Equal("panel", Walk(Key.Right));
+    }
+
+    [Fact]
     public void Sliders_and_fields_keep_the_steps_that_they_need()
     {
         var slider = _desk.Box("slider", 0, 0, 100, 40).Add<Slider>();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Mercavia.Engine;
 using R3;
@@ -29,7 +30,10 @@ public sealed class ActionTests : IDisposable
         foreach (var binding in bindings)
             action.Bind(binding);
         action.Started += a => _told.Add($"{name} started");
-        action.Performed += a => _told.Add(kind == ActionKind.Button ? name : $"{name} {a.Value.X:0.#} {a.Value.Y:0.#}");
+        action.Performed += a =>
+            _told.Add(
+                kind == ActionKind.Button ? name : string.Create(CultureInfo.InvariantCulture, $"{name} {a.Value.X:0.#} {a.Value.Y:0.#}")
+            );
         action.Cancelled += a => _told.Add($"{name} cancelled");
         action.Enable();
         return action;

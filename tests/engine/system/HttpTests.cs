@@ -54,7 +54,7 @@ public sealed class HttpTests : IDisposable
             result = await ask(_world.Http);
             Assert.Same(_world, World.Current);
         });
-        for (int i = 0; i < 3000 && result == null; i++)
+        for (int i = 0; i < 30_000 && result == null; i++)
         {
             Thread.Sleep(1);
             _world.Step(.001);

@@ -88,13 +88,18 @@ public class RoutineTests
             for (; ; good++)
                 yield return null;
         }
+        IEnumerator Brief()
+        {
+            yield return null;
+        }
         var host = new SceneObject(world, "host").Add<Host>();
         host.StartRoutine(Bad());
+        host.StartRoutine(Brief()).Then(() => throw new InvalidOperationException("bad end"));
         host.StartRoutine(Good());
         world.Step(.1);
         world.Step(.1);
         Assert.Equal(2, good);
-        Assert.Equal(LogKind.Exception, Assert.Single(log).Kind);
+        Assert.Equal([LogKind.Exception, LogKind.Exception], log.Select(line => line.Kind));
         host.Object.Active = false;
         world.Step(.1);
         Assert.Equal(2, good);

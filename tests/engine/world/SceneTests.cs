@@ -110,4 +110,22 @@ public class SceneTests
         Assert.Equal(new Vector2(588, 186), filling.Size);
         Assert.Equal(new Vector2(100 + 600 - 10 - 960, 540 - 50 - 10), corner.WorldCorners[2]);
     }
+
+    sealed class Thing<T>(string name, List<string> gone) : IDisposable
+    {
+        public void Dispose() => gone.Add(name);
+    }
+
+    [Fact]
+    public void What_a_thing_of_the_world_needs_outlives_it()
+    {
+        var gone = new List<string>();
+        using (var world = new World())
+            world.Item(_ =>
+            {
+                world.Item(_ => new Thing<int>("folder", gone));
+                return new Thing<string>("log", gone);
+            });
+        Assert.Equal(["log", "folder"], gone);
+    }
 }

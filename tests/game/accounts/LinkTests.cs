@@ -55,14 +55,20 @@ public sealed class LinkTests : IDisposable
     {
         if (!_new.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLinkAccountSubmit))
             Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
-        _new.Until(() => _new.Buttons.Contains("linkingsteps_btn_link_account"));
+        _new.Until(() => _new.Buttons.Contains("linkingsteps_btn_link_account") && !_new.Services.UIRoot.IsSpinnerVisible);
         _new.World.Do(() =>
         {
             // Each game lives at its own pace, and a code only for minutes.
             _new.Services.TimeProvider.Sync(_old.Services.TimeProvider.GetTime().ToUnixTimestamp());
-            _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last().Content = code.ToLowerInvariant();
+            var field = _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last();
+            field.Edit();
+            field.Content = code.ToLowerInvariant();
         });
-        Press(_new, "linkingsteps_btn_link_account");
+        _new.World.Step(1);
+        // As a player does who has just typed it.
+        _new.World.Input.Keyboard[Key.Enter].Set(true);
+        _new.World.Step(.1);
+        _new.World.Input.Keyboard[Key.Enter].Set(false);
     }
 
     [Fact]
@@ -108,6 +114,9 @@ public sealed class LinkTests : IDisposable
         }
         Type("0000-1111-2222-3333");
         _new.Until(() => _new.Has("linkingsteps_txt_incorrect_link_code"));
+        // Enter answers, and doesn't send the same code again.
+        _new.World.Step(1);
+        Assert.Equal((false, "gui_btn_ok"), (_new.World.Selection.Typing, _new.World.Selection.Current?.Name));
         Press(_new, "gui_btn_ok");
         IsStillHere();
 

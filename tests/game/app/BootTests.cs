@@ -92,6 +92,27 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_server_of_another_game_refuses_is_told_so()
+    {
+        _backend.Settings = new ServerSettings { TitleId = "CLUB" };
+        using var run = Start(SceneNames.Main);
+        run.Until(() => run.Has("description: network_dlg_other_game"));
+    }
+
+    [Fact]
+    public void A_line_that_breaks_during_the_sign_in_keeps_nobody_out()
+    {
+        int breaks = 2;
+        var line = new BackendLine(_backend, (operation, _) =>
+            operation is nameof(GetPlatformUser) or nameof(SignInWithPlatform) && breaks-- > 0
+                ? throw new IOException("The line is gone.")
+                : null
+        );
+        using var run = new GameRun(line);
+        run.Until(() => run.IsReady);
+    }
+
+    [Fact]
     public void A_match_is_rehearsed_before_anybody_is_signed_in() => Assert.True(Rehearsal.Run(default) > 2);
 
     [Fact]

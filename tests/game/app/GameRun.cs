@@ -74,6 +74,9 @@ public sealed class GameRun : IDisposable
 
     public bool IsReady => Has(" after the start");
 
+    /// <summary>An answer is on its way, or whoever is to take it there.</summary>
+    public bool IsWaiting => _line.IsBusy || ThreadPool.PendingWorkItemCount > 0;
+
     /// <summary>What can be pressed now, beside the menu.</summary>
     public IEnumerable<string> Buttons => AllButtons.Select(button => button.Object.Name);
 
@@ -106,8 +109,8 @@ public sealed class GameRun : IDisposable
         while (!condition() && _quiet.Elapsed < TimeSpan.FromSeconds(60))
         {
             _pace.Restart();
-            // The game's time mustn't run away from an answer that is on its way, or from whoever is to take it there.
-            if (_line.IsBusy || ThreadPool.PendingWorkItemCount > 0)
+            // The game's time mustn't run away from the answer.
+            if (IsWaiting)
             {
                 Thread.Sleep(1);
                 World.Step(Math.Min(step, _pace.Elapsed.TotalSeconds * MostHaste));

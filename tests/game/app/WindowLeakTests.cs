@@ -45,14 +45,12 @@ public sealed class WindowLeakTests : IDisposable
         Live(5);
     }
 
+    /// <summary>And until nobody waits for an answer.</summary>
     void Live(double seconds)
     {
-        for (double left = seconds; left > 0; left -= .1)
-        {
-            _run.World.Step(.1);
-            // For answers, which come in real time.
-            Thread.Sleep(1);
-        }
+        double end = _run.World.Clock.RealTime + seconds;
+        _run.Until(() => _run.World.Clock.RealTime >= end && !_run.IsWaiting);
+        _run.World.Step(.1);
     }
 
     /// <summary>Counts scene objects, and listeners by their method, in all that the world still holds.</summary>

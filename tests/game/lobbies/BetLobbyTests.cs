@@ -89,6 +89,38 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Players_of_the_same_name_are_called_alike_by_everybody()
+    {
+        Invite(2);
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.UserInfo.Name = "Marina");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.UserInfo.Name == "Marina"), 10));
+        Search(2);
+        // How each is called on his own screen.
+        string[] ReadNames<T>(Func<T, bool> isOwn)
+            where T : Component =>
+            [
+                .. Guests
+                    .OrderBy(guest => guest.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat()!.SlotIndex)
+                    .Select(guest =>
+                        guest
+                            .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>())
+                            .First(isOwn)
+                            .Object.GetInChildren<RepeatedTagsFixer>()!
+                            .Object.Get<Engine.Text>()!
+                            .Content
+                    ),
+            ];
+        Assert.Equal(["Marina", "Marina (2)"], ReadNames<LobbyPier>(pier => pier.Object.GetInParents<UIPlayerInfoPanel>() == null));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartupManager.GamePlayManager?.GameView != null), 40));
+        Wait(5);
+        Assert.Equal(
+            ["Marina", "Marina (2)"],
+            ReadNames<PlayerView>(view => view.PlayerViewPositionType == PlayerViewPositionType.BottomRight)
+        );
+    }
+
+    [Fact]
     public void Who_has_just_given_up_a_search_can_join_a_table_from_the_list()
     {
         Invite(2);
@@ -168,6 +200,20 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("TRY JOIN ROOM")), 20));
         guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
         Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+    }
+
+    [Fact]
+    public void Who_has_left_a_match_sees_his_stake_when_it_comes_back()
+    {
+        Search(2);
+        var guest = Guests[1];
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40));
+        guest.World.Do(() => WalkOut(guest));
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Wait(5);
+        long before = guest.Chips;
+        Backend.CloseMatch(Rooms.FindMatch(guest.Game.UserInfo.MasterId)!.Value.Match.Id, () => new MatchResult(null, []));
+        Assert.True(WaitFor(() => guest.Chips > before, 90), Describe(guest));
     }
 
     [Fact]

@@ -28,16 +28,13 @@ public sealed class RateTests : IDisposable
     /// <summary>Comes into the menu after so many matches on this machine.</summary>
     bool IsAskedAfter(int matches)
     {
+        _run.Lines.Clear();
         _run.World.Do(() =>
         {
             _run.Services.Variables.GamesPlayed.Value = matches;
             _run.Services.GameStateNotifier.Notify(GameState.Exit);
         });
-        for (int i = 0; i < 100 && !IsOpen(LogicAtomWindowLobby.WndRateGame); i++)
-        {
-            _run.World.Step(.1);
-            Thread.Sleep(2);
-        }
+        _run.Until(() => IsOpen(LogicAtomWindowLobby.WndRateGame) || _run.Has("RateGameCommand.Complete"));
         return IsOpen(LogicAtomWindowLobby.WndRateGame);
     }
 
@@ -47,6 +44,7 @@ public sealed class RateTests : IDisposable
         Assert.False(IsAskedAfter(2));
         Assert.True(IsAskedAfter(3));
         _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
+        _run.Until(() => _run.Has("RateGameCommand.Complete"));
         Assert.False(IsAskedAfter(5));
         Assert.True(IsAskedAfter(6));
         // There is no store in which he could praise it.

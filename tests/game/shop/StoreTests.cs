@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
+using Mercavia.Tests.Input;
 
 namespace Mercavia.Tests.Shop;
 
@@ -173,6 +174,19 @@ public sealed class StoreTests : IDisposable
         _run.Press("not_enough_gold_btn_buy");
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndGoldStore));
         Assert.Null(View<UIGoldStoreWithMultiplierView>().Purse);
+    }
+
+    [Fact]
+    public void The_focus_begins_at_the_doubled_pack_though_packs_come_late_and_stays_where_the_player_took_it()
+    {
+        var player = new PadPlayer(_run.World);
+        SceneObject? Doubled() => View<UIGoldStoreWithMultiplierView>().Packs[0].Object.GetInChildren<PriceButton>()?.Object;
+        Open(LogicAtomWindowLobby.WndGoldStore);
+        _run.Until(() => player.Focus != null && player.Focus == Doubled());
+        player.Wait(.5);
+        player.Step(Direction.Right);
+        _run.World.Do(() => View<UIGoldStoreWithMultiplierView>().Object.Get<NavigationMap>()!.BeginAgain());
+        Assert.NotEqual(Doubled(), player.Focus);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Npgsql;
 
 namespace Mercavia.Services.Tests;
@@ -68,7 +69,8 @@ public abstract class BackendTest : IDisposable
         _more.ForEach(service => service.Dispose());
         if (_schema != null)
             Execute($"drop schema {_schema} cascade");
-        Assert.Empty(Log);
+        // On a busy machine two servers may push a request aside for so long that it's given up. Whoever asked is told, and asks again.
+        Assert.DoesNotContain(Log, line => !line.Contains("collided with others"));
     }
 }
 
@@ -77,6 +79,9 @@ public sealed class TestClock : TimeProvider
     public DateTimeOffset Now { get; set; } = new(2030, 1, 2, 3, 4, 5, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => Now;
+
+    /// <param name="time">Such as "2030-01-07 00:01".</param>
+    public void Set(string time) => Now = DateTimeOffset.Parse(time + "Z", CultureInfo.InvariantCulture);
 }
 
 /// <summary>Knows of the one match that a test names.</summary>

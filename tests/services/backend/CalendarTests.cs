@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mercavia.Services.Tests;
 
 public sealed class GameCalendarTests
@@ -10,7 +12,7 @@ public sealed class GameCalendarTests
     public void It_begins_on_a_Monday_in_January_2025(string time, int day, int week, int month)
     {
         var calendar = new GameCalendar();
-        var utc = DateTime.SpecifyKind(DateTime.Parse(time), DateTimeKind.Utc);
+        var utc = DateTime.SpecifyKind(DateTime.Parse(time, CultureInfo.InvariantCulture), DateTimeKind.Utc);
         Assert.Equal([day, week, month], Enum.GetValues<Period>().Select(period => calendar.Find(period, utc)));
     }
 

@@ -9,7 +9,7 @@ public abstract class DailyBonusTests(string store) : BackendTest(store)
         Assert.Equal((0, 1), await Ask());
         Assert.NotNull(await ann.Refusal("receiveDailyRewards", new { multiplier = 1 }));
 
-        Clock.Now = Clock.Now.Date.AddDays(1);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(1);
         Assert.Equal((5, 1), await Ask());
         int chips = await ann.Balance("ch");
         // Impatient, and with a wish of his own.

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mercavia.Generator;
 
 namespace Mercavia.Services.Tests;
@@ -11,7 +12,7 @@ public sealed class EconomyTests
     public void Prizes_are_what_the_calendar_has_that_day(string date, string expected)
     {
         var calendar = new GameCalendar();
-        var day = new CalendarPrizes(calendar, Period.Day, calendar.Find(Period.Day, DateTime.Parse(date + "Z").ToUniversalTime()));
+        var day = new CalendarPrizes(calendar, Period.Day, calendar.Find(Period.Day, DateTime.Parse(date, CultureInfo.InvariantCulture)));
         string[] names = ["@chest1", "@chest2", "@chest3", "@piece1", "@piece2", "@piece3"];
         names = [.. names, "@season1", "@season2", "@season3", "@season4", "@cup", "@finest", "@finestOfCup"];
         Assert.Equal(expected, string.Join(' ', names.Select(day.Find)));

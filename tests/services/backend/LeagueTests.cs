@@ -21,7 +21,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         var data = (await marina.Client.Ask(new GetTitleData(["LeaguesCurrentIterations"])))["LeaguesCurrentIterations"];
         var league = JsonNode.Parse(data)![League]!;
         Assert.Equal(("2029-12-31T00:00:00Z", "2030-01-07T00:00:00Z"), ((string?)league["startDate"], (string?)league["endDate"]));
-        Assert.DoesNotContain("@", data);
+        Assert.DoesNotContain("@", data, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -39,7 +39,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
             await helper.Call("cancelReadyToStartV2");
         await players[0].Call("startGameV2", Start);
         // It counts for the week in which it began.
-        Clock.Now = DateTimeOffset.Parse("2030-01-07 00:01Z");
+        Clock.Set("2030-01-07 00:01");
         players = await SignInAll("Marina", "Kiko", "Ada");
         End(players[..seats]);
         End(players[..seats]);
@@ -62,7 +62,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         var marina = await SignIn("Marina");
         Assert.Equal(500, await CountPoints(marina));
         Assert.Empty(await FindExcluded(marina, "camping_kings"));
-        Clock.Now = DateTimeOffset.Parse("2030-01-03 00:00Z");
+        Clock.Set("2030-01-03 00:00");
         marina = await SignIn("Marina");
         await marina.Call("SyncLeaguesCurrentIterations");
         Assert.Empty(await FindExcluded(marina, League));
@@ -81,7 +81,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         players = await Play(250, done: 3);
         Assert.Equal((2, 2), await ReadQuest(players[0]));
         // He takes it after midnight, and finds the next one.
-        Clock.Now = DateTimeOffset.Parse("2030-01-03 00:05Z");
+        Clock.Set("2030-01-03 00:05");
         players = await SignInAll("Marina");
         int gold = await players[0].Balance("gg");
         Assert.Equal((2, 2), await ReadQuest(players[0]));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Mercavia.Services.Tests;
@@ -214,7 +215,7 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         await Befriend(ann, bob);
         await ann.Call("sendMail", new { PlayerId = bob.Id, Text = "Farewell" });
-        string Proof(string stamp) => CheckValues.OfDeletion(ann.Id, ann.SessionKey, stamp).ToString();
+        string Proof(string stamp) => CheckValues.OfDeletion(ann.Id, ann.SessionKey, stamp).ToString(CultureInfo.InvariantCulture);
         Assert.NotNull(await ann.Refusal("DeleteAccount", Proof("")));
         var stamp = (string)(await ann.Call("PrepareToDeleteAccount"))!;
         Assert.NotNull(await ann.Refusal("DeleteAccount", Proof(stamp + 1)));

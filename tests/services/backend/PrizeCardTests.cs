@@ -36,7 +36,7 @@ public abstract class PrizeCardTests(string store) : BackendTest(store)
     [Fact]
     public async Task What_is_left_comes_by_letter_when_the_last_match_of_the_day_is_over()
     {
-        Clock.Now = Clock.Now.Date.AddHours(23);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddHours(23);
         var ann = await SignIn("Ann");
         await ann.Call("test.doTasks", 2);
         await ann.Call("test.begin");
@@ -75,7 +75,7 @@ public abstract class PrizeCardTests(string store) : BackendTest(store)
             }
             (tickets, chips) = (tickets + done, chips + (done >= 3 ? 500 : 0));
             // Midnight comes while he claims, or he is away for days.
-            Clock.Now = Clock.Now.Date.AddDays(random.Next(10) == 0 ? 9 : 1).AddSeconds(random.Next(50_000));
+            Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(random.Next(10) == 0 ? 9 : 1).AddSeconds(random.Next(50_000));
             await Task.WhenAll(
                 Task.Run(Service.RunDueWork),
                 Task.Run(Second.RunDueWork),

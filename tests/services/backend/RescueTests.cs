@@ -10,7 +10,7 @@ public abstract class RescueTests(string store) : BackendTest(store)
         ann = await SignIn("Ann");
         Assert.Empty(await Read());
 
-        Clock.Now = Clock.Now.Date.AddDays(1);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(1);
         await ann.Client.Ask(new SubtractCurrency("ch", 1));
         for (int day = 0; day < 2; day++)
         {

@@ -37,7 +37,7 @@ public abstract class RouletteTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Refusal("getRouletteReward", "Fortune"));
         Assert.NotNull(await ann.Refusal("getRouletteRewardsForAllSpins", "Fortune"));
 
-        Clock.Now = Clock.Now.Date.AddDays(1);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(1);
         Assert.Equal((4, 10), await Ask());
 
         async Task<(int, int)> Ask()
@@ -62,7 +62,7 @@ public abstract class RouletteTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Refusal("getRouletteRewardsForAllSpins", "Capitalist"));
         Assert.NotNull(await ann.Refusal("getRouletteReward", "Roulettes"));
 
-        Clock.Now = Clock.Now.Date.AddDays(1);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(1);
         Assert.Equal(1000, (await GetData(ann, "Capitalist")).CurrentSpinCost);
     }
 
@@ -86,7 +86,7 @@ public abstract class RouletteTests(string store) : BackendTest(store)
         Assert.Equal((had + 2, 2), (data.TicketAmount, data.ExchangedTickets));
         Assert.Null(await Trade(thing, price * (most - had - 2)));
         Assert.NotNull(await Trade(thing, price));
-        Clock.Now = Clock.Now.Date.AddDays(1);
+        Clock.Now = Clock.Now.UtcDateTime.Date.AddDays(1);
         Assert.Equal(0, (await GetData(ann, wheel)).ExchangedTickets);
     }
 

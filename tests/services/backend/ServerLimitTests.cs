@@ -47,7 +47,8 @@ public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFix
         Assert.Null((await honest.Send(new GetServerTime(), Cancel)).Error);
 
         end.SetResult();
-        await Task.WhenAny(unfinished);
+        // Some may have been refused, too, and their lines broken.
+        await Task.WhenAll(unfinished.Select(call => Task.WhenAny(call)));
         Assert.Null((await greedy.Send(new GetServerTime(), Cancel)).Error);
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mercavia.Services.Tests;
 
 public sealed class TournamentTests() : TournamentTestsBase(Sqlite);
@@ -16,7 +18,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     [InlineData("2030-01-13 22:00", "timeToShowResults", 2 * 60)]
     public async Task Each_week_has_its_tournament(string time, string end, int minutes)
     {
-        Clock.Now = DateTimeOffset.Parse(time + "Z");
+        Clock.Set(time);
         var answer = (await (await SignIn("Marina")).Call("initLocalTournamentManager"))!;
         Assert.Equal($"{minutes * 60_000L}", (string?)answer[end]);
         Assert.Single(new[] { "timeTillStart", "tillEnd", "timeToShowResults" }, name => answer[name] != null);
@@ -39,7 +41,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(1, await CountTickets());
         // Not on the day without a tournament.
         await Spend(marina);
-        Clock.Now = DateTimeOffset.Parse("2030-01-07 12:00Z");
+        Clock.Set("2030-01-07 12:00");
         Assert.Equal(0, await CountTickets());
 
         // Days go by, and sessions with them.
@@ -85,13 +87,13 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     [InlineData("2030-01-05 17:00", 2)]
     public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int times)
     {
-        Clock.Now = DateTimeOffset.Parse(time + "Z");
+        Clock.Set(time);
         var players = await Gather();
         foreach (var player in players)
             await player.Call("startGameV2", Start);
         await AssertTickets([0, 0, 0, 0], players);
         // It counts for the week in which it began.
-        Clock.Now = DateTimeOffset.Parse("2030-01-07 00:01Z");
+        Clock.Set("2030-01-07 00:01");
         players = await SignInAll();
         for (int i = 0; i < 2; i++)
             Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
@@ -146,7 +148,11 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         var players = await Gather();
         Matches.Noted = Matches.Noted! with { IsTournament = isTournament };
         var stamp = (string)(await players[3].Call("PrepareToDeleteAccount"))!;
-        await players[3].Call("DeleteAccount", CheckValues.OfDeletion(players[3].Id, players[3].SessionKey, stamp).ToString());
+        await players[3]
+            .Call(
+                "DeleteAccount",
+                CheckValues.OfDeletion(players[3].Id, players[3].SessionKey, stamp).ToString(CultureInfo.InvariantCulture)
+            );
         await players[0].Call(start, Start);
         Assert.True((bool)(await players[0].Call("checkGameStarted"))!);
     }
@@ -169,7 +175,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         // The week's has ended while they waited.
         foreach (var player in players)
             await player.Call("readyToStartV3", Search);
-        Clock.Now = DateTimeOffset.Parse("2030-01-06 22:00Z");
+        Clock.Set("2030-01-06 22:00");
         players = await SignInAll();
         Assert.Equal("No tournament is played now", await players[0].Refusal("startGameV2", Start));
         Assert.Equal("No tournament is played now", await players[0].Refusal("readyToStartV3", Search));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Mercavia.Services.Tests;
@@ -121,7 +122,11 @@ public sealed class MatchTests : IMatches, IDisposable
         var players = await Gather(300, 300, 300);
         await players[0].Call("startGameV2", Start);
         var stamp = (string)(await players[0].Call("PrepareToDeleteAccount"))!;
-        await players[0].Call("DeleteAccount", CheckValues.OfDeletion(players[0].Id, players[0].SessionKey, stamp).ToString());
+        await players[0]
+            .Call(
+                "DeleteAccount",
+                CheckValues.OfDeletion(players[0].Id, players[0].SessionKey, stamp).ToString(CultureInfo.InvariantCulture)
+            );
         _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 2));
         await AssertChips(players[1..], 5150, 4700);
     }
@@ -289,7 +294,7 @@ public sealed class MatchTests : IMatches, IDisposable
         players = await Gather(300, 300);
         _result = null;
         await players[0].Call("startGameV2", Start);
-        _clock.Now = _clock.Now.Date.AddDays(1).AddMinutes(1);
+        _clock.Now = _clock.Now.UtcDateTime.Date.AddDays(1).AddMinutes(1);
         players = await SignIn(2);
         var tomorrow = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
         Assert.Equal(4, tomorrow.Except(today).Count());

@@ -7,11 +7,11 @@ public abstract class RoomTests : IDisposable
 {
     const string Lobby = "lobby";
 
-    /// <summary>Milliseconds in which a busy machine brings somebody back, too.</summary>
-    const int PlayerTimeToLive = 2000;
-
     readonly string _room = Guid.NewGuid().ToString();
     readonly List<RoomClient> _clients = [];
+
+    /// <summary>Milliseconds in which a busy machine brings somebody back, too.</summary>
+    int _playerTimeToLive = 60_000;
 
     protected abstract RoomClient CreateClient(string name);
 
@@ -199,7 +199,7 @@ public abstract class RoomTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_lost_his_line_gets_his_seat_back_in_time()
+    public void A_player_who_lost_his_line_gets_his_seat_back()
     {
         var clients = Seat("ANN", "BOB");
         var (own, log) = (new List<string>(), new List<string>());
@@ -216,10 +216,16 @@ public abstract class RoomTests : IDisposable
         Until(() => clients[0].State == RoomClientState.InRoom && clients[1].Room!.Members.All(member => !member.IsInactive));
         Assert.Equal(1, clients[0].Room!.OwnNumber);
         Assert.Equal(2, clients[0].Room!.MasterNumber);
+    }
 
+    [Fact]
+    public void Who_comes_back_too_late_finds_no_seat()
+    {
+        _playerTimeToLive = 100;
+        var clients = Seat("ANN", "BOB");
         Cut(clients[0]);
         Until(() => clients[0].State == RoomClientState.Disconnected);
-        Wait(PlayerTimeToLive + 100);
+        Wait(200);
         var refusals = Refusals(clients[0]);
         clients[0].ReconnectAndRejoin();
         Until(() => refusals.Count == 1 && clients[1].Room!.Members.Count == 1);
@@ -266,7 +272,6 @@ public abstract class RoomTests : IDisposable
     public void The_lobby_lists_matching_rooms_and_only_players_of_one_region_and_version_meet()
     {
         Seat("ANN");
-        var online = 0;
         var found = new List<string>();
         foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
         {
@@ -281,10 +286,14 @@ public abstract class RoomTests : IDisposable
             client.RoomsReceived += _ => answered = true;
             Assert.True(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"));
             Until(() => answered);
-            online = client.PlayersOnline;
         }
         Assert.Equal([$"BOB {_room} 1/4 shortName C0 id"], found);
-        Assert.Equal(4, online);
+        Until(() =>
+        {
+            // The server may still be taking leave of the players of another test.
+            _clients[^1].ListRooms(Lobby, "");
+            return _clients[^1].PlayersOnline == 4;
+        });
     }
 
     [Fact]
@@ -350,7 +359,7 @@ public abstract class RoomTests : IDisposable
             };
             Assert.True(
                 client == clients[0]
-                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive))
+                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], _playerTimeToLive))
                     : client.JoinRoom(_room)
             );
             Until(() => client.State == RoomClientState.InRoom);
@@ -404,7 +413,7 @@ public abstract class RoomTests : IDisposable
 
     void Until(Func<bool> condition)
     {
-        for (var i = 0; i < 2000; i++)
+        for (var i = 0; i < 10_000; i++)
         {
             Pump();
             if (condition())

@@ -77,7 +77,9 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     void OnFailed(LinkCodeError error)
     {
         SessionObserver.StartObserving();
-        Visibility?.Show();
+        // Shown, its field takes the keys, which belong to the complaint.
+        if (!IsVisible)
+            Visibility?.Show();
         UIRoot.HideSpinner(SpinnerFlag.Linking);
         switch (error)
         {

@@ -63,6 +63,9 @@ public abstract class SmileController(EmojiDefinition definition, Component coro
 
     protected void ShowHit(CoroutinesJoin hits, SmileControllerOptions options)
     {
+        // Its window has closed while it flew.
+        if (!coroutines.ActiveAndEnabled)
+            return;
         hits.Add(_pool.GetHit(options.HitPoint)!.Play(options.GetHitOptions()));
         Hit.Raise(coroutines.World);
     }

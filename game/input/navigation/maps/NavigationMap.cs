@@ -23,6 +23,9 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     const double Surprise = .25;
 
     double _activeSince;
+
+    /// <summary>Where the focus came when the window was new.</summary>
+    NavigationElement? _began;
     bool _inited;
     IInputModule? _inputModule;
     IUILayersNavigationController? _layersNavigationController;
@@ -105,10 +108,24 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         if (IsActive || Destroyed || _inputModule == null || !NavigationUtils.IsSteered(World))
             return;
         State = State.Active;
+        bool isNew = _activeSince == 0;
         _activeSince = World.Clock.RealTime;
         _links.EnableLinksInputEvents();
         SwitchActiveElement(at == null ? GetFirstValidAndInteractableElement() : ElementOf(at));
+        if (isNew)
+            _began = GetActiveElement();
         ActivityChanged.Raise(World, true);
+    }
+
+    /// <summary>What the window is for came later than the focus, which goes there now, once, unless the player has moved it.</summary>
+    public void BeginAgain()
+    {
+        if (IsActive && _began != null && GetActiveElement() == _began)
+        {
+            _activeSince = World.Clock.RealTime;
+            TrySwitchToFirstInteractableElement();
+        }
+        _began = null;
     }
 
     public void SetNotActive()
