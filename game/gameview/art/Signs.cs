@@ -45,10 +45,12 @@ sealed class Signs(World world, SKCanvas canvas)
     public static int NameSizeFor(float text) =>
         Math.Clamp((int)MathF.Ceiling((text + 2 * NameMargin) / NameStep), SmallestName, LargestName);
 
+    public static float WidthOfName(int size) => size * NameStep;
+
     /// <summary>Like the wall that can't be seen: in its owner's colour.</summary>
     public void Name(int size, PlayerColor owner) =>
         canvas.Tile(
-            Centered(size * NameStep, 34),
+            Centered(WidthOfName(size), 34),
             owner == PlayerColor.Undefined ? Glaze.Shell : owner.Glaze(),
             14,
             Edge.Small,

@@ -24,7 +24,6 @@ public sealed partial class CellView : Component, ICellView, IScaleableView
     public bool IsBlinking { get; private set; }
 
     public bool IsBlack { get; private set; }
-    public bool CanBePicked { get; set; } = true;
 
     public Vector3 LookDirection => Transform.LocalScale * new Vector3(-1, 1, 1);
 

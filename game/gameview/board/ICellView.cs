@@ -42,9 +42,6 @@ public interface ICellView
     /// <summary>The lights are out.</summary>
     bool IsBlack { get; }
 
-    /// <summary>A player who is asked for a cell may take this one.</summary>
-    bool CanBePicked { get; set; }
-
     /// <summary>Notes where everything stands. Call it when the view has its place.</summary>
     void Initialize();
 

@@ -18,6 +18,7 @@ public sealed class CellsCursor : Component
     ICellView? _highlighted;
     Routine? _fading;
     bool _isAsked;
+    IReadOnlyList<int> _cellIds = [];
     long _activeFrom;
 
     /// <summary>What a press does while nobody asks for a cell.</summary>
@@ -56,7 +57,7 @@ public sealed class CellsCursor : Component
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
     {
-        _isAsked = type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple;
+        (_isAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
         Hide();
         if (_isAsked)
             Show();
@@ -80,16 +81,15 @@ public sealed class CellsCursor : Component
     {
         if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsSteered: true })
             return;
-        var cell = _mapView.GetCellViewById(_board.CurentTileId);
         // Over those that can't be picked. It comes here again with each step.
-        if (_isAsked && !cell.CanBePicked && _mapView.CellsViewIds.Any(id => _mapView.GetCellViewById(id).CanBePicked))
+        if (_isAsked && !_cellIds.Contains(_board.CurentTileId) && _mapView.CellsViewIds.Any(_cellIds.Contains))
         {
             _board.MoveNextCursorPosition();
             return;
         }
         Hide();
-        _highlighted = cell;
-        cell.SetGamepadHighlighted(true, Hint, immediately: true);
+        _highlighted = _mapView.GetCellViewById(_board.CurentTileId);
+        _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
         if (!_isAsked)
             _fading = StartRoutine(Fade());
     }

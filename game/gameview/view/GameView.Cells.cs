@@ -184,17 +184,6 @@ public sealed partial class GameView
                 cell.SetBlink(isBlink);
         });
 
-    /// <summary>Windows leave the cells that can be picked in the light. Grey ones would look like those without any.</summary>
-    void OnBlackAndWhiteCellsChanged(IReadOnlyList<int> cellIds, bool isBlack)
-    {
-        Timeline.Add(() =>
-        {
-            foreach (var cell in MapView.GetCellsByIds(cellIds))
-                cell.CanBePicked = !isBlack;
-        });
-        Timeline.AddDelay(.1);
-    }
-
     /// <summary>Shows at once which sums of the dice lead where.</summary>
     void OnCellsHighlightingStarted(IReadOnlyDictionary<int, int> steps, bool isBlink)
     {

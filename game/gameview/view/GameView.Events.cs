@@ -58,7 +58,8 @@ public sealed partial class GameView
         events.PlayerAlmostWonTripple += OnPlayerAlmostWonTripple;
         events.PlayerAlmostWonLine += OnPlayerAlmostWonLine;
         events.GameEnded += OnGameEnded;
-        events.BlackAndWhiteCellsChanged += OnBlackAndWhiteCellsChanged;
+        // Windows leave the cells that can be picked in the light. Grey ones would look like those without any.
+        events.BlackAndWhiteCellsChanged += (_, _) => Timeline.AddDelay(.1);
         events.BlinkCells += OnBlinkCells;
         events.CellsHighlightingStarted += OnCellsHighlightingStarted;
         events.CellsHighlightingStopped += OnCellsHighlightingStopped;

@@ -77,6 +77,10 @@ static class BoardShows
         board[22].SetGamepadHighlighted(true, CellInpuHintsGroupType.SelectCellWindow, immediately: true);
         board[24].SetHighlighted(true);
         board[25].HandleFestivalChanged(true);
+        // A sign over a plot beside the name that stands over a low roof.
+        board[25].BuildingView!.SetLevel(3);
+        board[22].HandleFestivalChanged(true);
+        board[22].HandleCurrentRentChanged("", 2);
         board[26].HandleMonopolyChanged(true);
         board[26].HandleFestivalChanged(true);
         board[26].HandleTournamentChanged(true);

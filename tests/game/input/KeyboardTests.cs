@@ -70,6 +70,16 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal(4, answered.Count);
     }
 
+    [Fact]
+    public void The_cursor_shows_a_cell_that_can_be_picked_as_soon_as_one_is_asked_for()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows().Start();
+        _world.Do(() => match.View.Context.Get<IUILayersNavigationController>());
+        Press(Key.Tab);
+        _world.Do(() => match.Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [4, 9], _ => { }));
+        Assert.Equal(4, _world.Scenes.Find<NavigationBoard>()!.CurentTileId);
+    }
+
     static bool Asks(IWindow<LogicAtomWindowGameplay> window) => window is { IsActiveView: true, IsClosing: false };
 
     /// <summary>Over the edge of the window to the cells, until they bring enough, and back to the button.</summary>
