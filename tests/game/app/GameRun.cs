@@ -106,7 +106,8 @@ public sealed class GameRun : IDisposable
     public void Until(Func<bool> condition, double step = .1)
     {
         _quiet.Restart();
-        while (!condition() && _quiet.Elapsed < TimeSpan.FromSeconds(60))
+        bool isSo;
+        while (!(isSo = condition()) && _quiet.Elapsed < TimeSpan.FromSeconds(60))
         {
             _pace.Restart();
             // The game's time mustn't run away from the answer.
@@ -121,7 +122,7 @@ public sealed class GameRun : IDisposable
                 World.Step(step);
             }
         }
-        Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
+        Assert.True(isSo, string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
     }
 
     /// <summary>A decision in a match, or words that are new. A game that only waits repeats itself.</summary>

@@ -60,7 +60,8 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Assert.Equal(Users(("BOB", noon)), us.MeetOthers(there));
         Assert.Equal(there, eu.MeetOthers(Users()));
         us.Dispose();
-        Assert.Empty(eu.MeetOthers(Users())!);
+        // The store hears of it a moment later.
+        Assert.True(SpinWait.SpinUntil(() => eu.MeetOthers(Users()) is { Count: 0 }, 30_000));
     }
 
     [Fact]
