@@ -18,11 +18,12 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Assert.Equal("eu", Service.TakeCharge());
         // Servers of earlier versions wanted this one for themselves.
         Assert.False((bool)Execute("select pg_try_advisory_lock(17301)")!);
-        us.Dispose();
+        End(us, "us");
         Assert.Equal("ru", rival.TakeCharge());
 
         // Who loses the database for a moment may find another in his place.
         Execute("select count(pg_terminate_backend(pid)) from pg_locks where classid = 17301 and objid = 0 and objsubid = 2");
+        AwaitNobody("eu");
         Assert.Null(rival.TakeCharge());
         Assert.Equal("ru", eu.TakeCharge());
     }
@@ -59,9 +60,8 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Assert.Equal(there, eu.MeetOthers(Users(("BOB", noon))));
         Assert.Equal(Users(("BOB", noon)), us.MeetOthers(there));
         Assert.Equal(there, eu.MeetOthers(Users()));
-        us.Dispose();
-        // The store hears of it a moment later.
-        Assert.True(SpinWait.SpinUntil(() => eu.MeetOthers(Users()) is { Count: 0 }, 30_000));
+        End(us, "us");
+        Assert.Empty(eu.MeetOthers(Users())!);
     }
 
     [Fact]
@@ -83,13 +83,13 @@ public sealed class RegionTests() : BackendTest(Postgres)
             eu.MeetOthers(new Dictionary<string, DateTime>());
             Assert.Equal((here, there), (await players[0].Balance("ch"), await players[1].Balance("ch")));
         }
-        us.Dispose();
+        End(us, "us");
         await AssertChips(4700, 4700);
         Clock.Now += TimeSpan.FromMinutes(9);
         // Another comes in time, and goes again.
         us = Begin("us", "asia");
         await AssertChips(4700, 4700);
-        us.Dispose();
+        End(us, "us");
         await AssertChips(4700, 4700);
         Clock.Now += TimeSpan.FromMinutes(9);
         await AssertChips(4700, 4700);
@@ -134,8 +134,22 @@ public sealed class RegionTests() : BackendTest(Postgres)
     BackendService Begin(params string[] regions)
     {
         var server = Open(regions);
+        Array.ForEach(regions, AwaitNobody);
         Assert.Null(server.TakeCharge());
         return server;
+    }
+
+    void End(BackendService server, string region)
+    {
+        server.Dispose();
+        AwaitNobody(region);
+    }
+
+    /// <summary>The database frees a region a moment after its server's line has ended.</summary>
+    void AwaitNobody(string region)
+    {
+        string locks = $"from pg_locks where classid = 17301 and objid = {RoomRegions.Codes.IndexOf(region)} and objsubid = 2";
+        Assert.True(SpinWait.SpinUntil(() => Execute("select count(*) " + locks) is 0L, 60_000));
     }
 
     static async Task<WebApplication> Serve(BackendService backend)
