@@ -32,7 +32,7 @@ public sealed class PlayersPanelController(
         Refresh();
     }
 
-    void Refresh() => OnPlayersChanged(room.RoomPlayersSettings.RoomPlayerInfos);
+    public void Refresh() => OnPlayersChanged(room.RoomPlayersSettings.RoomPlayerInfos);
 
     protected override void AfterHide() => lobby.PlayersChanged -= OnPlayersChanged;
 

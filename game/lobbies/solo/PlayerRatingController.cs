@@ -12,9 +12,14 @@ public sealed class PlayerRatingController(IUIBinder binder, SceneObject placeho
 
     protected override void AfterShow()
     {
-        View.ShowLeagues(LeagueManager, CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID));
+        // The stake of a search that was given up comes back a moment later.
+        CurrencyDataProvider.CurrencyDataUpdated += ShowLeagues;
+        ShowLeagues(null, false);
         Request();
     }
+
+    void ShowLeagues(object? sender, bool isUnconfirmed) =>
+        View.ShowLeagues(LeagueManager, CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID));
 
     void Request()
     {
@@ -25,5 +30,9 @@ public sealed class PlayerRatingController(IUIBinder binder, SceneObject placeho
         _request.Execute();
     }
 
-    protected override void AfterHide() => _request?.Dispose();
+    protected override void AfterHide()
+    {
+        CurrencyDataProvider.CurrencyDataUpdated -= ShowLeagues;
+        _request?.Dispose();
+    }
 }

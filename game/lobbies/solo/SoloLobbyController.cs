@@ -63,8 +63,11 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
 
     void OnConnected(ConnectionStatus status)
     {
-        if (status == ConnectionStatus.InLobby)
-            ListRooms();
+        if (status != ConnectionStatus.InLobby)
+            return;
+        ListRooms();
+        // Nobody is expected any more at a table that the player has left.
+        _players.Refresh();
     }
 
     protected override void ShowPlayers()

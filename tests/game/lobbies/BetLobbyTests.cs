@@ -41,6 +41,10 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Guests.Skip(1).All(player => player.IsPlaying), 30), Describe(Guests[1]));
         Assert.Equal((false, chips), (guest.IsPlaying, guest.Chips));
+        // No die hops on the piers round him: nobody is expected any more.
+        Assert.DoesNotContain(guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LobbyPier>()), pier =>
+            pier.Object.GetAllInChildren<Spinner>().Any(die => die.ActiveAndEnabled)
+        );
         Press(guest, "createroom_txt_header");
     }
 
