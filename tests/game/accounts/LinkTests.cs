@@ -51,7 +51,8 @@ public sealed class LinkTests : IDisposable
         return code!;
     }
 
-    void Type(string code)
+    /// <param name="enters">Sends it by the keyboard, while he still is in the field.</param>
+    void Type(string code, bool enters = false)
     {
         if (!_new.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLinkAccountSubmit))
             Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
@@ -61,11 +62,16 @@ public sealed class LinkTests : IDisposable
             // Each game lives at its own pace, and a code only for minutes.
             _new.Services.TimeProvider.Sync(_old.Services.TimeProvider.GetTime().ToUnixTimestamp());
             var field = _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last();
-            field.Edit();
+            if (enters)
+                field.Edit();
             field.Content = code.ToLowerInvariant();
         });
+        if (!enters)
+        {
+            Press(_new, "linkingsteps_btn_link_account");
+            return;
+        }
         _new.World.Step(1);
-        // As a player does who has just typed it.
         _new.World.Input.Keyboard[Key.Enter].Set(true);
         _new.World.Step(.1);
         _new.World.Input.Keyboard[Key.Enter].Set(false);
@@ -112,7 +118,7 @@ public sealed class LinkTests : IDisposable
             _new.Until(() => data != null);
             Assert.Equal("1", data!.GetValueOrDefault("mine"));
         }
-        Type("0000-1111-2222-3333");
+        Type("0000-1111-2222-3333", enters: true);
         _new.Until(() => _new.Has("linkingsteps_txt_incorrect_link_code"));
         // Enter answers, and doesn't send the same code again.
         _new.World.Step(1);
