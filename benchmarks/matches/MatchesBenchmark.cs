@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// --boards Classic (or several: Classic,Fantasy,Wonderland), --players 4, --teams (two against two), --modes 30 (minutes, or several:
 /// 30,60,120), --careless 0 (how often players decide anything whatever, up to 1).
 /// </summary>
-sealed class MatchesBenchmark : IBenchmark
+sealed class MatchesBenchmark : ICrowdBenchmark
 {
     // Until then the first matches were busy compiling the game.
     const int WarmUp = 200;

@@ -7,7 +7,7 @@ namespace Mercavia.Benchmarks;
 /// Days that go by in seconds, on a server with a PostgreSQL. Players try to take several times, at the same moment, what a day gives once.
 /// Options, with what they are when left out: --days 365, --seconds 5 (each day).
 /// </summary>
-sealed class CalendarBenchmark : IBenchmark
+sealed class CalendarBenchmark : ICrowdBenchmark
 {
     const int Players = 4;
 

@@ -7,7 +7,7 @@ namespace Mercavia.Benchmarks;
 /// Backend calls that servers answer on one PostgreSQL, a third of them reads. Options, with what they are when left out: --servers 1, --players
 /// 3000 (64 of them ask at the same time), --seconds 10. With --small each server has one processor core.
 /// </summary>
-sealed class CallsBenchmark : IBenchmark
+sealed class CallsBenchmark : ICrowdBenchmark
 {
     const int Together = 64;
 

@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// are when left out: --rooms 4500, --seconds 60, --servers 1 (2 share the rooms, on one PostgreSQL). Each program needs four sockets a room: see
 /// "ulimit -n". With --small each server has one processor core.
 /// </summary>
-sealed class CrowdBenchmark : IBenchmark
+sealed class CrowdBenchmark : ICrowdBenchmark
 {
     const int Members = 4;
 

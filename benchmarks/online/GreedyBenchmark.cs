@@ -12,7 +12,7 @@ namespace Mercavia.Benchmarks;
 /// each brought, and for how long honest ones waited meanwhile. Options, with what they are when left out: --seed 7, --seconds 10 (of those that
 /// only make noise), --pace 20 (times as fast as life), --only NAME. With --postgres the accounts are there, else in a file.
 /// </summary>
-sealed class GreedyBenchmark : IBenchmark
+sealed class GreedyBenchmark : ICrowdBenchmark
 {
     /// <summary>Nobody who plays should notice more, in seconds.</summary>
     const double Patience = 1;

@@ -11,7 +11,7 @@ namespace Mercavia.Benchmarks;
 /// --servers 1 (2 share the regions, and players go from one to the other), --kill 0 (seconds after which a server is killed and started again),
 /// --split 0 (seconds after which one server becomes two), --day 0 (seconds that a day lasts, with prizes for the best at its end).
 /// </summary>
-sealed class OnlineBenchmark : IBenchmark
+sealed class OnlineBenchmark : ICrowdBenchmark
 {
     const int BetweenOutages = 25;
 

@@ -8,7 +8,7 @@ namespace Mercavia.Benchmarks;
 /// by letter are compared with the tables. Options, with what they are when left out: --days 10, --seconds 60 (each day), --tables 4, --pace 60
 /// (times as fast as life, for matches). With --postgres the data is there, else in a file.
 /// </summary>
-sealed class PrizesBenchmark : IBenchmark
+sealed class PrizesBenchmark : ICrowdBenchmark
 {
     const int Seats = 4;
 

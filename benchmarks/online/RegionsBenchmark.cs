@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// What players of two regions notice of it that each has a server of its own, also when one is away: Ann and Bob by their lines alone, then Carl and
 /// Dora with the whole game. With --png FILE it draws her list of regions.
 /// </summary>
-sealed class RegionsBenchmark : IBenchmark
+sealed class RegionsBenchmark : ICrowdBenchmark
 {
     const double Frame = .05;
 

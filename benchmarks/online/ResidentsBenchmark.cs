@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// People who wait alone for a match for chips, until residents sit down with them, and play it to its end. Options, with what they are when left
 /// out: --matches 20, --together 10, --pace 20 (times as fast as life), --quits 0 (of how many matches one is left by its only person).
 /// </summary>
-sealed class ResidentsBenchmark : IBenchmark
+sealed class ResidentsBenchmark : ICrowdBenchmark
 {
     const int Stake = 100;
 

@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia.Benchmarks;
 
 /// <summary>What an event of a room costs in memory, sent and received by all four members, while few or many other rooms are open.</summary>
-sealed class RoomsBenchmark : IBenchmark
+sealed class RoomsBenchmark : ICrowdBenchmark
 {
     const int Members = 4;
 

@@ -6,7 +6,7 @@ namespace Mercavia.Benchmarks;
 /// Matches for chips at a server that runs already, whatever its operator does meanwhile. It says when all of them have begun, and in the end
 /// how many were lost. Options: --server https://mercavia.example.org:17300, --matches 4 (all at the same time), --pace 1 (as the server's).
 /// </summary>
-sealed class VisitBenchmark : IBenchmark
+sealed class VisitBenchmark : ICrowdBenchmark
 {
     const int Clients = 4;
 

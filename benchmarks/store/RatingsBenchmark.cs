@@ -5,7 +5,7 @@ using Npgsql;
 namespace Mercavia.Benchmarks;
 
 /// <summary>How long a rating takes to open for a player anywhere in it, among 100 and among 100,000, on both kinds of store. In microseconds.</summary>
-public sealed class RatingsBenchmark : IBenchmark
+public sealed class RatingsBenchmark : ICrowdBenchmark
 {
     const int Reads = 2000,
         Few = 100,

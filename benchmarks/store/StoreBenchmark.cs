@@ -7,7 +7,7 @@ namespace Mercavia.Benchmarks;
 /// Clients that move chips between accounts, first one, then 64 at once, on both kinds of store. Nothing of the way of a real call is left out
 /// but the network. Then players sign in for the first time, and the service ends and starts again. Option: --accounts 10000.
 /// </summary>
-public sealed class StoreBenchmark : IBenchmark
+public sealed class StoreBenchmark : ICrowdBenchmark
 {
     const int Clients = 64,
         Newcomers = 201;

@@ -63,14 +63,14 @@ sealed class Tile(SKRectI area)
 
     SKImage Paint(BakedPicture picture)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Area.Width, Area.Height));
+        using var surface = Ground(Area.Width, Area.Height);
         if (!picture.Fine)
         {
             surface.Canvas.Translate(-Area.Left, -Area.Top);
             surface.Canvas.DrawPicture(picture.Picture);
             return surface.Snapshot();
         }
-        using var large = SKSurface.Create(new SKImageInfo(Area.Width * 2, Area.Height * 2));
+        using var large = Ground(Area.Width * 2, Area.Height * 2);
         large.Canvas.Scale(2);
         large.Canvas.Translate(-Area.Left, -Area.Top);
         large.Canvas.DrawPicture(picture.Picture);
@@ -81,6 +81,14 @@ sealed class Tile(SKRectI area)
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
         return surface.Snapshot();
+    }
+
+    static SKSurface Ground(int width, int height)
+    {
+        var surface = SKSurface.Create(new SKImageInfo(width, height));
+        // Fresh memory that is read before it is written costs every thread a pause for each of its pages.
+        surface.Canvas.Clear();
+        return surface;
     }
 
     /// <summary>Frees the pixels, for good.</summary>
@@ -97,10 +105,12 @@ sealed class Tile(SKRectI area)
     SKRectI FindSeen(SKPixmap pixels)
     {
         var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-        var seen = new SKRectI(pixels.Width, pixels.Height, 0, 0);
-        for (int row = 0; row < pixels.Height; row++)
+        // Asking the pixels for their size is a call into Skia.
+        var (width, height) = (Area.Width, Area.Height);
+        var seen = new SKRectI(width, height, 0, 0);
+        for (int row = 0; row < height; row++)
         {
-            var line = all.Slice(row * pixels.Width, pixels.Width);
+            var line = all.Slice(row * width, width);
             int left = line.IndexOfAnyExcept(0u);
             if (left < 0)
                 continue;
@@ -116,32 +126,39 @@ sealed class Tile(SKRectI area)
         return SKRectI.Intersect(seen, Area);
     }
 
-    static SKRectI FindCore(SKPixmap pixels)
+    SKRectI FindCore(SKPixmap pixels)
     {
         // Colours laid over one another may round off the last bit of opacity.
         const uint Opaque = 0xFE000000;
         const int Step = 16;
         var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        var (width, height) = (Area.Width, Area.Height);
         if (!all.ContainsAnyInRange(0u, Opaque - 1))
-            return pixels.Rect;
+            return new SKRectI(0, 0, width, height);
         var best = SKRectI.Empty;
         // For each column, how many rows down to this one are opaque.
-        Span<int> heights = stackalloc int[pixels.Width / Step];
+        Span<int> heights = stackalloc int[width / Step];
         heights.Clear();
-        for (int row = 0; row < pixels.Height; row++)
+        for (int row = 0; row < height; row++)
         {
+            var line = all.Slice(row * width, heights.Length * Step);
             for (int column = 0; column < heights.Length; column++)
-                heights[column] = all.Slice(row * pixels.Width + column * Step, Step).ContainsAnyInRange(0u, Opaque - 1)
-                    ? 0
-                    : heights[column] + 1;
+            {
+                int clear = line[(column * Step)..].IndexOfAnyInRange(0u, Opaque - 1),
+                    end = clear < 0 ? heights.Length : column + clear / Step;
+                while (column < end)
+                    heights[column++]++;
+                if (column < heights.Length)
+                    heights[column] = 0;
+            }
             if (row % Step != Step - 1)
                 continue;
             for (int first = 0; first < heights.Length; first++)
             {
-                int height = heights[first];
-                for (int last = first; last < heights.Length && (height = Math.Min(height, heights[last])) > 0; last++)
-                    if (height * (last + 1 - first) * Step > best.Width * best.Height)
-                        best = new SKRectI(first * Step, row + 1 - height, (last + 1) * Step, row + 1);
+                int high = heights[first];
+                for (int last = first; last < heights.Length && (high = Math.Min(high, heights[last])) > 0; last++)
+                    if (high * (last + 1 - first) * Step > best.Width * best.Height)
+                        best = new SKRectI(first * Step, row + 1 - high, (last + 1) * Step, row + 1);
             }
         }
         return best;
