@@ -12,6 +12,12 @@ public sealed class Drawing : IDisposable
 {
     public const string DefaultLayer = "Default";
 
+    /// <summary>
+    /// The least opacity of a group, which nobody sees. What of it isn't painted yet is painted while frames go on: <see cref="IsPainting"/>
+    /// tells when it can be shown.
+    /// </summary>
+    public const float Glimpse = 1 / 255f;
+
     /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
     const float Slow = 2;
 
@@ -71,6 +77,12 @@ public sealed class Drawing : IDisposable
 
     /// <summary>Whether anything looks different from the frame drawn last.</summary>
     public bool Dirty { get; private set; } = true;
+
+    /// <summary>Whether something at the opacity of <see cref="Glimpse"/> lacked a picture in the frame put together last.</summary>
+    public bool IsPainting { get; private set; }
+
+    /// <summary>Counts the frames put together.</summary>
+    public long Frame => _baker.Frame;
 
     /// <summary>Bytes that kept pictures take.</summary>
     public long KeptBytes => _baker.Bytes;
@@ -179,7 +191,7 @@ public sealed class Drawing : IDisposable
     internal void Compose(bool still, Crew? crew)
     {
         Sort();
-        Dirty = _unsettled = false;
+        Dirty = _unsettled = IsPainting = false;
         var screen = new SKRectI(0, 0, _world.Screen.Width, _world.Screen.Height);
         if (_screen != screen)
         {
@@ -308,10 +320,12 @@ public sealed class Drawing : IDisposable
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
-        bool waits = renderer.CanWait && !still && _baker.HasToWait(baked, matrix, room);
+        bool unseen = layer == Share(Glimpse),
+            waits = (renderer.CanWait || unseen) && !still && _baker.HasToWait(baked, matrix, room);
         if (waits)
         {
             _unsettled = true;
+            IsPainting |= !renderer.CanWait;
             if (!seen)
                 return default;
             // What it showed before stands in.

@@ -274,6 +274,35 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void A_window_comes_when_all_of_it_is_painted()
+    {
+        using var memory = new Memory(_world);
+        memory.Draw();
+        var window = new SceneObject(_world, "window");
+        int[] places = [-100, 100];
+        Add(-100, 0, window).Change(SKColors.White, 30);
+        var slow = window.AddChild("slow").Add<SpriteRenderer>();
+        slow.Transform.LocalPosition = new Vector3(100, 0, 0);
+        slow.Sprite = Sprite.Drawn("slow", 80, 80, canvas =>
+        {
+            using var paint = new SKPaint { Color = SKColors.White, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+            for (int i = 0; i < 2000; i++)
+                canvas.DrawCircle(40, 40, 20 + i * .005f, paint);
+        });
+        window.Add<Entrance>().Appear();
+        int seen = 0;
+        for (int frame = 0; seen == 0; frame++)
+        {
+            Assert.True(frame < 60, "It must come some day.");
+            _world.Step(1 / 60.0);
+            memory.Draw();
+            Thread.Sleep(1);
+            seen = places.Count(place => memory.Pixels[(Height / 2 * Width + Width / 2 + place) * 4] > 8);
+        }
+        Assert.Equal(places.Length, seen);
+    }
+
+    [Fact]
     public void Layer_order_distance_and_place_decide_who_covers_whom()
     {
         _world.Drawing.SetLayers("Ground", "Pawns");

@@ -5,9 +5,14 @@ namespace Mercavia.Engine;
 /// <summary>Lets a window pop up and shrink away. A veil behind it stays dark when one window follows another.</summary>
 public sealed class Entrance : Component
 {
+    /// <summary>Frames that a window waits at most until it is painted.</summary>
+    const int Patience = 8;
+
     SceneObject? _shield;
     Vector3? _size;
     Tween? _motion;
+    long _called;
+    int _patience;
 
     /// <summary>What grows, shrinks and fades; by itself everything on the object.</summary>
     public RectTransform? Window { get; set; }
@@ -29,13 +34,25 @@ public sealed class Entrance : Component
     {
         All.Frozen = false;
         _shield?.Active = false;
-        Fading.Opacity = 0;
+        Fading.Opacity = Drawing.Glimpse;
         _size ??= Window?.LocalScale;
         Window?.LocalScale = Small;
         var others = World.Item(static _ => new Others());
         Veil?.Opacity = others.TakeVeil();
         others.Cover(this);
         Move(1, _size, Pace.WindowIn, Eases.Back, then);
+        _called = World.Drawing.Frame;
+        if (_called == 0)
+            return;
+        // Painted before it grows, it holds up neither itself nor what moves behind it.
+        _patience = Patience;
+        _motion!.Pause();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_motion is { Paused: true } && (_patience-- == 0 || (World.Drawing.Frame > _called && !World.Drawing.IsPainting)))
+            _motion.Play();
     }
 
     /// <summary>Goes, and calls when it has gone. Whoever called it hides or destroys the object then. Nothing in it answers any more.</summary>
