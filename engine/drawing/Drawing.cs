@@ -319,9 +319,10 @@ public sealed class Drawing : IDisposable
             rests = !still && shown.Last.Baked != null && shown.Matrix == matrix;
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
+        // What changes all the time would never be ready.
+        bool begins = layer == Share(Glimpse) && (!shown.Stale || shown.Kept == null);
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
-        bool unseen = layer == Share(Glimpse),
-            waits = (renderer.CanWait || unseen) && !still && _baker.HasToWait(baked, matrix, room);
+        bool waits = (renderer.CanWait || begins) && !still && _baker.HasToWait(baked, matrix, room);
         if (waits)
         {
             _unsettled = true;

@@ -21,12 +21,16 @@ public interface IDefinitionsSet
 }
 
 /// <summary>The collectables of one kind in one style. They are built when they are first asked for, and kept.</summary>
-public abstract class DefinitionCollection<T> : ScriptableDefinitionSet<T>, IDefinitionsSet
+public abstract class DefinitionCollection<T> : ScriptableDefinitionSet<T>, IDefinitionsCollection<T>, IDefinitionsSet
+    where T : IItemDefinition
 {
     readonly string _skinId = "";
 
     [NonSerialized]
     T[]? _definitions;
+
+    [NonSerialized]
+    Dictionary<string, T>? _byId;
 
     public string SkinId => _skinId;
 
@@ -37,6 +41,18 @@ public abstract class DefinitionCollection<T> : ScriptableDefinitionSet<T>, IDef
     public string IconOff => _skinId + "_02";
 
     public override IEnumerable<T> Definitions => _definitions ??= [.. Build()];
+
+    /// <inheritdoc cref="IDefinitionsCollection{T}.Find"/>
+    public T? Find(string? id)
+    {
+        if (_byId == null)
+        {
+            _byId = [];
+            foreach (var definition in Definitions)
+                _byId.TryAdd(definition.ItemId, definition);
+        }
+        return id == null ? default : _byId.GetValueOrDefault(id);
+    }
 
     protected abstract IEnumerable<T> Build();
 }

@@ -4,6 +4,9 @@ namespace Mercavia;
 public interface IDefinitionsCollection<out T>
 {
     IEnumerable<T> Definitions { get; }
+
+    /// <summary>Null when nothing has that id.</summary>
+    T? Find(string? id) => Definitions.FirstOrDefault(definition => definition is IItemDefinition item && item.ItemId == id);
 }
 
 /// <summary>Lookups in any of them.</summary>
@@ -19,7 +22,7 @@ public static class DefinitionsCollectionExtensions
 
     /// <summary>Null when nothing has that id.</summary>
     public static T? GetDefinition<T>(this IDefinitionsCollection<T> collection, string? id)
-        where T : class, IItemDefinition => collection.GetDefinition(definition => definition.ItemId == id);
+        where T : class, IItemDefinition => collection.Find(id);
 
     /// <summary>The first definition when nothing has that id: items also come from other players, who may know more.</summary>
     public static T GetDefinitionOrDefault<T>(this IDefinitionsCollection<T> collection, string? id)

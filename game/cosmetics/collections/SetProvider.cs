@@ -13,12 +13,16 @@ public interface ISetProvider<out T>
 }
 
 /// <summary>Collections of one kind, one for each style. A lookup builds no more of them than it has to see.</summary>
-public abstract class SetProvider<T, TCollection> : ScriptableDefinitionSet<T>, ISetProvider<T>
+public abstract class SetProvider<T, TCollection> : ScriptableDefinitionSet<T>, IDefinitionsCollection<T>, ISetProvider<T>
+    where T : class, IItemDefinition
     where TCollection : DefinitionCollection<T>
 {
     readonly TCollection[] _definitionSet = [];
 
     public override IEnumerable<T> Definitions => _definitionSet.SelectMany(collection => collection.Definitions);
+
+    /// <inheritdoc cref="IDefinitionsCollection{T}.Find"/>
+    public T? Find(string? id) => _definitionSet.Select(collection => collection.Find(id)).FirstOrDefault(definition => definition != null);
 
     public IEnumerable<string> Skins => [.. _definitionSet.Select(collection => collection.SkinId)];
 

@@ -44,6 +44,7 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
         ((CellsCursor)_board.Add(new CellsCursor { UsualHint = CellInpuHintsGroupType.Editor })).Initialize(_mapView, _picks, selector);
         World.Screen.Resized += FitToScreen;
         ConstructBoard();
+        _board.Add<Entrance>().Appear();
     }
 
     public event Action<int>? CellPicked;

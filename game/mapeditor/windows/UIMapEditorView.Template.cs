@@ -17,6 +17,7 @@ partial class UIMapEditorView
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
+        root.Add<Entrance>();
         var view = root.Add<UIMapEditorView>();
         view.AnswersBack = true;
         var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>What lies round the board under construction: its name, the tools in its basin, and beside it all that is to say of an open cell.</summary>
-public sealed partial class UIMapEditorView : BaseView
+public sealed partial class UIMapEditorView : UIAnimatedWindowView
 {
     SceneObject _tools = null!;
     TileButton _open = null!,

@@ -12,6 +12,7 @@ partial class UIFortuneRouletteView
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
+        root.Add<Entrance>();
         var view = root.Add<UIFortuneRouletteView>();
         Kit.Surface(root, new GlowLook(SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.6f))).At(.5f, 0, 0, -100, 1180, 1180);
         view._rays = Kit.Art(root, root.World.Assets.Load<Sprite>("board/effects/Rays"), 1500);

@@ -4,7 +4,7 @@ using R3;
 namespace Mercavia;
 
 /// <summary>A wheel of prizes with what belongs to it. All wheels wear it.</summary>
-public sealed partial class UIFortuneRouletteView : BaseView
+public sealed partial class UIFortuneRouletteView : UIAnimatedWindowView
 {
     /// <summary>Seconds in which the rays turn once.</summary>
     const float RaysTime = 90;
