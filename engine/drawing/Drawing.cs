@@ -13,8 +13,8 @@ public sealed class Drawing : IDisposable
     public const string DefaultLayer = "Default";
 
     /// <summary>
-    /// The least opacity of a group, which nobody sees. What of it isn't painted yet is painted while frames go on: <see cref="IsPainting"/>
-    /// tells when it can be shown.
+    /// The least opacity of a group, which nobody sees. What of it isn't painted yet is painted while frames go on:
+    /// <see cref="IsPaintingWindow"/> tells when it can be shown.
     /// </summary>
     public const float Glimpse = 1 / 255f;
 
@@ -78,8 +78,11 @@ public sealed class Drawing : IDisposable
     /// <summary>Whether anything looks different from the frame drawn last.</summary>
     public bool Dirty { get; private set; } = true;
 
-    /// <summary>Whether something at the opacity of <see cref="Glimpse"/> lacked a picture in the frame put together last.</summary>
+    /// <summary>Whether something was missing in the frame put together last, since it isn't painted yet.</summary>
     public bool IsPainting { get; private set; }
+
+    /// <summary>The same of what has the opacity of <see cref="Glimpse"/> and can't come later than the rest.</summary>
+    internal bool IsPaintingWindow { get; private set; }
 
     /// <summary>Counts the frames put together.</summary>
     public long Frame => _baker.Frame;
@@ -191,7 +194,7 @@ public sealed class Drawing : IDisposable
     internal void Compose(bool still, Crew? crew)
     {
         Sort();
-        Dirty = _unsettled = IsPainting = false;
+        Dirty = _unsettled = IsPainting = IsPaintingWindow = false;
         var screen = new SKRectI(0, 0, _world.Screen.Width, _world.Screen.Height);
         if (_screen != screen)
         {
@@ -326,7 +329,8 @@ public sealed class Drawing : IDisposable
         if (waits)
         {
             _unsettled = true;
-            IsPainting |= !renderer.CanWait;
+            IsPainting |= !seen;
+            IsPaintingWindow |= !renderer.CanWait;
             if (!seen)
                 return default;
             // What it showed before stands in.

@@ -11,6 +11,8 @@ partial class UIVersus
         root.Rect.Fill();
         var view = root.Add<UIVersus>();
         view.AnswersBack = true;
+        // The match begins behind it.
+        root.Add<Canvas>().Order = UIRoot.OrderOf(GUILayer.TopWindows) + 1;
         Kit.Sea(root);
         var rays = Kit.Surface(root, new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null))
             .At(.5f, .5f, 0, 0, 2300, 2300);

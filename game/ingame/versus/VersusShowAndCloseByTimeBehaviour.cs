@@ -1,6 +1,8 @@
 namespace Mercavia;
 
-/// <summary>Presents the players for a moment, before a match that asks nothing of the backend.</summary>
+/// <summary>
+/// Presents the players for a moment, before a match that asks nothing of the backend. The screen goes as soon as there is a board behind it.
+/// </summary>
 public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSettings room) : Entity(context), IVersusShowBehaviour
 {
     const float TIME_TO_SHOW = 2;
@@ -10,7 +12,7 @@ public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSet
 
     public void Initialize()
     {
-        LobbyUIManager.Show(new Versus(room, TIME_TO_SHOW));
+        LobbyUIManager.Show(new Versus(room));
         CoroutineManager.WaitForSeconds(TIME_TO_SHOW, () => Initialized?.Invoke());
     }
 }

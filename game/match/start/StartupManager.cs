@@ -9,7 +9,11 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class StartupManager(IContext context) : Entity(context), IRoomJoiner
 {
-    const int FramesUntilPainted = 4;
+    /// <summary>Frames until a board is seen to lack pictures.</summary>
+    const int FirstFrames = 2;
+
+    /// <summary>Seconds that the match waits for them at most.</summary>
+    const float PaintingTime = .6f;
 
     // The way from a button to a lobby or a board. There is one at a time.
     Routine? _road;
@@ -177,6 +181,10 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
         // The board's first frames are long. Behind a screen that stands still nobody sees them.
-        CoroutineManager.WaitForEndOfFrame(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus), FramesUntilPainted);
+        void Open(bool _) => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        CoroutineManager.WaitForEndOfFrame(
+            () => CoroutineManager.WaitWhileWithTimeout(() => World.Drawing.IsPainting, Open, PaintingTime),
+            FirstFrames
+        );
     }
 }

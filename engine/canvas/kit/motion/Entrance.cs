@@ -51,7 +51,7 @@ public sealed class Entrance : Component
 
     protected override void OnUpdate()
     {
-        if (_motion is { Paused: true } && (_patience-- == 0 || (World.Drawing.Frame > _called && !World.Drawing.IsPainting)))
+        if (_motion is { Paused: true } && (_patience-- == 0 || (World.Drawing.Frame > _called && !World.Drawing.IsPaintingWindow)))
             _motion.Play();
     }
 
