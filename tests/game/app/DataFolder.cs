@@ -7,6 +7,9 @@ public sealed class DataFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("mercavia-test-").FullName;
 
+    // A game that outlives its test writes its preferences once more.
+    public DataFolder() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Dispose();
+
     public string this[string name]
     {
         get => File.ReadAllText(System.IO.Path.Combine(Path, name));
@@ -15,5 +18,9 @@ public sealed class DataFolder : IDisposable
 
     public TestGame Run(DateTimeOffset? start = null) => new(new WorldOptions { DataFolder = Path, StartTime = start });
 
-    public void Dispose() => Directory.Delete(Path, recursive: true);
+    public void Dispose()
+    {
+        if (Directory.Exists(Path))
+            Directory.Delete(Path, recursive: true);
+    }
 }
