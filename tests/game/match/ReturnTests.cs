@@ -68,7 +68,7 @@ public sealed class ReturnTests : LobbyTests
         last = Invite(folder.Path);
         Assert.True(
             WaitFor(() => last.Game.StartupManager.GamePlayManager is { GameView: not null } match && match.IsGameOver == isOver, 30),
-            Describe(last)
+            $"{Describe(last)}\n\nThe other: {Describe(other)}"
         );
         Assert.Equal(isOver, last.Game.Variables.SavedRoomData == null);
     }
