@@ -35,7 +35,7 @@ sealed unsafe class EveningBenchmark : IBenchmark
         var rehearsal = Task.CompletedTask;
         Entry.Setup(
             world,
-            new Launch(new BackendClient(new InProcessConnection(backend)), new InMemoryRooms(world.Time, draw: world.Random.Next))
+            new Launch(new BackendClient(new Line(backend)), new InMemoryRooms(world.Time, draw: world.Random.Next))
             {
                 KeepsWindow = true,
                 Greets = false,
@@ -93,6 +93,12 @@ sealed unsafe class EveningBenchmark : IBenchmark
         }
         NativeMemory.AlignedFree(pixels);
         return figures;
+    }
+
+    /// <summary>To a backend that has threads of its own, as a server has.</summary>
+    sealed class Line(BackendService backend) : IBackendConnection
+    {
+        public Task<string> Exchange(BackendMessage message, CancellationToken cancel) => Task.Run(() => backend.Handle(message), cancel);
     }
 
     static bool IsBotButton(Selectable control) =>
