@@ -74,11 +74,8 @@ public sealed class GameRun : IDisposable
 
     public bool IsReady => Has(" after the start");
 
-    /// <summary>A request isn't answered yet.</summary>
-    public bool IsAsking => _line.IsBusy;
-
     /// <summary>An answer is on its way, or whoever is to take it there.</summary>
-    public bool IsWaiting => IsAsking || ThreadPool.PendingWorkItemCount > 0;
+    public bool IsWaiting => _line.IsBusy || ThreadPool.PendingWorkItemCount > 0;
 
     /// <summary>What can be pressed now, beside the menu.</summary>
     public IEnumerable<string> Buttons => AllButtons.Select(button => button.Object.Name);

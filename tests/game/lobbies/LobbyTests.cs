@@ -9,15 +9,11 @@ public abstract class LobbyTests : IDisposable
 {
     const double Frame = .1;
 
-    /// <summary>Milliseconds for which a frame waits for answers: on a busy machine everybody's time would run away from them.</summary>
-    const int Patience = 10;
-
     readonly Hour _hour = new();
     readonly Referee _referee = new();
     readonly InMemoryRooms _rooms;
     readonly BackendService _backend;
     readonly List<Guest> _guests = [];
-    readonly List<GameRun> _runs = [];
     int _invited;
 
     protected IReadOnlyList<Guest> Guests => _guests;
@@ -109,7 +105,6 @@ public abstract class LobbyTests : IDisposable
     {
         var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder, seed: ++_invited);
         run.Until(() => run.IsReady);
-        _runs.Add(run);
         _guests.Add(new Guest(run.World));
         return _guests[^1];
     }
@@ -121,7 +116,7 @@ public abstract class LobbyTests : IDisposable
             _hour.Passed += TimeSpan.FromSeconds(Frame);
             _guests.ForEach(guest => guest.World.Step(Frame));
             Stepped?.Invoke(Frame);
-            SpinWait.SpinUntil(() => !_runs.Exists(run => run.IsAsking), Patience);
+            Thread.Yield();
         }
     }
 
