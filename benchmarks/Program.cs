@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using System.Runtime;
 using System.Text.Json;
 using Mercavia.Benchmarks;
 
@@ -16,10 +15,12 @@ if (args.Length == 0 || !all.TryGetValue(args[0], out var chosen))
     Console.Error.WriteLine($"Name one of: {string.Join(", ", all.Keys.Order())}");
     return 1;
 }
-if (chosen.IsAssignableTo(typeof(ICrowdBenchmark)) && !GCSettings.IsServerGC)
+
+// The runtime decides at its start how it collects memory.
+const string Collection = "DOTNET_gcServer";
+if (chosen.IsAssignableTo(typeof(ICrowdBenchmark)) && Environment.GetEnvironmentVariable(Collection) == null)
 {
-    // The runtime decides at its start how it collects memory.
-    var server = new ProcessStartInfo(Environment.ProcessPath!, args) { Environment = { ["DOTNET_gcServer"] = "1" } };
+    var server = new ProcessStartInfo(Environment.ProcessPath!, args) { Environment = { [Collection] = "1" } };
     using var process = Process.Start(server)!;
     process.WaitForExit();
     return process.ExitCode;

@@ -16,7 +16,7 @@ public sealed class Drawing : IDisposable
     /// The least opacity of a group, which nobody sees. What of it isn't painted yet is painted while frames go on:
     /// <see cref="IsPaintingWindow"/> tells when it can be shown.
     /// </summary>
-    public const float Glimpse = 1 / 255f;
+    internal const float Glimpse = 1 / 255f;
 
     /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
     const float Slow = 2;
@@ -85,7 +85,7 @@ public sealed class Drawing : IDisposable
     internal bool IsPaintingWindow { get; private set; }
 
     /// <summary>Counts the frames put together.</summary>
-    public long Frame => _baker.Frame;
+    internal long Frame => _baker.Frame;
 
     /// <summary>Bytes that kept pictures take.</summary>
     public long KeptBytes => _baker.Bytes;

@@ -24,6 +24,10 @@ public static class DefinitionsCollectionExtensions
     public static T? GetDefinition<T>(this IDefinitionsCollection<T> collection, string? id)
         where T : class, IItemDefinition => collection.Find(id);
 
+    /// <summary>In the first collection that has it.</summary>
+    public static T? Find<T>(this IEnumerable<IDefinitionsCollection<T>> collections, string? id)
+        where T : class => collections.Select(collection => collection.Find(id)).FirstOrDefault(definition => definition != null);
+
     /// <summary>The first definition when nothing has that id: items also come from other players, who may know more.</summary>
     public static T GetDefinitionOrDefault<T>(this IDefinitionsCollection<T> collection, string? id)
         where T : class, IItemDefinition => collection.GetDefinition(id) ?? collection.GetAnyDefinition();

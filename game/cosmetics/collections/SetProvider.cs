@@ -22,7 +22,7 @@ public abstract class SetProvider<T, TCollection> : ScriptableDefinitionSet<T>, 
     public override IEnumerable<T> Definitions => _definitionSet.SelectMany(collection => collection.Definitions);
 
     /// <inheritdoc cref="IDefinitionsCollection{T}.Find"/>
-    public T? Find(string? id) => _definitionSet.Select(collection => collection.Find(id)).FirstOrDefault(definition => definition != null);
+    public T? Find(string? id) => _definitionSet.Find(id);
 
     public IEnumerable<string> Skins => [.. _definitionSet.Select(collection => collection.SkinId)];
 

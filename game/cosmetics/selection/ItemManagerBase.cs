@@ -16,5 +16,12 @@ public abstract class ItemManagerBase<T>(IContext context, IEnumerable<T> defini
 
 /// <summary>Several kinds as one, for whoever has to find any item by its id.</summary>
 public sealed class MappingDefinitionSet<T>(IContext context, IEnumerable<IDefinitionsCollection<T>> collections)
-    : ItemManagerBase<T>(context, collections)
-    where T : IItemDefinition;
+    : ItemManagerBase<T>(context, collections),
+        IDefinitionsCollection<T>
+    where T : class, IItemDefinition
+{
+    readonly IEnumerable<IDefinitionsCollection<T>> _collections = collections;
+
+    /// <inheritdoc cref="IDefinitionsCollection{T}.Find"/>
+    public T? Find(string? id) => _collections.Find(id);
+}

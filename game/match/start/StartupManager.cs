@@ -181,9 +181,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
         // The board's first frames are long. Behind a screen that stands still nobody sees them.
-        void Open(bool _) => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        void Reveal(bool _) => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
         CoroutineManager.WaitForEndOfFrame(
-            () => CoroutineManager.WaitWhileWithTimeout(() => World.Drawing.IsPainting, Open, PaintingTime),
+            () => CoroutineManager.WaitWhileWithTimeout(() => World.Drawing.IsPainting, Reveal, PaintingTime),
             FirstFrames
         );
     }

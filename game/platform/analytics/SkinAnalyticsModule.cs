@@ -12,9 +12,9 @@ public sealed class SkinAnalyticsModule(IAnalyticsModule sender, DiceSet dice, C
     {
         if (room.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId) is not { } seat)
             return;
-        if (dice.Definitions.FirstOrDefault(each => each.ItemId == seat.DiceId) is { } thrown)
+        if (dice.Find(seat.DiceId) is { } thrown)
             sender.SendEvent(new DiceSelectedEvent(thrown.Skin, thrown.ItemNumber));
-        if (characters.Definitions.FirstOrDefault(each => each.ItemId == seat.IconId) is { } played)
+        if (characters.Find(seat.IconId) is { } played)
             sender.SendEvent(new CharacterSelectedEvent(played.Skin, played.ItemNumber));
     }
 }

@@ -92,7 +92,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         // Prizes write it otherwise than balances.
         if (id == VirtualCurrency.TournamentTickets.Alias)
             id = VirtualCurrenciesDefinition.TournamentTickets;
-        return collections.Select(collection => collection.GetDefinition(id)).FirstOrDefault(definition => definition != null);
+        return collections.Find(id);
     }
 
     /// <summary>Registers the collections whose items have tiles, each with the name of its kind of tile, and the factory.</summary>
