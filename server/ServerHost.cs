@@ -43,7 +43,7 @@ sealed class ServerHost(ServerOptions options)
         using var rooms = new RoomHost(
             options.Pace == 1 ? null : new FastTime(options.Pace),
             referees.FindPlayers,
-            match => accounts!.IsPaid(match),
+            match => threads.Do(() => accounts!.Begin(match), () => null),
             dressCode.Allows,
             limits,
             options.Regions,

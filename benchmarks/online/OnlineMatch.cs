@@ -71,6 +71,7 @@ sealed class OnlineMatch : IRooms
             Decided = (client, entry) => Compare(client, entry.Index),
             Failed = fault => Fault ??= fault,
             Region = region,
+            Properties = stake > 0 ? Mode.ToTable() : new Dictionary<string, object?>(),
         };
     }
 
@@ -143,8 +144,42 @@ sealed class OnlineMatch : IRooms
         }
     }
 
+    /// <summary>All come, and then agree to the stake.</summary>
+    bool Agree()
+    {
+        for (int i = 0; i < _players.Count; i++)
+        {
+            var client = Add(i, makesRoom: i == 0);
+            string user = _players[i].Id;
+            client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
+            {
+                Id = id,
+                IsBot = true,
+                GameServiceId = user,
+                RTMultiplayerUserID = user,
+            };
+            _clients.Add(client);
+        }
+        bool areAllHere = false;
+        return RunUntil(
+            () =>
+            {
+                areAllHere |= _clients.TrueForAll(client =>
+                    client.Connection.Room?.Members.Count == _players.Count && client.Room.RoomPlayersSettings.PlayerCount == _players.Count
+                );
+                // At this pace somebody may have been sent home meanwhile, and come again.
+                if (areAllHere)
+                    _clients.ForEach(client => client.Do(() => client.Room.Agree(true)));
+                return _clients.TrueForAll(client => client.Room.Seed != null);
+            },
+            1200
+        );
+    }
+
     bool Gather()
     {
+        if (_stake > 0)
+            return Agree();
         for (int i = 0; i < _players.Count; i++)
         {
             _clients.Add(Add(i, makesRoom: i == 0));

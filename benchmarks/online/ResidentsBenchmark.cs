@@ -72,8 +72,11 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
     {
         int chips = player.Chips;
         string? fault = null;
+        var mode = BotTable.ModeOf("Classic");
+        (mode.TimeMode, mode.ModeWithBet, mode.BetValue) = (GameTimeMode.QuickGame, true, stake);
         var table = new ClientTable(player.Rooms, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
+            Properties = mode.ToTable(),
             Failed = text => fault ??= text,
         };
         player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", stake)));
@@ -108,19 +111,10 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
             }
             return true;
         }
-        if (!RunUntil(() => client.Connection.Room != null && client.Room.KnowsSeats, 600))
+        if (!RunUntil(() => client.Connection.Room != null && client.Room.RoomPlayersSettings.PlayerCount > 0, 600))
             return null;
-        client.Do(() =>
-        {
-            var mode = BotTable.ModeOf("Classic");
-            (mode.TimeMode, mode.ModeWithBet, mode.BetValue) = (GameTimeMode.QuickGame, true, stake);
-            client.Room.GameModeSettings.UpdateByTable(mode.ToTable());
-            client.Room.UpdateRoomProperties();
-        });
-        if (!RunUntil(() => client.Room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsReady) == 4, 600))
-            return null;
-        client.Do(() => client.Room.CurrentRoomState = RoomState.ConfirmStart);
-        if (!RunUntil(() => client.Connection.Room!.Properties.GetValueOrDefault("C0") is 2, 60))
+        client.Do(() => client.Room.Agree(true));
+        if (!RunUntil(() => client.Room.Seed != null, 600))
             return null;
         player.TryCall("startGameV2", new StartGameInfo(""), out string? error);
         if (error != null)
@@ -128,7 +122,6 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
             Console.WriteLine($"{seed}: {error}");
             return null;
         }
-        client.Do(() => client.Room.CurrentRoomState = RoomState.InProgress);
         client.Start();
         if (!RunUntil(() => client.Match!.History.Length > 0, 600))
             return null;

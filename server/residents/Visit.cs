@@ -21,6 +21,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he misses the partner whom he has followed.</summary>
     const double Longing = 4;
 
+    /// <summary>Seconds after which he says again that he plays.</summary>
+    const double Insistence = 2;
+
     static readonly string[] Game = [MatchmakingConst.LobbyKey, MatchmakingConst.GameKey, MatchmakingConst.MapKey];
 
     readonly HeadlessClient _client;
@@ -28,7 +31,9 @@ sealed class Visit : IDisposable
     readonly Action<int> _fillPurse;
     readonly Action<string> _log;
     int _stake;
-    bool _hasSaidStart;
+
+    // Since he said that he plays. Whoever leads the table may have changed it meanwhile.
+    double _agreed = double.MaxValue;
 
     // Since the lobby closed, or the match was over.
     double _waited;
@@ -165,9 +170,6 @@ sealed class Visit : IDisposable
             if (_waited > Farewell || _waited > 0 && _alone > 0)
                 Leave();
         }
-        // A host may call off what has begun.
-        else if (state == RoomState.Finished && !_rooms.HasPaid(Guest.Id))
-            Leave();
         else if (state >= RoomState.InProgress && !_isReturning)
             _client.Start();
         else if (state >= RoomState.InProgress && _client.Room.KnowsSeats)
@@ -209,18 +211,14 @@ sealed class Visit : IDisposable
         if (room.IsMaster && PeopleHere.FirstOrDefault() is { } heir)
             _client.Connection.AppointMaster(heir.Number);
         var mode = _client.Room.GameModeSettings;
+        _agreed += seconds;
+        if (_stake == mode.BetValue && _agreed < Insistence)
+            return;
         if (_stake != mode.BetValue)
             _fillPurse(_stake = mode.BetValue);
-        var seats = _client.Room.RoomPlayersSettings;
+        _agreed = 0;
+        _client.Room.Agree(true);
         _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
-        // Friends wait for the word of those who came to them.
-        if (
-            mode.ModeWithFriend
-            && !_hasSaidStart
-            && seats.PlayerCount == MatchmakingConst.MaxPlayersInGameRoom
-            && seats.GetRoomPlayerInfo(_client.Room.MyPlayerId) is { IsReady: true }
-        )
-            _hasSaidStart = _client.Messages.SendEvent(MessageCode.StartPlay, null, EventReceivers.All);
     }
 
     /// <summary>His partner has found others to play against, and goes there.</summary>
@@ -241,7 +239,7 @@ sealed class Visit : IDisposable
 
     void Go(string room)
     {
-        (_goal, _missed, _hasSaidStart, _call) = (room, 0, false, null);
+        (_goal, _missed, _agreed, _call) = (room, 0, double.MaxValue, null);
         _client.Connection.LeaveRoom(keepSeat: false);
     }
 
@@ -251,8 +249,6 @@ sealed class Visit : IDisposable
         // A match is paid out once nobody can come back to it.
         if (_client.Match != null)
             _client.Messages.SendEvent(MessageCode.Leave, _client.Room.MyPlayerId, EventReceivers.All);
-        else
-            _client.Room.RemoveSelf();
         _client.Connection.LeaveRoom(keepSeat: false);
     }
 

@@ -93,9 +93,6 @@ sealed class BackendCall
     /// <summary>The key of the session in which a cloud function is called.</summary>
     public string SessionKey { get; set; } = "";
 
-    /// <summary>Id of the match whose stakes are taken when this call has ended; null for none.</summary>
-    public string? BegunMatch { get; set; }
-
     /// <summary>Tells a repeated request; null when it can't be repeated.</summary>
     public string? RequestId { get; }
 

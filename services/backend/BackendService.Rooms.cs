@@ -17,9 +17,6 @@ public sealed partial class BackendService
     /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
     readonly ConcurrentDictionary<string, string> _visitors = new();
 
-    /// <summary>Ids of open matches whose stakes were taken. The room asks for them at once, and needs no store for that.</summary>
-    readonly ConcurrentDictionary<string, bool> _paid = new();
-
     /// <summary>Whether all this is the player's to wear. True also while the store can't tell.</summary>
     /// <param name="pieces">Ids of items, names of styles and addresses of portraits.</param>
     public bool MayWear(string playerId, IEnumerable<string> pieces)
@@ -64,12 +61,19 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>Whether the stakes of a match have been taken. Null while the store can't tell.</summary>
-    public bool? IsPaid(NotedMatch match)
+    /// <summary>
+    /// Begins a match for which everybody pays, and takes all stakes. Gives those who haven't set theirs aside: then nobody has paid. Null while the
+    /// store can't tell; asked again it answers the same.
+    /// </summary>
+    public IReadOnlyList<string>? Begin(NotedMatch match)
     {
         try
         {
-            return _paid.ContainsKey(match.Id) || _store.Change(database => new MatchBook(Call(database)).Find(match.Id) != null);
+            return Change(call => new MatchBook(call).Open(match));
+        }
+        catch (FunctionException)
+        {
+            return match.Players;
         }
         catch (StoreException e)
         {
@@ -93,7 +97,6 @@ public sealed partial class BackendService
                 },
                 (_, _) => judge()
             );
-            _paid.TryRemove(id, out _);
             return true;
         }
         catch (StoreException e)

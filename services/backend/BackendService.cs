@@ -86,11 +86,7 @@ public sealed partial class BackendService : IDisposable
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
-            BackendCall call = null!;
-            var answer = Change(next => Answer(request, call = next, attempts++ > 0), message);
-            if (call is { BegunMatch: { } match, Database.IsUndone: false })
-                _paid[match] = true;
-            return answer;
+            return Change(call => Answer(request, call, attempts++ > 0), message);
         }
         catch (BackendException e)
         {

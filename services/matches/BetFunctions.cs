@@ -25,7 +25,7 @@ static class BetFunctions
     static GameInfo? CancelReadyToStart(BackendCall call)
     {
         var confirmation = call.Data.ReadState<GameInfo>(call.PlayerId, Key);
-        call.Data.WriteState(call.PlayerId, Key, null);
+        Forget(call, call.PlayerId);
         return confirmation;
     }
 
@@ -33,13 +33,11 @@ static class BetFunctions
     public static void SetAside(BackendCall call, string player, int chips) =>
         call.Data.WriteState(player, Key, new GameInfo(Bet: new Bet(Currencies.Chips, chips, true)));
 
-    /// <summary>The stake that a player has set aside, for the match that begins. It's no longer set aside then.</summary>
-    public static Bet? Take(BackendCall call, string player)
-    {
-        var bet = call.Data.ReadState<GameInfo>(player, Key)?.Bet;
-        call.Data.WriteState(player, Key, null);
-        return bet;
-    }
+    /// <summary>The stake that a player has set aside; null for none.</summary>
+    public static Bet? Find(BackendCall call, string player) => call.Data.ReadState<GameInfo>(player, Key)?.Bet;
+
+    /// <summary>It's set aside no more.</summary>
+    public static void Forget(BackendCall call, string player) => call.Data.WriteState(player, Key, null);
 }
 
 /// <summary>How a match is played, and for what.</summary>

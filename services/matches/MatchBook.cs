@@ -13,36 +13,37 @@ sealed class MatchBook(BackendCall call)
     static readonly TimeSpan ClockDifference = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// Takes the stakes that the players have set aside. Who hasn't, or has given up meanwhile, is left out and spoils the match for nobody.
-    /// Whoever still has a stake at another table, of any region, gives that one up. Doing it again does nothing.
+    /// Takes the stakes of all who play, each as he has set it aside for just that. Gives those who haven't: then nobody has paid, and there is no
+    /// match. Whoever still has a stake at another table, of any region, gives that one up. Doing it again does nothing.
     /// </summary>
-    /// <exception cref="FunctionException">There aren't two who have, or the match was called off: nobody pays.</exception>
-    public void Open(NotedMatch match)
+    /// <exception cref="FunctionException">There is no such tournament now.</exception>
+    public IReadOnlyList<string> Open(NotedMatch match)
     {
         if (Find(match.Id) != null)
-        {
-            call.BegunMatch = match.Id;
-            return;
-        }
-        if (match.IsOver)
-            throw new FunctionException("The match was called off");
-        int seats = match.Players.Count;
+            return [];
         if (match.HasPrice)
         {
             if (match.IsTournament)
                 Tournaments.CheckTable(call, match);
             var (currency, price) = PriceOf(match);
-            bool HasPrice(string player) =>
-                IsGuestOfTournament(match, player)
-                || BetFunctions.Take(call, player) is { } bet
-                    && bet.Currency == currency
-                    && Math.Min(bet.Amount, call.Inventory.Balance(player, currency)) >= price;
-            match = match with { Players = [.. match.Players.Where(HasPrice)] };
-            if (match.Players.Count < 2 || match.Players.All(player => IsGuestOfTournament(match, player)))
-                throw new FunctionException("The players have set no such bets aside");
+            string[] paying = [.. match.Players.Where(player => !IsGuestOfTournament(match, player))];
+            if (paying.Length == 0)
+                return match.Players;
+            string[] missing =
+            [
+                .. paying.Where(player =>
+                    BetFunctions.Find(call, player) is not { } bet
+                    || bet.Currency != currency
+                    || bet.Amount != price
+                    || call.Inventory.Balance(player, currency) < price
+                ),
+            ];
+            if (missing.Length > 0)
+                return missing;
             LeaveOtherTables(match.Players);
-            foreach (var player in match.Players.Where(player => !IsGuestOfTournament(match, player)))
+            foreach (var player in paying)
             {
+                BetFunctions.Forget(call, player);
                 call.Inventory.Pay(player, currency, price, "bet");
                 if (Residents.Find(player) != null)
                     continue;
@@ -50,16 +51,15 @@ sealed class MatchBook(BackendCall call)
                 MonthlyChips.Update(call, player);
             }
         }
-        // Nobody rises in a league with somebody's help who has staked nothing.
-        match = match with { IsLeague = match.IsLeague && match.Players.Count == seats && LeagueRivals.Meet(call, match) };
+        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         call.Database.Run(
             $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
         );
-        call.BegunMatch = match.Id;
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             // Who has deleted his account meanwhile keeps nobody from playing.
             call.Database.Run($"insert into match_player (account, match) select id, {match.Id} from account where id = {player}");
+        return [];
     }
 
     /// <summary>Players may leave a match that goes on, and begin another. But nobody wins at two tables.</summary>

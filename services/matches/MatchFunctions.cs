@@ -5,29 +5,13 @@ namespace Mercavia.Services;
 /// <summary>The start and the end of matches. Who plays and who won isn't for a player to say: his call only asks that it be looked up.</summary>
 static class MatchFunctions
 {
-    /// <summary>From everybody in a room with a bet, once its lobby is closed. Who has no stake there is refused.</summary>
+    /// <summary>From everybody in a match with a price, once its room has told that it begins. Who has no stake there is refused.</summary>
     [CloudFunction("startGameV2")]
     static void Start(BackendCall call, StartGameInfo _)
     {
-        new MatchBook(call).Open(FindNoted(call));
-        if (!HasStarted(call))
+        if (new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) != true)
             throw new FunctionException("The player has no stake in the match");
     }
-
-    /// <summary>
-    /// From a master whom too few others have stayed with to begin: whoever led before him may have started the match. If not, the player's
-    /// stake is his again, and nobody can start it with him any more.
-    /// </summary>
-    [CloudFunction("checkGameStarted")]
-    static bool CheckStarted(BackendCall call)
-    {
-        bool hasStarted = HasStarted(call);
-        if (!hasStarted)
-            BetFunctions.Take(call, call.PlayerId);
-        return hasStarted;
-    }
-
-    static bool HasStarted(BackendCall call) => new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) == true;
 
     /// <summary>From everybody in a match without a bet.</summary>
     [CloudFunction("startGameV2NoBet")]

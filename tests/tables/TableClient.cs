@@ -11,6 +11,9 @@ public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameMode
 {
     public TimeSpan ReturnLimit { get; set; } = TimeSpan.FromMinutes(10);
 
+    /// <summary>With which the room is made.</summary>
+    public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
+
     /// <summary>Where the room is.</summary>
     public string Region { get; init; } = "eu";
 
@@ -42,11 +45,7 @@ public sealed class TableClient : HeadlessClient
         Connection.ConnectedToMaster += () =>
         {
             if (makesRoom)
-                Connection.CreateRoom(
-                    table.Room,
-                    "lobby",
-                    new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000)
-                );
+                Connection.CreateRoom(table.Room, "lobby", new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
             else
                 Connection.JoinRoom(table.Room);
         };

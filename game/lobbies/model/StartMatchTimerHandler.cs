@@ -1,11 +1,9 @@
 using Mercavia.Engine;
-using Mercavia.Services;
-using R3;
 
 namespace Mercavia;
 
 /// <summary>
-/// Counts the seconds to a match down in a lobby, in step with the room's master. The Back key rests meanwhile. Listen anew before each
+/// Counts the seconds to a match down in a lobby, in step with the room service. The Back key rests meanwhile. Listen anew before each
 /// countdown: its end forgets all listeners.
 /// </summary>
 public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
@@ -21,9 +19,11 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     static readonly (TypeOfTimer, string) TimerKeyStartMatch = (TypeOfTimer.WaitStartMatchTimer, "wait_start_match");
 
     Timer<TypeOfTimer, string>? _timer;
-    IDisposable? _messages;
     Routine? _takeover;
     int _second;
+
+    // Of the countdown that was shown last; null when nobody waits for its match any more.
+    long? _end;
 
     public event Action? TimerStarted;
 
@@ -35,37 +35,39 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     /// <summary>A countdown is running.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Whether it hasn't been shown yet, or goes on otherwise.</summary>
+    public bool IsNews((long End, double Seconds) countdown) => _end != countdown.End;
+
     /// <summary>Seconds to the match; endless while nobody counts.</summary>
     public double GetCurrentTime() => IsInitialized && _timer != null ? _timer.CurrentTime : int.MaxValue;
 
-    public void Initialize()
+    /// <param name="countdown">As the room has told it.</param>
+    public void Initialize((long End, double Seconds) countdown)
     {
+        _end = countdown.End;
         if (IsInitialized)
+        {
+            Begin(countdown.Seconds);
             return;
+        }
         IsInitialized = true;
         _takeover?.Stop();
         Keys.Global.Back.Disable();
-        _messages = Disposable.Combine(
-            GameplayMessaging.Observe(MessageCode.RequestStartGameTimer, _ => SendTime()),
-            GameplayMessaging.Observe<double>(MessageCode.UpdateStartGameTimer, OnTimeReceived)
-        );
-        if (!GameplayMessaging.IsMasterClient)
-            GameplayMessaging.SendEvent(MessageCode.RequestStartGameTimer, 0, EventReceivers.Master);
         _timer = TimerManager.GetOrCreateTimer(TimerKeyStartMatch, StartMatchCountdown);
         _timer.Elapsed += OnElapsed;
         _timer.TimeChanged += OnTimeChanged;
-        Begin(StartMatchCountdown);
+        Begin(countdown.Seconds);
         TimerStarted.Raise(World);
     }
 
     /// <summary>Stops counting. Nobody hears of it.</summary>
     public void Release()
     {
+        _end = null;
         if (!IsInitialized)
             return;
         IsInitialized = false;
         (TimerStarted, TimerElapsed, TimerChanged) = (null, null, null);
-        _messages?.Dispose();
         _timer!.Elapsed -= OnElapsed;
         _timer.TimeChanged -= OnTimeChanged;
         if (_takeover is not { Ended: false })
@@ -77,19 +79,6 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         _timer!.Interval = seconds;
         _timer.BeginInit();
         _timer.Start();
-    }
-
-    void SendTime()
-    {
-        if (GameplayMessaging.IsMasterClient)
-            GameplayMessaging.SendEvent(MessageCode.UpdateStartGameTimer, GetCurrentTime(), EventReceivers.Others);
-    }
-
-    void OnTimeReceived(string sender, double seconds)
-    {
-        // Nobody is kept waiting for ever.
-        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterClientId && seconds < GetCurrentTime())
-            Begin(Math.Max(0, seconds));
     }
 
     void OnTimeChanged(object? sender, double seconds)
@@ -105,6 +94,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     {
         _takeover = CoroutineManager.WaitForSeconds(Takeover, Keys.Global.Back.Enable);
         TimerElapsed.Raise(World);
+        long? end = _end;
         Release();
+        _end = end;
     }
 }

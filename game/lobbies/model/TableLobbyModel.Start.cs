@@ -2,36 +2,35 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-// Who sits at the table, and when the match begins.
+// Who sits at the table, and when the match begins. The room service counts, and begins it.
 public abstract partial class TableLobbyModel
 {
-    protected override void OnMasterSwitched() => OnSeatsChanged();
+    /// <summary>What is played at the table, and for how much.</summary>
+    string Terms =>
+        $"{GameModeSettings.BetValue} {GameModeSettings.TimeMode} {GameModeSettings.ModeTwoWithTwo} {GameModeSettings.GadgetsMode} {GameModeSettings.MapSettings}";
 
     protected override void OnModeChanged()
     {
-        if (!IsPlay || !IsAtTable)
+        if (!IsAtTable)
             return;
+        if (IsPlay && _agreed != null && _agreed != Terms)
+            AskAnew();
         ReadTable();
-        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
-            StartMatch();
+        Follow();
     }
 
     protected override void OnSeatsChanged()
     {
-        if (!IsPlay || !IsAtTable || _isAllReadyAndStarted)
+        if (!IsAtTable || _isAllReadyAndStarted)
             return;
         RaisePlayersChanged();
-        // Whoever sits down here wants to play.
-        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
-        if (!HasEnoughPlayers)
+        // Also when his line was broken: the room may not know it any more.
+        if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
         {
-            if (StopCountdown())
-                Unblock();
+            RoomSettings.Agree(true);
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
         }
-        else if (StartsAtOnce)
-            ConfirmStart();
-        else
-            StartCountdown();
+        Follow();
         Announce();
     }
 
@@ -41,36 +40,64 @@ public abstract partial class TableLobbyModel
             PlayersChanged.Raise(World, [.. RoomPlayerInfos.OrderBy(seat => seat.Id != RoomSettings.MyPlayerId)]);
     }
 
-    void StartCountdown()
+    /// <summary>His stake is set aside for what is played here.</summary>
+    void Agree()
     {
-        if (StartMatchTimerHandler.IsInitialized)
-            return;
-        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
-        UpdatePlayButtonState(PlayButtonState.Cancel);
-        StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
-        StartMatchTimerHandler.TimerElapsed += () =>
-        {
-            CountdownChanged.Raise(World, false, 0);
-            ConfirmStart();
-        };
-        StartMatchTimerHandler.Initialize();
+        (_agreed, _hasStake) = (Terms, true);
+        OnSeatsChanged();
     }
 
-    /// <summary>Lets the table wait for others. False when nobody counted.</summary>
+    /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>
+    void AskAnew()
+    {
+        (_agreed, _hasStake, _isAsked) = (null, false, true);
+        IsPlay = false;
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        BetManager.CancelReadyToStart();
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+        UpdatePlayButtonState(PlayButtonState.Play);
+    }
+
+    /// <summary>Shows how far the room has come.</summary>
+    void Follow()
+    {
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
+            StartMatch();
+        else if (_isAllReadyAndStarted)
+            return;
+        else if (RoomSettings.Countdown is { } countdown)
+            ShowCountdown(countdown);
+        else if (StopCountdown())
+            Unblock();
+    }
+
+    void ShowCountdown((long End, double Seconds) countdown)
+    {
+        if (!StartMatchTimerHandler.IsNews(countdown))
+            return;
+        if (!StartMatchTimerHandler.IsInitialized)
+        {
+            UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
+            StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
+            StartMatchTimerHandler.TimerElapsed += () =>
+            {
+                CountdownChanged.Raise(World, false, 0);
+                // The stakes are being taken.
+                if (IsPlay)
+                    UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
+            };
+        }
+        StartMatchTimerHandler.Initialize(countdown);
+    }
+
+    /// <summary>The table waits for others. False when nobody counted.</summary>
     bool StopCountdown()
     {
-        if (!StartMatchTimerHandler.IsInitialized)
+        if (!StartMatchTimerHandler.IsInitialized && CurrentState != PlayButtonState.BlockCancel)
             return false;
         StartMatchTimerHandler.Release();
         CountdownChanged.Raise(World, false, 0);
-        RoomSettings.CurrentRoomState = RoomState.Lobby;
         return true;
-    }
-
-    void ConfirmStart()
-    {
-        if (RoomSettings.IsMaster)
-            StartMatch();
     }
 
     void StartMatch()

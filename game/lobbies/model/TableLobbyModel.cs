@@ -3,8 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Base of the lobbies where a player finds others who play for the same: it looks for a table, sits down there, and starts the match when
-/// enough have come. The table's master says when that begins; everybody else only shows the countdown.
+/// Base of the lobbies where a player finds others who play for the same: it looks for a table and sits down there. Whoever came by its number sees
+/// first what is played for, and agrees by the same button. The room service says when the match begins.
 /// </summary>
 public abstract partial class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
 {
@@ -20,6 +20,13 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     bool _isAllReadyAndStarted;
 
     ICommand? _search;
+
+    /// <summary>The <see cref="Terms"/> of this table to which he has agreed; null before. His stake is set aside a moment later.</summary>
+    string? _agreed;
+    bool _hasStake;
+
+    /// <summary>He sits at a table, and hasn't said yet whether he plays.</summary>
+    bool _isAsked;
 
     /// <summary>The player can't pay.</summary>
     public event Action? InsufficientFunds;
@@ -52,6 +59,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         }
     }
 
+    /// <summary>It says what is played: his table, or the one that he looks for.</summary>
+    public bool HasTable => IsPlay || _isAsked;
+
     protected bool IsAtTable => RoomManagement.CurrentRoom != null;
 
     /// <summary>What he looks for. Rooms fit that say the same.</summary>
@@ -63,22 +73,20 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>He has what a match costs here.</summary>
     protected abstract bool CanPay { get; }
 
-    /// <summary>Enough are there, and nobody else can come.</summary>
-    protected virtual bool StartsAtOnce => false;
-
-    bool HasEnoughPlayers => StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count);
-
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        _isAllReadyAndStarted = false;
-        IsPlay = IsAtTable;
-        UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
-        if (IsPlay)
+        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        _isAsked = IsSlave && IsAtTable;
+        if (_isAsked)
         {
+            // What he said before he came back doesn't count.
+            RoomSettings.Agree(false);
             ReadTable();
-            SetStakeAside();
         }
+        UpdatePlayButtonState(PlayButtonState.Play);
+        if (_isAsked)
+            OnSeatsChanged();
         Announce();
     }
 
@@ -87,6 +95,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StopListening();
         StopSearch();
         StartMatchTimerHandler.Release();
+        _isAsked = false;
         // The match takes table and stake along, also of whoever was cut off and is led back there.
         if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
             LeaveTable();
@@ -161,7 +170,10 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         }
         IsPlay = true;
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
-        Search();
+        if (_isAsked)
+            SetStakeAside();
+        else
+            Search();
     }
 
     /// <summary>Lets the button work again as soon as it may.</summary>
@@ -199,21 +211,22 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Whoever came by a table's number has none set aside yet.</summary>
     void SetStakeAside()
     {
-        if (!CanPay)
-        {
-            OnBetConfirmed(false);
-            return;
-        }
+        _isAsked = false;
+        _agreed = Terms;
         BetManager.BetConfirmed += OnBetConfirmed;
         BetManager.ReadyToStart(GameModeSettings);
-        OnSeatsChanged();
     }
 
     void OnBetConfirmed(bool isSetAside)
     {
         BetManager.BetConfirmed -= OnBetConfirmed;
-        if (isSetAside || !IsPlay)
+        if (!IsPlay)
             return;
+        if (isSetAside)
+        {
+            Agree();
+            return;
+        }
         StopPlaying();
         RefuseStake();
     }
@@ -233,8 +246,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         StopSearch();
         StopCountdown();
-        IsPlay = false;
-        _isAllReadyAndStarted = false;
+        IsPlay = _isAsked = false;
+        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();
@@ -244,10 +257,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     void LeaveTable()
     {
         if (IsAtTable)
-        {
-            RoomSettings.RemoveSelf();
             RoomManagement.LeaveRoom();
-        }
         RoomPlayersSettings.Release();
         BetManager.CancelReadyToStart();
     }
@@ -260,17 +270,23 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             LeaveTable();
             return;
         }
+        // Its host may have changed it since it was found.
+        if (GameModeSettings.BetValue != MatchingConfig.BetValue)
+        {
+            OnSearchFailed();
+            return;
+        }
         StartupManager.RememberCurrentRoom();
         ReadTable();
         JoinedRoom.Raise(World);
-        OnSeatsChanged();
+        Agree();
         Announce();
     }
 
     void OnLeftRoom()
     {
         // Not of his own will: the table is gone. If it's the line, he will be led back.
-        if (IsPlay && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+        if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
             OnSearchFailed();
         else
             Announce();

@@ -36,7 +36,7 @@ public sealed class GameModePanelController(SoloLobbyModel model, IUIBinder bind
     {
         int bet = model.BetValue;
         // Tables of others may have other rules.
-        bool isFixed = model.IsPlay;
+        bool isFixed = model.HasTable;
         Placeholder.Active = isFixed || bet > SoloBetPanelController.NoSettingsValue;
         View.ShowTeamButton(isFixed || bet < SoloBetPanelController.OnlySoloValue);
         View.ShowQuickGameButton(isFixed || bet > SoloBetPanelController.OnlyTeamModeSettingValue);

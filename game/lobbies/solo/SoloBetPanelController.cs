@@ -74,12 +74,12 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         foreach (var button in View.ButtonsArray)
         {
             int bet = BetChecker.GetBetValueByIndex(button.Id);
-            if (model.IsPlay)
+            if (model.HasTable)
                 button.Enable(bet == model.BetValue, false);
             else
                 button.Enable(BetChecker.CanSetBet(bet) && IsForMode(bet), IsForMode(bet));
         }
-        View.MakeWay(!model.IsPlay);
+        View.MakeWay(!model.HasTable);
         ShowStake();
         View.SetMaxBet(BetChecker.Values.Where(bet => BetChecker.CanSetBet(bet) && IsForMode(bet)).DefaultIfEmpty().Max());
     }
@@ -87,7 +87,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
     /// <summary>At a table there is nothing to choose: only what he plays for counts.</summary>
     void ShowStake()
     {
-        if (!model.IsPlay)
+        if (!model.HasTable)
         {
             View.ShowChoice();
             return;

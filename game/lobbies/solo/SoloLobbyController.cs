@@ -100,7 +100,8 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
     {
         if (!IsActiveView)
             return;
-        int stake = LobbyModel.NextStake,
+        // At a table the stake stands beside it.
+        int stake = LobbyModel.HasTable ? 0 : LobbyModel.NextStake,
             seats = LobbyModel.CountSeats(stake);
         bool isShared = LobbyModel is { CurrentPathState: UserPathState.CreateNewRoom, TeamMode: true };
         LobbyView.ShowPrize(isShared ? stake * 2 : new Stakes(stake * 2, stake * seats), isShared);

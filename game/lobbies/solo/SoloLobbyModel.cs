@@ -34,6 +34,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     /// <summary>Chips that the next press on Play stakes; 0 at a table.</summary>
     public int NextStake =>
         IsPlay ? 0
+        : HasTable ? BetValue
         : CurrentPathState == UserPathState.CreateNewRoom ? BetValue
         : BetChecker.FastLaunchBet;
 
@@ -51,8 +52,6 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndWithBetSolo;
 
     protected override bool CanPay => BetChecker.CanSetBet(BetValue);
-
-    protected override bool StartsAtOnce => RoomPlayerInfos.Count(seat => seat.IsReady) == Seats;
 
     protected override GadgetsMode GadgetsMode =>
         WithoutBoosters ? GadgetsMode.NoGadgets
@@ -135,7 +134,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     /// <param name="betIndex">In its ladder.</param>
     public void ChangeBet(int betIndex, int betValue)
     {
-        if (IsPlay)
+        if (HasTable)
             return;
         (_betIndex, BetValue) = (betIndex, betValue);
         Announce();
@@ -143,7 +142,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     public void ChangeGameMode(bool teamMode, bool quick, bool withoutBoosters)
     {
-        if (IsPlay)
+        if (HasTable)
             return;
         (TeamMode, QuickGame, WithoutBoosters) = (teamMode, quick, withoutBoosters);
         RoomPropertiesChanged.Raise(World);
@@ -219,7 +218,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
                     .Rooms.Where(room => room.GameSettings.BetValue == bet && IsMatching(room))
                     .Max(room => (int?)room.PlayerCount)
                     ?? 0;
-        return new(IsPlay ? null : RealtimeMultiplayerBackend.PlayersInLobbyCount, [.. BetChecker.Values.Select(Count)]);
+        return new(HasTable ? null : RealtimeMultiplayerBackend.PlayersInLobbyCount, [.. BetChecker.Values.Select(Count)]);
     }
 
     void OnRoomsReceived(IReadOnlyCollection<Room> rooms) => Announce();

@@ -59,7 +59,14 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
     {
         base.OnStateChanged();
         ShowStake();
-        if (LobbyModel is { CurrentState: PlayButtonState.Cancel, IsPlay: true, CurrentPathState: not UserPathState.WaitingStartGame })
+        if (
+            LobbyModel is
+            {
+                CurrentState: PlayButtonState.Cancel or PlayButtonState.Play,
+                HasTable: true,
+                CurrentPathState: not UserPathState.WaitingStartGame
+            }
+        )
             LobbyModel.UserGoToPathState(UserPathState.WaitingStartGame);
     }
 }

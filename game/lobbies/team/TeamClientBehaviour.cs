@@ -5,9 +5,9 @@ using R3;
 namespace Mercavia;
 
 /// <summary>
-/// How a pair of friends comes to play against another one. Each pair has a room of its own. The leader of one finds the other's, both of his
-/// pair go there and say so (<see cref="MessageCode.StartPlay"/>), and once four are there everybody sets his stake aside while the match is
-/// counted down to. If somebody goes before it begins, each pair that is still whole looks for others.
+/// How a pair of friends comes to play against another one. Each pair has a room of its own, where each of them sets his stake aside. The leader of
+/// one finds the other's, both of his pair go there, and once four are there who play for the same the room service counts down to the match. If
+/// somebody goes before it begins, each pair that is still whole looks for others.
 /// </summary>
 public abstract class TeamClientBehaviour : Entity, IDisposable
 {
@@ -21,18 +21,18 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     Routine? _wait;
     string _ownRoom = "",
         _friendUserId = "";
-    int _agreedBet,
-        _headStarts;
+    int _headStarts;
     bool _isDisposed;
+
+    // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
+    string? _agreed;
+    bool _hasStake;
 
     protected TeamClientBehaviour(IContext context, RoomSettings room)
         : base(context)
     {
         RoomSettings = room;
-        _messages = Disposable.Combine(
-            GameplayMessaging.Observe(MessageCode.TeamMatchMasterFindRoom, OnMasterFindRoom),
-            GameplayMessaging.Observe(MessageCode.StartPlay, _ => OnStartPlay())
-        );
+        _messages = GameplayMessaging.Observe(MessageCode.TeamMatchMasterFindRoom, OnMasterFindRoom);
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.RoomPropertiesChanged += OnTableChanged;
         room.AllPlacesAreOccupied += OnNoSeat;
@@ -52,7 +52,20 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
                 return;
             field = value;
             Log.Info($"{GetType().Name}. Ready state changed: {value}");
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, value);
+            if (value)
+                SetStakeAside();
+            else
+                TakeStakeBack();
+        }
+    }
+
+    /// <summary>What is played in the present room, and for how much.</summary>
+    string Terms
+    {
+        get
+        {
+            var mode = RoomSettings.GameModeSettings;
+            return $"{mode.BetValue} {mode.TimeMode} {mode.ModeTwoWithTwo} {mode.GadgetsMode} {mode.MapSettings}";
         }
     }
 
@@ -74,6 +87,10 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         _isDisposed = true;
         DropCountdown();
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        // The match takes the stake along.
+        if (IsReady && RoomSettings.CurrentRoomState < RoomState.ConfirmStart && !StartupManager.IsLedBack)
+            BetManager.CancelReadyToStart();
         _wait?.Stop();
         _messages.Dispose();
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
@@ -96,15 +113,61 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
                 })
         );
 
-    // Others could lead the pair away.
+    void SetStakeAside()
+    {
+        (_agreed, _hasStake) = (Terms, false);
+        BetManager.BetConfirmed += OnBetConfirmed;
+        BetManager.ReadyToStart(RoomSettings.GameModeSettings);
+    }
+
+    void OnBetConfirmed(bool isSetAside)
+    {
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        Log.Info($"Bet confirmed. Data is null: {!isSetAside}");
+        // The others mustn't wait for a stake that isn't there.
+        _hasStake = isSetAside;
+        if (isSetAside)
+            OnSeatsChanged();
+        else
+            StartupManager.LeaveGame(GameState.PlayerLeft);
+    }
+
+    void TakeStakeBack()
+    {
+        (_agreed, _hasStake) = (null, false);
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        BetManager.CancelReadyToStart();
+        RoomSettings.Agree(false);
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+    }
+
+    /// <summary>Says that he plays. Others see it then.</summary>
+    void Agree()
+    {
+        if (_agreed != Terms)
+        {
+            Log.Error($"Here they play for {Terms}, not {_agreed}");
+            GoHome();
+            return;
+        }
+        RoomSettings.Agree(true);
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+    }
+
+    // Others could lead the pair away, or somebody who doesn't want to play.
     void OnMasterFindRoom(GameplayEventData message)
     {
-        if (message.SenderID != RoomSettings.MasterClientId || message.Content is not string id || IsConnectionInProcess || IsGuest)
+        if (
+            message.SenderID != RoomSettings.MasterClientId
+            || message.Content is not string id
+            || _agreed == null
+            || IsConnectionInProcess
+            || IsGuest
+        )
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
         _ownRoom = RoomManagement.CurrentRoom!.Id;
         _friendUserId = Client.Room!.Members.FirstOrDefault(member => member.UserId != Client.UserId)?.UserId ?? "";
-        _agreedBet = RoomSettings.GameModeSettings.BetValue;
         IsGuest = true;
         Go(id);
     }
@@ -202,6 +265,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         if (!IsGuest)
             return;
+        // A friend stays for a moment longer, and nobody should count on him.
+        RoomSettings.Agree(false);
         (IsGuest, _headStarts) = (false, 0);
         GoHomeIn(LeadsPair ? 0 : HeadStart);
     }
@@ -231,25 +296,15 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         // Another room, another seat.
-        var seat = RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId);
-        if (IsGuest && seat is not { IsReady: true })
-            Log.Info(
-                $"OnPlayerPropertiesUpdated: roomInfo = {seat == null}, roomInfo.Id = {seat?.Id}, playerId = {RoomSettings.MyPlayerId}"
-            );
-        if (IsGuest && seat == null)
-            Log.Info("Client room info did not found yet");
-        if (IsReady && seat is { IsReady: false })
+        if (_hasStake && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
+            Agree();
+        if (RoomSettings.Countdown is { } countdown)
         {
-            RoomSettings.ChangePlayerReady(seat.Id, true);
-            if (IsGuest)
-            {
-                Log.Info("Client room info was found");
-                GameplayMessaging.SendEvent(MessageCode.StartPlay, null, EventReceivers.All);
-            }
-        }
-        if (!IsCountingDown || Seats.Count >= RoomSettings.GameModeSettings.MinPlayersCountToStart)
+            ShowCountdown(countdown);
             return;
-        RoomSettings.CurrentRoomState = RoomState.Lobby;
+        }
+        if (!IsCountingDown)
+            return;
         DropCountdown();
         if (Seats.Any(seat => seat.GameServiceId == _friendUserId))
             GoHome();
@@ -257,56 +312,34 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             StartupManager.LeaveGame(GameState.PlayerLeft);
     }
 
-    void OnStartPlay()
+    void ShowCountdown((long End, double Seconds) countdown)
     {
-        int needed = RoomSettings.GameModeSettings.MinPlayersCountToStart;
-        Log.Info($"{GetType().Name}.OnStartPlay. Players to start game: {Seats.Count}/{needed}");
-        if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        if (!StartMatchTimerHandler.IsNews(countdown))
             return;
-        if (IsCountingDown)
-        {
-            Log.Warning("Match is already initialized");
-            return;
-        }
-        if (Seats.Count < needed)
-        {
-            Log.Warning("Can't start gameplay: not enough players");
-            if (IsGuest)
-                WaitForOthers();
-            return;
-        }
-        if (IsGuest && RoomSettings.GameModeSettings.BetValue != _agreedBet)
-        {
-            Log.Error($"The bet here is {RoomSettings.GameModeSettings.BetValue}, not {_agreedBet}");
-            GoHome();
-            return;
-        }
         _wait?.Stop();
-        IsCountingDown = true;
-        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
-        StartMatchTimerHandler.TimerChanged += OnTimerChanged;
-        StartMatchTimerHandler.TimerElapsed += OnTimerElapsed;
-        StartMatchTimerHandler.Initialize();
-        // There is a stake from now on: if the program ends, he has to find back to it.
-        StartupManager.RememberCurrentRoom();
-        BetManager.BetConfirmed += OnBetConfirmed;
-        BetManager.ReadyToStart(RoomSettings.GameModeSettings);
+        if (!IsCountingDown)
+        {
+            IsCountingDown = true;
+            StartMatchTimerHandler.TimerChanged += OnTimerChanged;
+            // If the program ends, he has to find back to his stake.
+            StartupManager.RememberCurrentRoom();
+        }
+        StartMatchTimerHandler.Initialize(countdown);
     }
 
     void OnTimerChanged(double seconds) => CountdownChanged.Raise(World, true, seconds);
 
-    // Only the master's countdown counts. If everybody went by his own, a pair would part when somebody goes at the last moment.
-    void OnTimerElapsed()
-    {
-        if (RoomSettings.IsMaster)
-            Start();
-    }
-
     void OnTableChanged()
     {
         // Who is on his way home already has no match there.
-        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart && !IsConnectionInProcess)
+        if (IsConnectionInProcess)
+            return;
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
             Start();
+        else if (IsGuest && _agreed != Terms)
+            GoHome();
+        else
+            OnSeatsChanged();
     }
 
     void Start()
@@ -318,33 +351,20 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetAndFriend);
     }
 
-    void OnBetConfirmed(bool isSetAside)
-    {
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        Log.Info($"Bet confirmed. Data is null: {!isSetAside}");
-        // The others mustn't play for a stake that isn't there.
-        if (!isSetAside)
-            StartupManager.LeaveGame(GameState.PlayerLeft);
-    }
-
     void DropCountdown()
     {
         if (!IsCountingDown)
             return;
         StartMatchTimerHandler.Release();
         StopCounting();
-        if (StartupManager.IsLedBack)
-            return;
-        StartupManager.ForgetCurrentRoom();
-        BetManager.CancelReadyToStart();
+        if (!StartupManager.IsLedBack)
+            StartupManager.ForgetCurrentRoom();
     }
 
     void StopCounting()
     {
         IsCountingDown = false;
         StartMatchTimerHandler.TimerChanged -= OnTimerChanged;
-        StartMatchTimerHandler.TimerElapsed -= OnTimerElapsed;
-        BetManager.BetConfirmed -= OnBetConfirmed;
         CountdownChanged.Raise(World, false, 0);
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 using Mercavia.Engine;
 using Mercavia.Services;
@@ -6,17 +5,11 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// A match as the backend sees it. The player's stake is set aside while he looks for company, taken when the match starts, and paid out when
-/// it ends: the backend asks the room service who played, and plays the match again to know who won.
+/// A match as the backend sees it. The player's stake is set aside while he looks for company, taken when the room service begins the match, and
+/// paid out when it ends: the backend plays the match again to know who won.
 /// </summary>
 public sealed class BetManager(IContext context) : Entity(context)
 {
-    /// <summary>Seconds until those who wait for the room's master go without him. He may have changed meanwhile.</summary>
-    const double StartLimit = 30;
-
-    /// <summary>Seconds for which the master waits when too few are there: somebody's line may have broken for a moment.</summary>
-    const double Patience = 5;
-
     const int MAX_FINISH_FAILS_COUNTER = 3;
 
     /// <summary>Seconds between two questions for the result.</summary>
@@ -103,7 +96,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         Log.Info("#BetManager; StartGame Begin");
         if (!room.GameModeSettings.IsNoBetMode())
         {
-            CoroutineManager.StartCoroutine(Open(room));
+            Open(room);
             return;
         }
         // Nobody waits for the answer: there is nothing to pay.
@@ -112,38 +105,41 @@ public sealed class BetManager(IContext context) : Entity(context)
         StartSucceeded.Raise(World);
     }
 
-    // The master asks the backend first. Everybody else asks when he has told of an answer, and takes over when he vanishes: a false answer
-    // would cost them their stakes.
-    IEnumerator Open(RoomSettings room)
+    // The room service has taken the stakes. Whoever sat there and has none in it is told so.
+    void Open(RoomSettings room)
     {
-        bool? isOpen = null;
-        bool hasAsked = false;
-        double begun = World.Clock.RealTime;
-        while (isOpen == null && World.Clock.RealTime < begun + StartLimit)
+        void End(bool isOpen)
         {
             // The player has gone elsewhere, and may have set another stake aside.
             if (StartupManager.CurrentRoomSettings != room)
-                yield break;
-            bool isReady = room.IsMaster && (AreEnoughThere(room) || World.Clock.RealTime > begun + Patience);
-            if (!hasAsked && (isReady || room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart))
+                return;
+            Log.Info($"The backend has {(isOpen ? "opened" : "refused")} the match in {room.RoomId}");
+            if (!isOpen)
             {
-                hasAsked = true;
-                Ask();
+                CancelReadyToStart();
+                StartCanceled.Raise(World);
+                return;
             }
-            else
-                yield return null;
+            _stake = null;
+            CurrencyDataProvider.RequestUpdatedData();
+            TellOfStart(room);
+            StartSucceeded.Raise(World);
         }
-        Log.Info($"The backend has {(isOpen == true ? "opened" : "refused")} the match in {room.RoomId}");
-        if (room.IsMaster)
-            room.CurrentRoomState = isOpen == true ? RoomState.InProgress : RoomState.Finished;
-        if (isOpen != true)
-        {
-            CancelReadyToStart();
-            StartCanceled.Raise(World);
-            yield break;
-        }
-        _stake = null;
-        CurrencyDataProvider.RequestUpdatedData();
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .StartGameV2.WithPayload(GetStartInfo(room))
+                .MakeSeveralAttempts()
+                .OnSuccess(() => End(true))
+                .OnFailure(error =>
+                {
+                    Log.Error("Can't start game with bet: " + error);
+                    End(false);
+                })
+        );
+    }
+
+    void TellOfStart(RoomSettings room)
+    {
         var info = GetStartInfo(room) with { RoomId = room.RoomName };
         Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");
         GameService.ExecuteCloudScript(
@@ -152,34 +148,7 @@ public sealed class BetManager(IContext context) : Entity(context)
                 .OnSuccess(() => Log.Info("#BetManager; SetGameStartInfo executed successfully"))
                 .OnFailure(error => Log.Error("#BetManager;  SetGameStartInfo fail; error : " + error))
         );
-        StartSucceeded.Raise(World);
-
-        void Ask()
-        {
-            CloudScript script;
-            // Where it has begun already nobody has to be waited for.
-            if (room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart && !AreEnoughThere(room))
-            {
-                Log.Info("#BetManager; player count is less than minimal to play");
-                // But somebody who has gone may have started it, and all have paid.
-                script = CloudScripts.CheckGameStarted.OnSuccess(hasStarted => isOpen = hasStarted);
-            }
-            else
-                script = CloudScripts.StartGameV2.WithPayload(GetStartInfo(room)).OnSuccess(() => isOpen = true);
-            GameService.ExecuteCloudScript(
-                script
-                    .MakeSeveralAttempts()
-                    .OnFailure(error =>
-                    {
-                        Log.Error("Can't start game with bet: " + error);
-                        isOpen = false;
-                    })
-            );
-        }
     }
-
-    static bool AreEnoughThere(RoomSettings room) =>
-        StartupManager.CanPlay(room.GameModeSettings, room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected));
 
     /// <summary>Asks how a match with a bet ended, and what everybody gets; see <see cref="GameFinished"/>.</summary>
     /// <param name="seen">How it ended on this client's board.</param>

@@ -5,7 +5,8 @@ namespace Mercavia;
 
 /// <summary>
 /// How seats are given before the match. The first one sits down, who comes later asks the master. He also seats bots and guests on his
-/// machine, moves everybody and takes them out. Nobody comes, goes or moves so once they play.
+/// machine, moves everybody and takes them out. Nobody comes, goes or moves so once they play. Where everybody pays, all hear of who sits down, and
+/// the service has chosen his place.
 /// </summary>
 sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode mode, RoomSeats seats, RoomLead lead, Log log)
 {
@@ -27,7 +28,9 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
         if (!mode.IsInLobby || CreatePlayer == null || seats.Own != null)
             return;
         var own = CreatePlayer(seats.OwnId);
-        if (lead.IsOwn)
+        if (mode.HasPrice)
+            seats.SendCard(own);
+        else if (lead.IsOwn)
             seats.Put(own);
         else
         {
@@ -95,7 +98,7 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
         switch (message.Code)
         {
             // The others won't read another list.
-            case MessageCode.PlayerConnected when lead.IsOwn && mode.IsInLobby:
+            case MessageCode.PlayerConnected when (lead.IsOwn || mode.HasPrice) && mode.IsInLobby:
                 OnAsked(message);
                 break;
             case MessageCode.DeletePlayer:
@@ -124,6 +127,11 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
         if (seat.Id != message.SenderID || string.IsNullOrWhiteSpace(account) || account != client.Room.Find(seat.Id)?.UserId)
         {
             message.Refuse(log);
+            return;
+        }
+        if (mode.HasPrice)
+        {
+            seats.Place(seats.GiveToMember(seat), client.Room.Find(seat.Id)!.Seat);
             return;
         }
         // The same player may come back with another number.

@@ -23,6 +23,9 @@ sealed class RoomMode(RoomClient client, Log log)
         }
     }
 
+    /// <summary>Everybody who plays here pays for it. Then the service leads the room to its match.</summary>
+    public bool HasPrice => !Settings.IsNoBetMode();
+
     public bool IsInLobby => State < RoomState.ConfirmStart;
 
     /// <summary>

@@ -5,7 +5,8 @@ namespace Mercavia;
 
 /// <summary>
 /// What this client makes of all that the room tells, in the one order in which everybody hears it. Who comes in gets the seats from the
-/// master, as they were when he came in; into a match, from its log. What changed them since then follows.
+/// master, as they were when he came in; into a match, from its log. What changed them since then follows. Where everybody pays, each member says
+/// himself who he is, and the service where he sits.
 /// </summary>
 sealed class RoomProtocol : IDisposable
 {
@@ -92,6 +93,11 @@ sealed class RoomProtocol : IDisposable
             CameBack?.Invoke(playedAs);
             return;
         }
+        if (_mode.HasPrice)
+        {
+            Learn([], room.EnteredAt);
+            return;
+        }
         // Nobody comes along from another room's lobby. Of this one's, only the master knows who still sits there, if nobody has missed him.
         var here = room.Members.Where(member => isBack && !member.IsInactive && (room.IsMaster || member.Number == room.OwnNumber));
         _seats.Keep([.. here.Select(member => RoomMembers.GetId(member.Number))]);
@@ -126,6 +132,8 @@ sealed class RoomProtocol : IDisposable
     void OnMasterSwitched(RoomMember master)
     {
         MasterSwitched?.Invoke();
+        if (_mode.HasPrice && _mode.IsInLobby)
+            return;
         _lobby.AskAgain();
         if (!_lead.IsOwn)
             return;
@@ -169,6 +177,10 @@ sealed class RoomProtocol : IDisposable
         if (wasInLobby)
             _seats.Fit();
         bool isClosing = wasInLobby && !_mode.IsInLobby;
+        if (isClosing && _mode.HasPrice)
+            // They have paid, and may come back.
+            foreach (var member in _client.Room!.Members.Where(member => member.IsInactive))
+                _seats.Lose(RoomMembers.GetId(member.Number), PlayerDisconnectReason.NetworkProblems);
         if (!isClosing || _lobby.Close())
             _mode.Tell();
     }
@@ -176,7 +188,7 @@ sealed class RoomProtocol : IDisposable
     void OnList(GameplayEventData message)
     {
         // Once the lobby is closed, its log tells all: a list can be a moment old.
-        if (!_mode.IsLobbyOpen || !_seats.AreKnown && message.Seen < _client.Room!.EnteredAt)
+        if (!_mode.IsLobbyOpen || _mode.HasPrice || !_seats.AreKnown && message.Seen < _client.Room!.EnteredAt)
             return;
         if (message.SenderID != _lead.MasterId || !message.TryRead(out RoomPlayerInfo?[]? seats))
             message.Refuse(_log, "RoomSettings. OnUpdatePlayers. Room player array is null");
@@ -218,7 +230,7 @@ sealed class RoomProtocol : IDisposable
             case GameplayEventData.MemberLeft:
                 Lose(message.SenderID, PlayerDisconnectReason.NetworkProblems);
                 break;
-            case GameplayEventData.MemberEntered when _lead.IsOwn:
+            case GameplayEventData.MemberEntered when _lead.IsOwn && !_mode.HasPrice:
                 _seats.Send();
                 break;
             default:
@@ -232,6 +244,9 @@ sealed class RoomProtocol : IDisposable
         _log.Info($"Player disconnected. Reason: {reason}");
         if (_mode.IsLobbyOpen)
         {
+            // He has a moment to find his line again.
+            if (_mode.HasPrice && _client.Room.Find(id) != null)
+                return;
             _log.Info($"REMOVE PLAYER {id}");
             _seats.Remove(id);
         }

@@ -75,6 +75,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     /// </summary>
     public int? Seed => _client.Room?.Chance;
 
+    /// <inheritdoc cref="JoinedRoom.Countdown"/>
+    public (long End, double Seconds)? Countdown => _client.Room?.Countdown;
+
     public GameModeSettings GameModeSettings => _mode.Settings;
 
     /// <summary>Set by whoever leads; everybody else only sets what he knows before the room says it.</summary>
@@ -101,6 +104,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         get => _lobby.CreatePlayer;
         set => _lobby.CreatePlayer = value;
     }
+
+    /// <summary>Says whether the player plays for what the room says. Without that no match costs him anything.</summary>
+    public bool Agree(bool isWilling) => _client.Agree(isWilling);
 
     /// <summary>Changes the mode for everybody. Only the master can.</summary>
     /// <param name="source">Who wants it, for the log.</param>

@@ -20,6 +20,9 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         nameof(RoomPlayerInfo.RTMultiplayerUserID),
     ];
 
+    // What this client's player said of himself last.
+    RoomPlayerInfo? _card;
+
     // Users who took a seat back, by their numbers: they may be gone again before this client knows the seats.
     readonly Dictionary<string, string?> _returned = [];
 
@@ -45,7 +48,7 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         Records.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == client.UserId && seat.OwnerId.IsNullOrEmpty());
 
     /// <summary>This client came into a room, and has yet to hear who sits there.</summary>
-    public void Enter(string ownId) => (OwnId, AreKnown) = (ownId, false);
+    public void Enter(string ownId) => (OwnId, AreKnown, _card) = (ownId, false, null);
 
     /// <summary>Frees all seats but those that these members play.</summary>
     public void Keep(IReadOnlyCollection<string?> ids) => Free(seat => !ids.Contains(seat.Id) && !ids.Contains(seat.OwnerId));
@@ -94,6 +97,20 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         TellList();
     }
 
+    /// <summary>This client's player says who he is. The service tells it to whoever comes later.</summary>
+    public void SendCard(RoomPlayerInfo own)
+    {
+        _card = own;
+        messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(own), EventReceivers.All);
+    }
+
+    /// <summary>Somebody has said so, and sits where the service wants him.</summary>
+    public void Place(RoomPlayerInfo seat, int index)
+    {
+        Records.SetPlayerProperties(index, seat);
+        TellList();
+    }
+
     /// <summary>The master tells the others all seats.</summary>
     public void Send() =>
         messages.SendEvent(
@@ -112,6 +129,12 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     public void SendChange(IEnumerable<string> ids, string name, string value)
     {
         var change = new Dictionary<string, string?> { [name] = value };
+        if (mode is { HasPrice: true, IsLobbyOpen: true })
+        {
+            if (_card != null)
+                SendCard(_card.Update(change));
+            return;
+        }
         var data = new UpdatePlayerData(ids.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
         messages.SendEvent(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(data), EventReceivers.All);
     }

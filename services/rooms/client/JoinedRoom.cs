@@ -15,6 +15,7 @@ public sealed class JoinedRoom
         MaxPlayers = entered.MaxPlayers;
         _members = new(entered.Members.ToDictionary(member => member.Number));
         _properties = new(entered.Properties);
+        Count(_properties, entered.Time);
     }
 
     public string Name { get; }
@@ -39,15 +40,29 @@ public sealed class JoinedRoom
     /// <summary>The number that the service drew for the start of the match. Null before.</summary>
     public int? Chance => _properties.GetValueOrDefault(MatchProtocol.Chance) as int?;
 
+    internal bool IsLobby => _properties.GetValueOrDefault(MatchProtocol.State) is not >= MatchProtocol.Ready;
+
+    /// <summary>
+    /// When the match begins, in Unix milliseconds by the service's clock, and how many seconds were left when it told so. Null while nobody counts.
+    /// </summary>
+    public (long End, double Seconds)? Countdown { get; private set; }
+
     public RoomMember? Find(int number) => _members.GetValueOrDefault(number);
 
     internal void Put(RoomMember member) => _members[member.Number] = member;
 
     internal void Drop(int number) => _members.Remove(number);
 
+    void Count(IReadOnlyDictionary<string, object?> told, long time)
+    {
+        if (told.TryGetValue(MatchProtocol.Countdown, out var left))
+            Countdown = left is int milliseconds ? (time + milliseconds, milliseconds / 1000.0) : null;
+    }
+
     internal void Change(RoomChanged change)
     {
         MaxPlayers = change.MaxPlayers;
+        Count(change.Properties, change.Time);
         foreach (var (key, value) in change.Properties)
             if (value == null)
                 _properties.Remove(key);

@@ -210,6 +210,12 @@ public sealed class RoomClient : IDisposable
     /// <summary>Only the master can.</summary>
     public bool AppointMaster(int number) => Room is { IsMaster: true } && SendInside(new AppointMaster(number));
 
+    /// <summary>
+    /// Says whether the player plays for what the table says at present. A match that costs something begins only with those who do, and when it
+    /// changes nobody does any more.
+    /// </summary>
+    public bool Agree(bool isWilling) => SendInside(new Agree(isWilling, _seen));
+
     /// <summary>Sends an event reliably and in order. False outside a room, and for codes that are the service's own.</summary>
     /// <param name="content">Null or a value of a type that <see cref="RoomValue"/> names.</param>
     /// <param name="keep">Whether members who come later get it too, for as long as the sender has a seat.</param>
@@ -464,6 +470,9 @@ public sealed class RoomClient : IDisposable
                 break;
             case SeatLost lost:
                 room.Drop(lost.Number);
+                // In a match he is only away.
+                if (room.IsLobby)
+                    EventReceived?.Invoke(new RoomEvent(lost.Number, RoomEvent.MemberLeft, null, lost.Time, lost.Place));
                 break;
             case MasterSwitched switched when room.Find(switched.Number) is { } master:
                 room.MasterNumber = master.Number;

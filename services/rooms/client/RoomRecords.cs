@@ -8,7 +8,11 @@ public sealed record ListedRoom(string Name, int PlayerCount, int MaxPlayers, IR
 /// <param name="Number">Given by the room, rising from 1 and never used again.</param>
 /// <param name="IsInactive">Whether he is away and may still come back to his seat.</param>
 /// <param name="IsResident">Whether he is a bot of the server's own. Nobody can say so of himself or of others.</param>
-public sealed record RoomMember(int Number, string UserId, string NickName, bool IsInactive = false, bool IsResident = false);
+public sealed record RoomMember(int Number, string UserId, string NickName, bool IsInactive = false, bool IsResident = false)
+{
+    /// <summary>His place at the table, from 0. At tables without a price it's the master who gives them.</summary>
+    public int Seat { get; init; }
+}
 
 /// <summary>An event of a room. Codes from 200 up are the service's own.</summary>
 /// <param name="Sender">Number of the member who sent it, stamped by the server.</param>

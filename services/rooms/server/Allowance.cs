@@ -3,24 +3,26 @@ namespace Mercavia.Services;
 /// <summary>How much a client may still say. It fills up again as time goes by.</summary>
 /// <param name="perSecond">In messages.</param>
 /// <param name="clock">In milliseconds; null for the machine's.</param>
-sealed class Allowance(int perSecond = 50, Func<long>? clock = null)
+/// <param name="most">That it can say at once, in messages.</param>
+sealed class Allowance(int perSecond = 50, Func<long>? clock = null, double most = Allowance.Usual)
 {
     readonly Func<long> _clock = clock ?? (() => Environment.TickCount64);
 
-    /// <summary>In messages. A player's own map counts for a thousand.</summary>
-    const double Most = 2000;
+    /// <summary>A player's own map counts for a thousand.</summary>
+    public const double Usual = 2000;
 
     /// <summary>In bytes: a longer message counts for several.</summary>
     const double MessageLength = 4096;
 
-    double _left = Most;
+    readonly double _most = most;
+    double _left = most;
     long _at;
 
     /// <summary>False when the client says more than any game would.</summary>
     public bool Take(int length)
     {
         var now = _clock();
-        _left = Math.Min(Most, _left + (now - _at) * perSecond / 1000.0);
+        _left = Math.Min(_most, _left + (now - _at) * perSecond / 1000.0);
         _at = now;
         var price = 1 + length / MessageLength;
         if (_left < price)

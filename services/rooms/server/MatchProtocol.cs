@@ -8,6 +8,9 @@ static class MatchProtocol
     /// <summary>The property that tells how far a room has come: below <see cref="Ready"/> it's a lobby.</summary>
     public const string State = "C0";
 
+    /// <summary>The service counts down to the match.</summary>
+    public const int Counting = 1;
+
     /// <summary>The lobby is closed: who is in the room now is in the match.</summary>
     public const int Ready = 2;
 
@@ -18,8 +21,20 @@ static class MatchProtocol
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
     const byte Seats = 2;
 
+    /// <summary>Who takes a member out of the lobby, or goes himself.</summary>
+    public const byte Removal = 3;
+
+    /// <summary>What a member says of himself when he sits down.</summary>
+    public const byte Card = 6;
+
+    /// <summary>At a table.</summary>
+    public const int MostPlayers = 4;
+
     /// <summary>What a player has decided.</summary>
     public const byte Decision = 8;
+
+    /// <summary>All that was decided, for somebody who comes back.</summary>
+    const byte History = 9;
 
     /// <summary>Its sender doesn't come back.</summary>
     public const byte Farewell = 18;
@@ -33,17 +48,32 @@ static class MatchProtocol
     /// <summary>The property with the number that the service drew for the start: the match's first chance comes from it.</summary>
     public const string Chance = "chance";
 
+    /// <summary>The property with the milliseconds that were left to the match when it was told. The service counts them.</summary>
+    public const string Countdown = "countdown";
+
+    /// <summary>The property with the kind of the lobby: whether there is a bet, and whether friends play it; a tournament, or a league.</summary>
+    const string Kind = "C1";
+
     /// <summary>The property with a board that a player has made. Only who comes in gets it.</summary>
     public const string OwnBoard = "C10";
 
-    /// <summary>The property with the ids of those whom nobody in the room wants to meet.</summary>
-    const string Blocked = "C5";
+    /// <summary>The property with the ids of those whom nobody in the room wants to meet, with blanks between them.</summary>
+    public const string Blocked = "C5";
+
+    /// <summary>The property by which two friends say that they wait for two others.</summary>
+    public const string AwaitsOthers = "C7";
+
+    /// <summary>The property with a name that players have agreed on, to meet there.</summary>
+    public const string Meeting = "table";
 
     /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
-    public static readonly IReadOnlyList<string> Listed = [State, "C1", "C2", "C3", ShortName];
+    public static readonly IReadOnlyList<string> Listed = [State, Kind, "C2", "C3", ShortName];
+
+    // What the mode of a match with a price consists of. All else comes from the game's own boards.
+    static readonly HashSet<string> OfPrice = ["C2", "C3", "C11", "startMoney"];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, Decision, Farewell, Claim];
+    static readonly HashSet<byte> Deciding = [1, Seats, Removal, 4, 5, Decision, Farewell, Claim];
 
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
@@ -53,18 +83,47 @@ static class MatchProtocol
     /// room that it reads otherwise, people would play for chips by whatever rules its host likes.
     /// </summary>
     public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>
-        (properties.GetValueOrDefault("C1") is "1.0.0.0" or "1.1.0.0" || IsLeague(properties))
+        (properties.GetValueOrDefault(Kind) is "1.0.0.0" or "1.1.0.0" || IsLeague(properties))
         && properties.GetValueOrDefault("C2") is string mode
         && mode.Split('.') is [_, _, _, _, var chips]
         && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out var stake)
             ? stake
             : 0;
 
+    /// <summary>
+    /// Whether everybody who plays in a room pays for it, as the game reads it. That never changes. Where nobody could say what it costs, there is no
+    /// match.
+    /// </summary>
+    public static bool HasPrice(IReadOnlyDictionary<string, object?> properties)
+    {
+        static bool IsSet(string part) =>
+            int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number == 1;
+        return properties.GetValueOrDefault(Kind) is string kind
+            && kind.Split('.') is [var bet, _, var tournament, var league]
+            && (IsSet(bet) || IsSet(tournament) || IsSet(league));
+    }
+
+    /// <summary>Whether a table is for those who know its number.</summary>
+    public static bool IsPrivate(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "0.0.0.0";
+
+    /// <summary>Whether friends meet there, who then look for two others.</summary>
+    public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";
+
+    /// <summary>How many have to pay before a match begins.</summary>
+    public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>
+        IsTournament(properties) ? MostPlayers
+        : StakeOf(properties) == 0 ? int.MaxValue
+        : properties.GetValueOrDefault("C2") is string mode && mode.Split('.')[2] == "0" ? 2
+        : MostPlayers;
+
+    /// <summary>Whether a property says what is played, and for how much.</summary>
+    public static bool IsTerm(string key) => key == Kind || OfPrice.Contains(key);
+
     /// <summary>Whether a room means to play in a tournament: the third number of its lobby says so, and no other does.</summary>
-    public static bool IsTournament(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault("C1") is "0.0.1.0";
+    public static bool IsTournament(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "0.0.1.0";
 
     /// <summary>Whether it means to play in a league: so says the fourth one.</summary>
-    public static bool IsLeague(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault("C1") is "0.0.0.1";
+    public static bool IsLeague(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "0.0.0.1";
 
     /// <summary>Three digits each of the third and the fourth group.</summary>
     public static string ShortNameOf(string room) =>
@@ -82,8 +141,11 @@ static class MatchProtocol
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);
 
-    /// <summary>Whether an event makes sense only once the match has begun.</summary>
-    public static bool NeedsBoard(byte code) => code is Decision or Claim;
+    /// <summary>How many bytes an event may take in a match with a price. Whoever hears it may have a slow line.</summary>
+    public static int FindMost(byte code) =>
+        code == Card ? 2 << 10
+        : code == History ? 64 << 10
+        : 8 << 10;
 
     /// <summary>What can decide a match reaches all, whomever its sender wants to tell.</summary>
     public static EventReceivers Correct(byte code, EventReceivers receivers) =>
@@ -91,15 +153,15 @@ static class MatchProtocol
 
     /// <summary>
     /// Whether a member may change a property. Once the lobby is closed, the mode stands, and only the end is still to come. No match begins
-    /// or ends before its lobby was closed: those who sit there wouldn't notice.
+    /// or ends before its lobby was closed: those who sit there wouldn't notice. Where it has a price, the service closes it.
     /// </summary>
     /// <param name="state">The room's at present.</param>
-    public static bool MayWrite(string key, object? value, bool isMaster, int state) =>
+    public static bool MayWrite(string key, object? value, bool isMaster, int state, bool hasPrice) =>
         OfMembers.Contains(key)
         || isMaster
             && (
-                state < Ready
-                    ? key is not (ShortName or Chance) && (key != State || value is null or (int and <= Ready))
-                    : key == State && value is int next && next > state && next <= Over
+                state >= Ready ? key == State && value is int next && next > state && next <= Over
+                : hasPrice ? OfPrice.Contains(key)
+                : key is not (ShortName or Chance or Countdown or Kind) && (key != State || value is null or (int and <= Ready))
             );
 }

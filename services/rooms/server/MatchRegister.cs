@@ -4,11 +4,13 @@ namespace Mercavia.Services;
 
 /// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
 /// <param name="findPlayers">Tells from a lobby's log which users have seats; null when it can't. Without it every member has one.</param>
-/// <param name="isPaid">Whether the stakes of a match have been taken; null while nobody can tell. Without it they always are.</param>
+/// <param name="begin">
+/// Takes the stakes of a match, all or none, and tells who hasn't set his aside; null while nobody can tell. Without it everybody has.
+/// </param>
 /// <param name="countDecisions">Tells from a match's log how many decisions it has taken; null when it can't. Without it players may send any.</param>
 sealed class MatchRegister(
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers,
-    Func<NotedMatch, bool?>? isPaid,
+    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin,
     Func<MatchLog, int?>? countDecisions
 )
 {
@@ -20,8 +22,7 @@ sealed class MatchRegister(
 
     public Func<MatchLog, int?>? CountDecisions => countDecisions;
 
-    /// <summary>Null while nobody can tell.</summary>
-    public bool? IsPaid(NotedMatch match) => !match.HasPrice || isPaid == null ? true : isPaid(match);
+    public Task<IReadOnlyList<string>?> Begin(NotedMatch match) => begin?.Invoke(match) ?? Task.FromResult<IReadOnlyList<string>?>([]);
 
     /// <param name="players">Who plays nowhere else since.</param>
     public void Add(ServerRoom room, IEnumerable<string> players)

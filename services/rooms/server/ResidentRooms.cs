@@ -27,9 +27,6 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="RoomServer.FindTorn"/>
     public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
 
-    /// <summary>Whether the stake of a user has been taken for the match whose room he is in, as far as anybody can tell.</summary>
-    public bool HasPaid(string userId) => _server.HasPaid(userId);
-
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 
     sealed class Link : IRoomLink

@@ -11,6 +11,9 @@ sealed partial class RoomFilter
 {
     const int MaxDepth = 32;
 
+    /// <summary>Of a filter for one number, in the two forms in which players tell it each other.</summary>
+    const int MostTokens = 7;
+
     readonly List<string> _tokens;
     readonly Predicate<IReadOnlyDictionary<string, object?>> _matches;
     int _next;
@@ -26,7 +29,16 @@ sealed partial class RoomFilter
             throw Unexpected();
     }
 
-    public bool Matches(IReadOnlyDictionary<string, object?> properties) => _matches(properties);
+    /// <summary>Private tables are found only by who names them: by their number and little else, lest somebody tries them all.</summary>
+    public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
+        _matches(properties)
+        && (
+            !MatchProtocol.IsPrivate(properties)
+            || _tokens.Count <= MostTokens && Names(properties.GetValueOrDefault(MatchProtocol.ShortName))
+            || Names(properties.GetValueOrDefault(MatchProtocol.Meeting))
+        );
+
+    bool Names(object? text) => text is string && _tokens.Exists(token => token is ['"' or '\'', _, ..] && token[1..^1] == (string)text);
 
     Predicate<IReadOnlyDictionary<string, object?>> Either()
     {

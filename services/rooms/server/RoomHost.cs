@@ -15,7 +15,7 @@ namespace Mercavia.Services;
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<NotedMatch, bool?>? isPaid = null,
+    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin = null,
     Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
     LimitWatch? limits = null,
     IReadOnlyCollection<string>? regions = null,
@@ -28,7 +28,7 @@ public sealed class RoomHost(
     /// <summary>In bytes. A player's own map is the longest thing that a client ever says.</summary>
     const int MaxMessageLength = 512 << 10;
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, isPaid, regions, limits, countDecisions);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, begin, regions, limits, countDecisions);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;

@@ -65,5 +65,7 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
             send(letter);
     }
 
+    public void TellThatHeHasLeft() => Send(new RoomLeft(crowd.Count()));
+
     public void Cut() => cut();
 }

@@ -1,11 +1,13 @@
 namespace Mercavia.Services;
 
 /// <summary>A member's place in a room of the server. It stays his for a while when he is away.</summary>
-sealed class RoomSeat(int number, string userId, string nickName, bool isResident)
+/// <param name="place">As in <see cref="RoomMember.Seat"/>.</param>
+/// <param name="since">When he came in, as in <see cref="RoomClock.Now"/>.</param>
+sealed class RoomSeat(int number, string userId, string nickName, bool isResident, int place, long since)
 {
     /// <summary>The seat of somebody who is away.</summary>
     public RoomSeat(RoomMember member, long awaySince)
-        : this(member.Number, member.UserId, member.NickName, member.IsResident) => AwaySince = awaySince;
+        : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince) => AwaySince = awaySince;
 
     public int Number => number;
 
@@ -13,11 +15,26 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 
     public bool IsResident => isResident;
 
+    public int Place => place;
+
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
 
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 
-    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident);
+    /// <summary>He plays for what the table says.</summary>
+    public bool HasAgreed { get; private set; }
+
+    /// <summary>Since when he could agree and hasn't.</summary>
+    public long UndecidedSince { get; private set; } = since;
+
+    public void Decide(bool isWilling, long now)
+    {
+        if (HasAgreed && !isWilling)
+            UndecidedSince = now;
+        HasAgreed = isWilling;
+    }
+
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place };
 }

@@ -9,14 +9,14 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
-/// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
+/// <param name="begin">As in <see cref="MatchRegister"/>.</param>
 /// <param name="regions">As in <see cref="RoomHost"/>, like the next.</param>
 /// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 sealed class RoomServer(
     TimeProvider time,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
-    Func<NotedMatch, bool?>? isPaid = null,
+    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin = null,
     IReadOnlyCollection<string>? regions = null,
     LimitWatch? limits = null,
     Func<MatchLog, int?>? countDecisions = null
@@ -39,7 +39,7 @@ sealed class RoomServer(
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly MatchRegister _matches = new(findPlayers, isPaid, countDecisions);
+    readonly MatchRegister _matches = new(findPlayers, begin, countDecisions);
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
@@ -192,7 +192,10 @@ sealed class RoomServer(
     }
 
     static bool JoinFullest(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
-        rooms.OrderByDescending(room => room.Listing.PlayerCount).Any(room => room.Join(peer, expectedUsers) == null);
+        rooms
+            .OrderByDescending(room => room.Attracts(peer.UserId))
+            .ThenByDescending(room => room.Listing.PlayerCount)
+            .Any(room => room.Join(peer, expectedUsers) == null);
 
     void Create(RoomPeer peer, CreateRoom create)
     {
@@ -244,9 +247,6 @@ sealed class RoomServer(
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
         _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
-
-    /// <inheritdoc cref="ResidentRooms.HasPaid"/>
-    public bool HasPaid(string userId) => _matches.Find(userId) is { Match: { } match } && _matches.IsPaid(match) != false;
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {

@@ -22,8 +22,10 @@ sealed class RoomTable
     {
         Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name), maker);
         foreach (var (key, value) in options.Properties)
-            if (MatchProtocol.MayWrite(key, value, isMaster: true, state: 0))
+            if (MatchProtocol.MayWrite(key, value, isMaster: true, state: 0, HasPrice) || MatchProtocol.IsTerm(key))
                 Write(key, value, maker);
+        if (HasPrice)
+            SetState(0);
     }
 
     RoomTable(RoomOptions options, LimitWatch limits)
@@ -31,7 +33,8 @@ sealed class RoomTable
         _limits = limits;
         var listed = options.ListedKeys.Where(key => key.Length <= MaxKeyLength && key != MatchProtocol.OwnBoard);
         _listedKeys = [.. listed.Take(MaxProperties), .. MatchProtocol.Listed];
-        MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
+        HasPrice = MatchProtocol.HasPrice(options.Properties);
+        MaxPlayers = Clamp(options.MaxPlayers);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
         PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
     }
@@ -48,6 +51,24 @@ sealed class RoomTable
     public RoomOptions Describe() =>
         new(MaxPlayers, Copy(), [.. _listedKeys.Except(MatchProtocol.Listed)], PlayerTimeToLive, EmptyTimeToLive);
 
+    /// <inheritdoc cref="MatchProtocol.HasPrice"/>
+    public bool HasPrice { get; }
+
+    /// <summary>Whether somebody in the room doesn't want to meet a user.</summary>
+    public bool Blocks(string userId) =>
+        (_properties.GetValueOrDefault(MatchProtocol.Blocked) as string)?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Contains(userId)
+        == true;
+
+    /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
+    public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
+
+    /// <inheritdoc cref="MatchProtocol.FewestPlayers"/>
+    public int FewestPlayers => MatchProtocol.FewestPlayers(_properties);
+
+    /// <summary>All that its players agree to, to tell whether it has changed.</summary>
+    public string Terms =>
+        string.Join(' ', _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal));
+
     public int MaxPlayers { get; private set; }
 
     /// <summary>Milliseconds for which the room outlives its last member.</summary>
@@ -62,6 +83,9 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.Chance"/>
     /// <remarks>Stands whatever else its master has written.</remarks>
     public void SetChance(int number) => _properties[MatchProtocol.Chance] = number;
+
+    /// <summary>The service says how far the room has come.</summary>
+    public void SetState(int state) => _properties[MatchProtocol.State] = state;
 
     public Dictionary<string, object?> Copy() => new(_properties);
 
@@ -79,16 +103,18 @@ sealed class RoomTable
         var told = new Dictionary<string, object?>();
         foreach (var (key, value) in change.Properties?.Take(MaxProperties) ?? told)
         {
-            if (MatchProtocol.MayWrite(key, value, isMaster, state))
+            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice))
                 Write(key, value, userId);
             told[key] = _properties.GetValueOrDefault(key);
         }
         if (isMaster && state < MatchProtocol.Ready)
-            MaxPlayers = Math.Clamp(change.MaxPlayers ?? MaxPlayers, 1, MostPlayers);
+            MaxPlayers = Clamp(change.MaxPlayers ?? MaxPlayers);
         if (isMaster)
             EmptyTimeToLive = Math.Clamp(change.EmptyRoomTimeToLive ?? EmptyTimeToLive, 0, MaxTimeToLive);
         return change.Properties == null && change.MaxPlayers == null ? null : told;
     }
+
+    int Clamp(int players) => Math.Clamp(players, 1, HasPrice ? MatchProtocol.MostPlayers : MostPlayers);
 
     void Write(string key, object? value, string userId)
     {

@@ -3,6 +3,9 @@ namespace Mercavia.Services;
 /// <summary>How a room outlives its process.</summary>
 sealed partial class ServerRoom
 {
+    /// <summary>Milliseconds in which a match still begins for which stakes are being taken.</summary>
+    const int BeginLimit = 5000;
+
     /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
     public ServerRoom(SavedRoom saved, RoomClock clock, Agenda agenda, MatchRegister matches, Func<int> draw, LimitWatch limits)
     {
@@ -10,6 +13,9 @@ sealed partial class ServerRoom
         (_clock, _agenda, _matches, _draw) = (clock, agenda, matches, draw);
         (_lastNumber, _lastPlace, _master) = (saved.LastNumber, saved.LastPlace, saved.Master);
         _table = RoomTable.Restore(saved.Options, limits);
+        // Its members say again whether they play.
+        if (HasPrice && Match == null)
+            _table.SetState(0);
         _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
         _log = new RoomLog(saved.Log);
         _guard = new LogGuard(matches.CountDecisions, limits);
@@ -18,6 +24,7 @@ sealed partial class ServerRoom
         _gone = [.. saved.Gone];
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _emptySince = clock.Now - saved.EmptyFor;
+        _decidedAt = clock.Now;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + _table.PlayerTimeToLive : _emptySince + EmptyTimeToLive);
         matches.Add(this, saved.Players);
@@ -29,6 +36,8 @@ sealed partial class ServerRoom
     /// </summary>
     public SavedRoom? Close()
     {
+        // Whoever has paid plays there.
+        SpinWait.SpinUntil(() => !_isBeginning, BeginLimit);
         lock (_lock)
         {
             if (_isOver)

@@ -10,6 +10,9 @@ sealed partial class ServerRoom
     /// <summary>In bytes. Everybody hears it who comes in.</summary>
     const int MaxKeptLength = 4096;
     const int MaxExpected = 8;
+
+    /// <summary>What a user can say at once, in messages, where everybody pays. There are no boards of players.</summary>
+    const int MostWithPrice = 300;
     const int MaxUserLength = 100;
 
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
@@ -18,7 +21,7 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
     const int MatchPatience = 5 * 60_000;
 
-    /// <summary>Milliseconds after which a match whose stakes nobody could tell of tries to begin again.</summary>
+    /// <summary>Milliseconds after which the store is asked again whether stakes were taken, when it couldn't tell.</summary>
     const int AskAgain = 500;
 
     readonly Lock _lock = new();
@@ -46,8 +49,7 @@ sealed partial class ServerRoom
     long _emptySince;
     bool _isOver,
         _isClosed,
-        _hasChance,
-        _isAsking;
+        _hasChance;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
     /// <param name="draw">Gives a number that nobody can know before.</param>
@@ -91,9 +93,6 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    // Stakes can still be taken back.
-    bool IsStillToBegin => Match is { HasPrice: true } && !_hasChance;
-
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
@@ -134,6 +133,10 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
+            if (Match == null && _table.Blocks(peer.UserId))
+                return RoomRefusal.UnknownRoom;
+            if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
+                return RoomRefusal.Full;
             var expected = _expected
                 .Keys.Union(expectedUsers.Where(user => user.Length <= MaxUserLength).Take(MaxExpected))
                 .Append(peer.UserId)
@@ -153,10 +156,12 @@ sealed partial class ServerRoom
             }
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;
-            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident);
+            var place = Enumerable.Range(0, _seats.Count + 1).First(place => !_seats.Exists(other => other.Place == place));
+            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
             _expected = waiting.ToDictionary(user => user, user => _expected.GetValueOrDefault(user, seat.Number));
             Sit(peer, seat, isNew);
+            Count();
         }
         yielding.ForEach(resident => resident.Cut());
         return null;
@@ -188,24 +193,33 @@ sealed partial class ServerRoom
     public void Leave(RoomPeer peer, bool keepSeat)
     {
         lock (_lock)
-            if (peer.Room == this)
-                Leave(_seats.Find(seat => seat.Peer == peer)!, keepSeat);
+            if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
+            {
+                // Friends go to others and come back.
+                if (HasPrice && Match == null && !keepSeat && !_table.IsForFriends)
+                    _farewells[seat.UserId] = _farewells.GetValueOrDefault(seat.UserId) + 1;
+                Leave(seat, keepSeat);
+            }
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
     public void Receive(RoomPeer peer, RoomMessage message)
     {
-        // Asked while nobody waits for this room: it may take a moment.
-        if (message is ChangeRoom wish && IsTooEarly(peer, wish))
-            return;
         RoomPeer? removed = null;
         lock (_lock)
         {
             if (peer.Room != this)
                 return;
             var isMaster = peer.Number == _master;
+            var terms = HasPrice && Match == null ? _table.Terms : null;
             switch (message)
             {
+                case Agree answer:
+                    Decide(_seats.Find(seat => seat.Peer == peer)!, answer);
+                    break;
+                // What its players have agreed to stands.
+                case ChangeRoom when _isBeginning:
+                    break;
                 // Before anything changes: the others have to hear of it.
                 case ChangeRoom change when !_guard.Take(peer.UserId, _table.Measure(change)):
                     removed = peer;
@@ -213,7 +227,7 @@ sealed partial class ServerRoom
                 case ChangeRoom change when _table.Change(change, peer.UserId, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
-                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready && !Match.IsOver))
+                    if (!_hasChance && Match != null)
                     {
                         var number = _draw();
                         _table.SetChance(number);
@@ -228,6 +242,8 @@ sealed partial class ServerRoom
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();
+                    if (terms != null && terms != _table.Terms)
+                        ChangeTerms();
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
                     if (!Spread(peer, sent))
@@ -245,9 +261,9 @@ sealed partial class ServerRoom
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     Appoint(appoint.Number);
                     break;
-                // From a match only those who are away.
+                // From a match only those who are away. Who pays is nobody's guest.
                 case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
-                    if (Match != null && seat.Peer != null)
+                    if (Match != null ? seat.Peer != null : HasPrice)
                         break;
                     removed = seat.Peer;
                     Leave(seat, keepSeat: false);
@@ -255,30 +271,6 @@ sealed partial class ServerRoom
             }
         }
         removed?.Cut();
-    }
-
-    /// <summary>
-    /// A match for chips begins when they are on the table: who has seen its first chance can't take his back. One that was called off never does.
-    /// </summary>
-    bool IsTooEarly(RoomPeer peer, ChangeRoom wish)
-    {
-        if (_hasChance || wish.Properties?.GetValueOrDefault(MatchProtocol.State) is not MatchProtocol.Playing || Match is not { } match)
-            return false;
-        if (match.IsOver)
-            return true;
-        if (_matches.IsPaid(match) is { } isPaid)
-            return !isPaid;
-        if (!Interlocked.Exchange(ref _isAsking, true))
-            _ = Task.Delay(AskAgain)
-                .ContinueWith(
-                    _ =>
-                    {
-                        _isAsking = false;
-                        Receive(peer, wish);
-                    },
-                    TaskScheduler.Default
-                );
-        return true;
     }
 
     public MatchLog CopyLog()
@@ -294,11 +286,16 @@ sealed partial class ServerRoom
         {
             if (_isClosed)
                 return false;
+            if (_isBeginning)
+                return false;
             foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + _table.PlayerTimeToLive))
             {
                 Free(seat);
                 Tell(new SeatLost(seat.Number));
             }
+            Count();
+            Begin();
+            EndSilence();
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             return _isOver;
@@ -309,13 +306,7 @@ sealed partial class ServerRoom
     void Note()
     {
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
-        var table = _table.Copy();
-        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(table))
-        {
-            IsTournament = MatchProtocol.IsTournament(table),
-            IsLeague = MatchProtocol.IsLeague(table),
-            Region = Region,
-        };
+        Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
     }
 
@@ -329,8 +320,11 @@ sealed partial class ServerRoom
         if (leads)
             _master = seat.Number;
         RoomMember[] members = [.. _seats.Select(other => other.Describe())];
+        var table = _table.Copy();
+        if (CountLeft is { } left)
+            table[MatchProtocol.Countdown] = left;
         peer.Send(
-            new RoomEntered(Name, seat.Number, _master, _table.MaxPlayers, members, _table.Copy(), isNew)
+            new RoomEntered(Name, seat.Number, _master, _table.MaxPlayers, members, table, isNew)
             {
                 Place = _lastPlace + 1,
                 Time = _clock.UnixTime,
@@ -351,7 +345,7 @@ sealed partial class ServerRoom
             seat.Peer.Room = null;
         seat.Peer = null;
         seat.AwaySince = _clock.Now;
-        keepSeat &= _table.PlayerTimeToLive > 0;
+        keepSeat = _isBeginning || keepSeat && _table.PlayerTimeToLive > 0;
         if (keepSeat)
             _agenda.Add(this, seat.AwaySince + _table.PlayerTimeToLive);
         else
@@ -360,14 +354,12 @@ sealed partial class ServerRoom
         if (seat.Number == _master)
             FindMaster();
         Listing = List();
+        Count();
     }
 
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
-        // Nobody wins from a resident who has waited for a match in vain.
-        if (seat.IsResident && IsStillToBegin)
-            Match = Match! with { IsOver = true };
         _expected = _expected.Where(entry => entry.Value != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_seats.Count > 0)
@@ -394,21 +386,44 @@ sealed partial class ServerRoom
     bool Allow(string userId, int length)
     {
         if (!_allowances.TryGetValue(userId, out var allowance))
-            _allowances[userId] = allowance = new Allowance(clock: () => _clock.Now);
+            _allowances[userId] = allowance = new Allowance(clock: () => _clock.Now, most: HasPrice ? MostWithPrice : Allowance.Usual);
         return allowance.Take(length);
     }
+
+    /// <summary>
+    /// Where everybody pays, a member says who he is, and the service who sits there. Only of two friends who still are by themselves the host can
+    /// send the other away.
+    /// </summary>
+    bool MayTellInLobby(RoomPeer sender, SendEvent sent)
+    {
+        if (sent.Code != MatchProtocol.Removal)
+            return !MatchProtocol.IsDeciding(sent.Code, _table.State);
+        if (
+            !_table.IsForFriends
+            || _seats.Count > MatchProtocol.MostPlayers / 2
+            || _seats.Find(seat => $"{seat.Number}" == sent.Content as string) is not { } removed
+            || sender.Number != _master && sender.Number != removed.Number
+        )
+            return false;
+        _kept.RemoveAll(kept => IsCardOf(removed.Number, kept));
+        removed.Decide(false, _clock.Now);
+        return true;
+    }
+
+    static bool IsCardOf(int number, Letter kept) => kept.Message is EventSent { Code: MatchProtocol.Card } card && card.Sender == number;
 
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
-        if (IsStillToBegin && MatchProtocol.NeedsBoard(sent.Code) || _gone.Contains(sender.UserId))
+        if (_gone.Contains(sender.UserId) || HasPrice && Match == null && !MayTellInLobby(sender, sent))
             return true;
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
-        if (!Allow(sender.UserId, letter.Bytes.Length))
+        if (!Allow(sender.UserId, letter.Bytes.Length) || HasPrice && letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
-        if (MatchProtocol.IsDeciding(sent.Code, _table.State))
+        var isCard = HasPrice && sent.Code == MatchProtocol.Card;
+        if (isCard || MatchProtocol.IsDeciding(sent.Code, _table.State))
         {
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision
@@ -416,10 +431,17 @@ sealed partial class ServerRoom
                     : _guard.Take(sender.UserId, letter.Bytes.Length);
             if (!isAskedFor)
                 return false;
+            if (sent.Code == MatchProtocol.Decision)
+                _decidedAt = _clock.Now;
             _log.Add(letter);
         }
-        var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
-        if (
+        var receivers = isCard ? EventReceivers.All : MatchProtocol.Correct(sent.Code, sent.Receivers);
+        if (isCard)
+        {
+            _kept.RemoveAll(kept => IsCardOf(sender.Number, kept));
+            _kept.Add(letter);
+        }
+        else if (
             sent.Keep
             && letter.Bytes.Length <= MaxKeptLength
             && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember
@@ -469,5 +491,12 @@ sealed partial class ServerRoom
 
     Letter Number(RoomNews news) => new(news with { Place = ++_lastPlace, Time = _clock.UnixTime });
 
-    ListedRoom List() => new(Name, _seats.Count, _table.MaxPlayers, _table.CopyListed());
+    ListedRoom List()
+    {
+        var properties = _table.CopyListed();
+        // One of them may have gone, or be about to.
+        if (_table.IsForFriends && _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2)
+            properties[MatchProtocol.AwaitsOthers] = false;
+        return new(Name, _seats.Count, _table.MaxPlayers, properties);
+    }
 }

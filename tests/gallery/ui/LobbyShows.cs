@@ -31,7 +31,13 @@ static class LobbyShows
 
     [Showcase("lobby-bet-countdown", At = [6])]
     static void BetCountdown(SceneObject root) =>
-        Company.Open(root, 3, static company => Steps(OpenTables(company, 0), company.Join(1, 0), company.Join(2, 0)));
+        Company.Open(root, 3, static company =>
+            Steps(OpenTables(company, 0), company.Join(1, 0), company.Press(1, Play), company.Join(2, 0), company.Press(2, Play))
+        );
+
+    /// <summary>He has come by its number, and sees what is played for.</summary>
+    [Showcase("lobby-bet-guest", At = [10])]
+    static void BetGuest(SceneObject root) => Company.Open(root, 2, static company => Steps(OpenTables(company, 1), company.Join(0, 1)));
 
     [Showcase("lobby-team", At = [10])]
     static void Team(SceneObject root) => Company.Open(root, 3, static company => company.Press(0, EventSource.WndMainMenuNewTeamGameBtn));

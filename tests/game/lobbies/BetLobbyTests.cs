@@ -156,7 +156,8 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 20), Describe(host));
         if (!late.IsPlaying)
         {
-            Press(late, "gui_btn_ok");
+            // He waits at a table of his own, or is told that there was no seat.
+            Press(late, control => control.Object.Name is "gui_btn_ok" or "gui_btn_cancel");
             // He is among the tables again, and can look for another one.
             Press(late, "createroom_txt_header");
             late.World.Do(() => late.Game.ScreenManager.HomeNavigation());
@@ -182,7 +183,7 @@ public sealed class BetLobbyTests : LobbyTests
     public void Whose_line_breaks_for_a_moment_as_the_match_begins_plays_like_anybody_else(double seconds)
     {
         Search(2);
-        Assert.True(WaitFor(() => State(Guests[1]) == RoomState.ConfirmStart, 40));
+        Assert.True(WaitFor(() => State(Guests[1]) >= RoomState.ConfirmStart, 40));
         Wait(seconds);
         Guests[1].World.Do(() => Guests[1].Game.Context.Get<RoomClient>()!.Cut());
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(Guests[1]));
@@ -277,28 +278,13 @@ public sealed class BetLobbyTests : LobbyTests
         guest.Lines.Any(line => line.EndsWith("description: " + text, StringComparison.Ordinal));
 
     [Fact]
-    public void Who_leaves_as_the_match_begins_keeps_the_stake_of_his_next_table()
-    {
-        Search(2);
-        Assert.True(WaitFor(() => Guests.All(player => State(player) == RoomState.ConfirmStart), 40));
-        Lose(Guests[1]);
-        var guest = Guests[0];
-        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("StartGame Begin")), 10));
-        bool isCanceled = false;
-        guest.Game.BetManager.StartCanceled += () => isCanceled = true;
-        guest.World.Do(() => guest.Game.StartupManager.LeaveGame(GameState.MainMenu));
-        Wait(35);
-        Assert.False(isCanceled);
-    }
-
-    [Fact]
     public void A_program_that_ends_without_a_line_as_the_match_begins_finds_back_into_it()
     {
         using var folder = new DataFolder();
         Invite(folder.Path);
         Search(3);
         var guest = Guests[0];
-        Assert.True(WaitFor(() => State(guest) == RoomState.ConfirmStart, 40));
+        Assert.True(WaitFor(() => State(guest) >= RoomState.ConfirmStart, 40));
         Cut(guest, isNoticed: false);
         Wait(2.5);
         Lose(guest);
@@ -310,27 +296,11 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Who_comes_back_to_a_match_that_was_called_off_is_told_so()
-    {
-        using var folder = new DataFolder();
-        Invite(folder.Path);
-        Search(2);
-        var (guest, host) = (Guests[0], Guests[1]);
-        Assert.True(WaitFor(() => State(guest) == RoomState.ConfirmStart, 40));
-        Lose(guest);
-        Press(host, "gui_btn_ok");
-        guest = Invite(folder.Path);
-        Press(guest, "gui_btn_ok");
-        Assert.True(WaitFor(() => Guests.All(player => player.IsInMenu), 20), Describe(guest));
-    }
-
-    [Fact]
-    public void A_match_that_was_paid_for_begins_though_its_master_has_vanished()
+    public void A_match_begins_though_its_master_has_vanished()
     {
         Search(2);
         var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
-        Assert.True(WaitFor(() => Guests.All(guest => State(guest) == RoomState.ConfirmStart), 40));
-        host.World.Do(() => host.Game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2.WithPayload(new(""))));
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() < 1, 40));
         Lose(host);
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 20), Describe(Guests[0]));
     }
@@ -441,6 +411,7 @@ public sealed class BetLobbyTests : LobbyTests
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
+        Press(guest, "createroom_btn_create_matchmaking");
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
         // Whoever has to wait for his first turn begins with more.
         Wait(5);
@@ -462,8 +433,7 @@ public sealed class BetLobbyTests : LobbyTests
         guest = Invite(folder.Path);
         if (seconds < 10)
         {
-            Press(guest, "gui_btn_cancel");
-            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel), 5));
+            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel), 20), Describe(guest));
             guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
         }
         else

@@ -30,7 +30,7 @@ public abstract class LobbyTests : IDisposable
 
     protected LobbyTests()
     {
-        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => _backend!.IsPaid(match));
+        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => Task.FromResult(_backend!.Begin(match)));
         _backend = new BackendService(time: Clock, matches: new Matches(_rooms));
     }
 

@@ -200,7 +200,8 @@ public sealed class TeamLobbyTests : LobbyTests
         string room = host.RoomManagement.CurrentRoom!.Id;
         Guests[2].World.Do(() => leader.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, room, EventReceivers.All));
         Wait(30);
-        Assert.Equal((false, chips), (friend.IsPlaying, friend.Chips));
+        // What he agreed to is still set aside.
+        Assert.Equal((false, chips - 100), (friend.IsPlaying, friend.Chips));
     }
 
     /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>

@@ -114,9 +114,9 @@ public sealed class ChipMatchTests : LobbyTests
             Assert.True(WaitFor(() => Guests[0].Game.ChipStatisticManager.MonthlyPlaysCount == 1, 60));
             return;
         }
-        foreach (var guest in Guests)
-            Press(guest, "gui_btn_ok");
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsInMenu), 20));
+        // Who can't pay has to go. The other waits for somebody else.
+        Press(Guests[1], "gui_btn_ok");
+        Press(Guests[0], "gui_btn_cancel");
         Assert.True(WaitFor(() => chips.SequenceEqual(Guests.Select(guest => guest.Chips)), 20));
         Assert.All(Guests, guest => Assert.Null(guest.Game.Variables.SavedRoomData));
     }

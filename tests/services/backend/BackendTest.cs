@@ -53,6 +53,9 @@ public abstract class BackendTest : IDisposable
     /// <summary>What the backend wrote about its own failures. None are expected.</summary>
     protected List<string> Log { get; } = [];
 
+    /// <summary>The match begins that <see cref="Matches"/> name. Gives those who keep it from that.</summary>
+    protected IReadOnlyList<string> TakeStakes() => Service.Begin(Matches.Noted!)!;
+
     /// <summary>A client of this backend, with a session, and what new players get.</summary>
     protected Task<TestPlayer> SignIn(string name) => TestPlayer.SignIn(new InProcessConnection(Service), name);
 

@@ -75,7 +75,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         foreach (var player in new[] { ann, bob })
             await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
         Matches.Noted = new NotedMatch("late", "room", [ann.Id, bob.Id], 500);
-        await ann.Call("startGameV2", new StartGameInfo("room"));
+        Assert.Empty(TakeStakes());
         Clock.Now = Tomorrow.AddMinutes(5);
         RunAll();
         Assert.Empty(await ReadLetters(bob));
@@ -105,7 +105,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
             foreach (var player in new[] { ann, bob })
                 await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, bob.Id], 500);
-            await ann.Call("startGameV2", new StartGameInfo("room"));
+            Assert.Empty(TakeStakes());
             if (i == 4)
                 Clock.Now = Clock.Now.AddHours(1);
             Service.CloseMatch($"{i}", () =>

@@ -26,24 +26,20 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
 
     [Theory]
     // On another table everything is the same, but nobody rises.
-    [InlineData(250, true, 2, 2, 250)]
-    [InlineData(250, false, 2, 2, 0)]
-    [InlineData(300, true, 2, 2, 0)]
-    [InlineData(250, true, 3, 3, 0)]
-    // A third one, who stakes nothing, may be there to help.
-    [InlineData(250, true, 3, 2, 0)]
-    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int staking, int points)
+    [InlineData(250, true, 2, 250)]
+    [InlineData(250, false, 2, 0)]
+    [InlineData(300, true, 2, 0)]
+    [InlineData(250, true, 3, 0)]
+    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int points)
     {
         var players = await Gather(stake, isLeague, [.. new[] { "Marina", "Kiko", "Ada" }.Take(seats)]);
-        foreach (var helper in players[staking..])
-            await helper.Call("cancelReadyToStartV2");
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         // It counts for the week in which it began.
         Clock.Set("2030-01-07 00:01");
         players = await SignInAll("Marina", "Kiko", "Ada");
         End(players[..seats]);
         End(players[..seats]);
-        Assert.Equal(5000 + stake * (staking - 1), await players[0].Balance("ch"));
+        Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
         var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
         Assert.Equal(points, table.Entries.Where(entry => entry.Player.PlayerId == players[0].Id).Sum(entry => entry.Value));
     }
@@ -55,7 +51,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         {
             var players = await Gather(250, true, "Marina", "Kiko");
             Assert.Equal(i == 3 ? [players[1].Id] : [], await FindExcluded(players[0], League));
-            await players[0].Call("startGameV2", Start);
+            Assert.Empty(TakeStakes());
             Assert.Equal(i == 3, await players[0].Refusal("trackLeagueGame", League) != null);
             End(players);
         }
@@ -108,7 +104,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     async Task<TestPlayer[]> Play(int stake, int done)
     {
         var players = await Gather(stake, true, "Marina", $"Rival {Guid.NewGuid()}");
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         End(players, new Dictionary<string, long> { ["buyOut"] = done });
         return players;
     }

@@ -75,7 +75,7 @@ public sealed class RegionTests() : BackendTest(Postgres)
             foreach (var player in pair)
                 await player.Call("readyToStartV3", new GameInfo(Bet: new("ch", 300)));
             Matches.Noted = new(region, "room", [pair[0].Id, pair[1].Id], 300) { Region = region };
-            await pair[0].Call("startGameV2", new StartGameInfo(""));
+            Assert.Empty(TakeStakes());
             players.Add(pair[0]);
         }
         async Task AssertChips(int here, int there)

@@ -31,10 +31,13 @@ public abstract class RushTests(string store) : BackendTest(store)
             foreach (var player in players.Where(_ => random.Next(10) > 0))
                 await player.Refusal("readyToStartV3", new GameInfo(new(ModeTournament: kind == 2), new("ch", match.Stake)));
             (Matches.Noted, Matches.Result) = (match, null);
-            await Rush(random, [.. players.Select(player => (Func<Task>)(() => player.Refusal("startGameV2", new StartGameInfo("room"))))]);
+            await Rush(
+                random,
+                [.. players.Select((_, i) => (Func<Task>)(() => Task.Run(() => (i % 2 == 0 ? Service : Second).Begin(match))))]
+            );
             if (
                 kind == 0
-                && (bool)(await players[0].Call("checkGameStarted"))!
+                && await players[0].Refusal("startGameV2", new StartGameInfo("room")) == null
                 && await players[0].Refusal("trackLeagueGame", league) == null
             )
                 quests.UnionWith(match.Players.Select(id => (id, calendar.Find(Period.Day, Clock.Now.UtcDateTime), league)));

@@ -34,7 +34,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Clock.Now = Clock.Now.AddHours(7);
         Assert.Equal(1, await CountTickets());
         var players = await Gather();
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         Assert.Equal(0, await CountTickets());
         Clock.Now = Clock.Now.AddDays(2);
         Assert.Equal(1, await CountTickets());
@@ -61,7 +61,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
             if ((await Task.WhenAll(players.Select(player => player.Refusal("readyToStartV3", Search)))).Any(refusal => refusal != null))
                 continue;
             Matches.Noted = new($"{second}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
-            await players[0].Call("startGameV2", Start);
+            Assert.Empty(service.Begin(Matches.Noted)!);
             service.CloseMatch($"{second}", () => End("Line", players));
             matches++;
         }
@@ -90,7 +90,10 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Clock.Set(time);
         var players = await Gather();
         foreach (var player in players)
+        {
+            Assert.Empty(TakeStakes());
             await player.Call("startGameV2", Start);
+        }
         await AssertTickets([0, 0, 0, 0], players);
         // It counts for the week in which it began.
         Clock.Set("2030-01-07 00:01");
@@ -107,7 +110,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task A_ticket_comes_back_from_a_match_that_nobody_won()
     {
         var players = await Gather();
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         var broken = End(null, players);
         broken = broken with { Players = [broken.Players[0] with { HasLeft = true }, .. broken.Players.Skip(1)] };
         for (int i = 0; i < 2; i++)
@@ -119,7 +122,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task Who_is_left_alone_at_once_gets_his_ticket_back_and_no_cups()
     {
         var players = await Gather();
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         var end = End("Last", players);
         end = end with { IsDeserted = true, Players = [.. end.Players.Select(player => player with { HasPlayed = player.IsWinner })] };
         Service.CloseMatch(Matches.Noted!.Id, () => end);
@@ -135,15 +138,13 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         var marina = (await Gather())[0];
         string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(0)!.Id)];
         Matches.Noted = Matches.Noted! with { Players = [marina.Id, .. residents] };
-        await marina.Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         await AssertTickets([0], marina);
         Assert.Empty(Service.FindWrongBalances());
     }
 
-    [Theory]
-    [InlineData("startGameV2", true)]
-    [InlineData("startGameV2NoBet", false)]
-    public async Task Who_deletes_his_account_keeps_nobody_from_playing(string start, bool isTournament)
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task Who_deletes_his_account_keeps_nobody_from_playing(bool isTournament)
     {
         var players = await Gather();
         Matches.Noted = Matches.Noted! with { IsTournament = isTournament };
@@ -153,8 +154,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
                 "DeleteAccount",
                 CheckValues.OfDeletion(players[3].Id, players[3].SessionKey, stamp).ToString(CultureInfo.InvariantCulture)
             );
-        await players[0].Call(start, Start);
-        Assert.True((bool)(await players[0].Call("checkGameStarted"))!);
+        Assert.Equal(isTournament ? [players[3].Id] : [], TakeStakes());
     }
 
     [Fact]
@@ -162,22 +162,18 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     {
         var players = await Gather();
         var match = Matches.Noted!;
-        // A host says so of his private table.
         Matches.Noted = match with { Players = [players[0].Id, players[1].Id] };
-        Assert.Equal("The tournament is played by four", await players[0].Refusal("startGameV2", Start));
+        Assert.Equal(Matches.Noted.Players, TakeStakes());
         Matches.Noted = match;
         await players[0].Call("startGameV2NoBet", Start);
-        Assert.False((bool)(await players[0].Call("checkGameStarted"))!);
-        // Nobody else has set a ticket aside.
-        foreach (var player in players[1..])
-            await player.Call("cancelReadyToStartV2");
-        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2", Start));
+        Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
+        await players[2].Call("cancelReadyToStartV2");
+        Assert.Equal([players[2].Id], TakeStakes());
         // The week's has ended while they waited.
-        foreach (var player in players)
-            await player.Call("readyToStartV3", Search);
+        await players[2].Call("readyToStartV3", Search);
         Clock.Set("2030-01-06 22:00");
         players = await SignInAll();
-        Assert.Equal("No tournament is played now", await players[0].Refusal("startGameV2", Start));
+        Assert.Equal(match.Players, TakeStakes());
         Assert.Equal("No tournament is played now", await players[0].Refusal("readyToStartV3", Search));
         await AssertTickets([1, 1, 1, 1], players);
     }
@@ -199,7 +195,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     async Task Spend(TestPlayer player)
     {
         var players = await Gather();
-        await players[0].Call("startGameV2", Start);
+        Assert.Empty(TakeStakes());
         await AssertTickets([0], player);
     }
 

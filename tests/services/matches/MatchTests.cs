@@ -27,7 +27,10 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300, 300, 300);
         foreach (var player in players[..2])
+        {
+            Begin();
             await player.Call("startGameV2", Start);
+        }
         await AssertChips(players, 4700, 4700, 4700, 4700);
         Assert.Equal("The match hasn't ended", await players[3].Refusal("finishGameV2", new { winnerPlayerId = "4", roomId = "14482093" }));
 
@@ -52,7 +55,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Who_has_staked_all_gets_help_when_he_has_lost()
     {
         var players = await Gather(5000, 5000);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         players = await SignIn(2);
         Assert.Equal((0, 0), await CountLetters());
         _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
@@ -66,7 +69,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         // Both used two; one of them has a client that forgets to pay.
         await players[0].Call("purchaseGadget", "booster_double");
         _backend.CloseMatch(_match!.Id, () =>
@@ -105,13 +108,13 @@ public sealed class MatchTests : IMatches, IDisposable
         foreach (var (used, chips) in new[] { (15, 5000), (0, 5000) })
         {
             var players = await Gather(300, 300);
-            await players[0].Call("startGameV2", Start);
+            Begin();
             _backend.CloseMatch(_match!.Id, () => Cheat(End("Last", players, winners: 1), used));
             await AssertChips(players, chips, 5000);
         }
         // Nor does a partner lose by it.
         var four = await Gather(300, 300, 300, 300);
-        await four[0].Call("startGameV2", Start);
+        Begin();
         _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
         await AssertChips(four, 4900, 5300, 4900, 4900);
     }
@@ -120,7 +123,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Who_deletes_his_account_keeps_nobody_from_his_money()
     {
         var players = await Gather(300, 300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         var stamp = (string)(await players[0].Call("PrepareToDeleteAccount"))!;
         await players[0]
             .Call(
@@ -135,7 +138,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task A_profile_shows_the_last_matches_as_they_ended_even_when_all_else_of_them_is_gone()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         foreach (var player in players)
             await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
         await players[1].Call("setRecentGameStatusLeaved", Room);
@@ -174,7 +177,7 @@ public sealed class MatchTests : IMatches, IDisposable
         {
             var players = await Gather(300, 300);
             _result = null;
-            await players[0].Call("startGameV2", Start);
+            Begin();
             Assert.Equal(expected.Item1, (await Rate(players[0])).Games);
             var end = End("Last", players, winners: 1);
             _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })] };
@@ -182,7 +185,7 @@ public sealed class MatchTests : IMatches, IDisposable
         }
         var friends = await Gather(300, 300);
         _match = _match! with { Stake = 0 };
-        await friends[0].Call("startGameV2", Start);
+        Begin();
         Assert.Equal((3, 900), await Rate(friends[0]));
     }
 
@@ -202,7 +205,7 @@ public sealed class MatchTests : IMatches, IDisposable
         {
             players = await Gather([.. Enumerable.Repeat(300, count)]);
             _match = _match! with { Stake = stake };
-            await players[0].Call("startGameV2", Start);
+            Begin();
             var end = End("Last", players, winners: 1) with { Settings = new(ModeTwoWithTwo: isTeam) };
             if (match == 0)
                 end = end with { Players = [.. end.Players.SkipLast(1), end.Players[^1] with { HasLeft = true }] };
@@ -217,7 +220,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(100, 100, 100, 100);
         _match = _match! with { Stake = 100 };
-        await players[0].Call("startGameV2", Start);
+        Begin();
         var deeds = Content.Get<Dictionary<string, long>>("LeagueQuests");
         var feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 };
         var end = End("Last", players, winners: 1);
@@ -252,7 +255,7 @@ public sealed class MatchTests : IMatches, IDisposable
         for (int match = 0; match < 2; match++)
         {
             var players = await Gather(300, 300, 300, 300);
-            await players[0].Call("startGameV2", Start);
+            Begin();
             if (match == 1)
             {
                 _clock.Now = _clock.Now.AddHours(1);
@@ -283,7 +286,7 @@ public sealed class MatchTests : IMatches, IDisposable
             };
 
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         var today = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
         await players[1].Call("updateTasksV2", today.ToDictionary(task => task, _ => 1_000_000));
         _result = Do(End("Last", players, winners: 1), today[0], today[3]);
@@ -293,7 +296,7 @@ public sealed class MatchTests : IMatches, IDisposable
 
         players = await Gather(300, 300);
         _result = null;
-        await players[0].Call("startGameV2", Start);
+        Begin();
         _clock.Now = _clock.Now.UtcDateTime.Date.AddDays(1).AddMinutes(1);
         players = await SignIn(2);
         var tomorrow = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
@@ -303,52 +306,25 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task Only_those_play_for_chips_who_have_set_the_bet_aside()
+    public async Task Nobody_pays_unless_all_have_set_just_that_stake_aside()
     {
-        var players = await Gather(300, 200, 200);
-        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2", Start));
-        await AssertChips(players, 5000, 5000, 5000);
-        var stranger = await TestPlayer.SignIn(new InProcessConnection(_backend), "CAT");
-        Assert.Equal("The player is in no match", await stranger.Refusal("startGameV2", Start));
-        await Bet(players[1], 300);
-        _match = _match! with { IsOver = true };
-        Assert.Equal("The match was called off", await players[1].Refusal("startGameV2", Start));
-        _match = _match with { IsOver = false };
-        await players[0].Call("startGameV2", Start);
-        Assert.Equal("The player has no stake in the match", await players[2].Refusal("startGameV2", Start));
-        await AssertChips(players, 4700, 4700, 5000);
-        // Who played without a stake wins none, though the others have left.
-        var end = End("Last", [.. players.Reverse()], winners: 1);
-        _backend.CloseMatch(_match!.Id, () => end with { Players = [.. end.Players.Select(player => player with { HasLeft = true })] });
-        await AssertChips(players, 5000, 5000, 5000);
-    }
-
-    [Fact]
-    public async Task Who_stakes_nothing_wins_nothing_and_his_partner_no_more_by_it()
-    {
-        var players = await Gather(300, 300, 300, 300);
-        await players[1].Call("cancelReadyToStartV2");
-        await players[0].Call("startGameV2", Start);
-        _backend.CloseMatch(_match!.Id, () => End("Line", players, winners: 2));
-        await AssertChips(players, 5300, 5000, 4850, 4850);
-        Assert.Empty(await players[1].Client.Ask(new GetStatistics()));
-    }
-
-    [Fact]
-    public async Task Who_finds_that_a_match_hasnt_started_is_out_of_it()
-    {
-        var players = await Gather(300, 300, 300);
-        Assert.False((bool)(await players[0].Call("checkGameStarted"))!);
-        await players[1].Call("startGameV2", Start);
-        await AssertChips(players, 5000, 4700, 4700);
-        Assert.True((bool)(await players[2].Call("checkGameStarted"))!);
+        // More than that he may have agreed to for another table.
+        var players = await Gather(300, 200, 300, 400);
+        Assert.Equal([players[1].Id, players[3].Id], _backend.Begin(_match!));
+        await AssertChips(players, 5000, 5000, 5000, 5000);
+        Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
+        _match = _match! with { Players = [players[0].Id, players[2].Id] };
+        Begin();
+        await players[2].Call("startGameV2", Start);
+        Assert.Equal("The player is in no match", await players[1].Refusal("startGameV2", Start));
+        await AssertChips(players, 4700, 5000, 4700, 5000);
     }
 
     [Fact]
     public async Task Of_a_match_that_was_broken_off_those_who_stayed_get_their_stakes_back()
     {
         var players = await Gather(300, 300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         var broken = End(null, players, winners: 0);
         broken = broken with { Players = [broken.Players[0] with { HasLeft = true }, .. broken.Players.Skip(1)] };
         for (int i = 0; i < 2; i++)
@@ -360,7 +336,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task A_match_that_ended_with_its_server_costs_nobody_anything()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         _backend.Dispose();
         _backend = Open();
         for (int i = 0; i < 2; i++)
@@ -374,7 +350,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Rooms_are_kept_until_a_server_has_taken_them_up()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2", Start);
+        Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
         // It ends on the way.
         Assert.Throws<IOException>(() => _backend.TakeRooms(_ => throw new IOException()));
@@ -393,7 +369,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300);
         _match = _match! with { Region = "eu" };
-        await players[0].Call("startGameV2", Start);
+        Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
         _backend.Dispose();
         _backend = Open("us", "asia");
@@ -418,14 +394,15 @@ public sealed class MatchTests : IMatches, IDisposable
     [InlineData(5, true, 5000, 4700)] // he was out, and his partner won
     public async Task Who_stakes_at_another_table_wins_nothing_more_at_the_first(int minutes, bool isOut, int ann, int bob)
     {
-        await (await Gather(300, 300))[0].Call("startGameV2", Start);
+        await Gather(300, 300);
+        Begin();
         var first = _match!;
         _clock.Now += TimeSpan.FromMinutes(1);
         var players = await SignIn(3);
         await Bet(players[0], 300);
         await Bet(players[2], 300);
         _match = new NotedMatch("another", "elsewhere", [players[0].Id, players[2].Id], 300) { Region = "asia" };
-        await players[2].Call("startGameV2", Start);
+        Begin();
         var end = End("Last", players[..2], winners: 1) with { Ended = _clock.Now.UtcDateTime.AddMinutes(minutes) };
         _backend.CloseMatch(first.Id, () => end with { Players = [end.Players[0] with { IsOut = isOut }, end.Players[1]] });
         await AssertChips(players, ann, bob, 4700);
@@ -447,7 +424,7 @@ public sealed class MatchTests : IMatches, IDisposable
         {
             var players = await Gather(300, 300);
             _match = _match! with { Stake = stake };
-            await players[0].Call(stake > 0 ? "startGameV2" : "startGameV2NoBet", Start);
+            Begin();
             var end = End("Last", players, winners: 1);
             var did = feats.ToDictionary(feat => feat.Group, feat => feat.Value);
             _result = end with { Players = [end.Players[0] with { Feats = did }, end.Players[1]] };
@@ -471,6 +448,8 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal("base_27", (string?)(await bob.Call("getPlayerPublicProfile", ann.Id))!["Trophy"]!["id"]);
         Assert.Equal(("", 0), await Read(bob));
     }
+
+    void Begin() => Assert.Empty(_backend.Begin(_match!)!);
 
     /// <summary>Players in one room, each with a bet set aside. The first one's is the room's.</summary>
     async Task<TestPlayer[]> Gather(params int[] bets)

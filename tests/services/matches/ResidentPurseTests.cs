@@ -45,7 +45,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
             await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
             string[] players = [person.Id, .. company.Select(resident => resident.Id)];
             Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake);
-            await person.Call("startGameV2", new StartGameInfo("room"));
+            Assert.Empty(TakeStakes());
             int winner = Array.IndexOf(["person", "resident"], end.Split(' ')[0]);
             var result = new MatchResult(
                 winner < 0 ? null : "Line",

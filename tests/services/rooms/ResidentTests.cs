@@ -21,46 +21,6 @@ public sealed class ResidentTests
         Assert.Equal(RoomClientState.Disconnected, resident.State);
     }
 
-    [Fact]
-    public void Something_is_at_stake_until_the_last_player_of_a_match_has_gone()
-    {
-        var host = Enter("host");
-        var mode = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = "0.0.0.0.100" };
-        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(2, mode, [], PlayerTimeToLive: 5000), [], null));
-        Assert.False(_server.IsAnythingAtStake);
-        _server.Receive(host.Peer, new ChangeRoom(new Dictionary<string, object?> { ["C0"] = MatchProtocol.Ready }));
-        Assert.True(_server.IsAnythingAtStake);
-        _server.Disconnect(host.Peer);
-        _server.Update();
-        Assert.True(_server.IsAnythingAtStake);
-        host = Enter("host");
-        _server.Receive(host.Peer, new RejoinRoom("table"));
-        _server.Receive(host.Peer, new ChangeRoom(new Dictionary<string, object?> { ["C0"] = MatchProtocol.Over }));
-        Assert.True(_server.IsAnythingAtStake);
-        _server.Receive(host.Peer, new SendEvent(MatchProtocol.Farewell, "1", EventReceivers.All, false, 0));
-        _server.Receive(host.Peer, new LeaveRoom(false));
-        _server.Update();
-        Assert.False(_server.IsAnythingAtStake);
-    }
-
-    [Fact]
-    public void Nobody_wins_from_a_resident_who_has_waited_for_the_match_in_vain()
-    {
-        var host = Enter("host");
-        void Write(int state) => _server.Receive(host.Peer, new ChangeRoom(new Dictionary<string, object?> { ["C0"] = state }));
-        var mode = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = "0.0.0.0.100" };
-        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(2, mode, []), [], null));
-        var resident = Join("Ada");
-        Write(MatchProtocol.Ready);
-        resident.LeaveRoom(keepSeat: false);
-        Write(MatchProtocol.Playing);
-        foreach (byte code in new byte[] { MatchProtocol.Decision, 19 })
-            _server.Receive(host.Peer, new SendEvent(code, "1", EventReceivers.All, false, 0));
-        Assert.True(_server.FindMatch("host")!.Value.Match.IsOver);
-        Assert.Empty(host.Heard.OfType<EventSent>());
-        Assert.DoesNotContain(host.Heard.OfType<RoomChanged>(), change => change.Properties.ContainsKey(MatchProtocol.Chance));
-    }
-
     (RoomPeer Peer, List<RoomMessage> Heard) Enter(string user)
     {
         var heard = new List<RoomMessage>();

@@ -163,43 +163,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
-    public void Nobody_sees_what_a_match_brings_while_he_could_take_his_stake_back()
-    {
-        bool isPaid = false;
-        var rooms = new InMemoryRooms(isPaid: _ => isPaid);
-        var table = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = "0.0.0.0.300" };
-        var ann = Enter(rooms, "ANN", table: new RoomOptions(4, table, []));
-        (object?, bool) Write(int state)
-        {
-            ann.SetProperties(new Dictionary<string, object?> { ["C0"] = state });
-            ann.Pump();
-            return (ann.Room!.Properties["C0"], ann.Room.Chance != null);
-        }
-        Assert.Equal((2, false), Write(2));
-        Assert.Equal((2, false), Write(3));
-        isPaid = true;
-        Assert.Equal((3, true), Write(3));
-    }
-
-    [Theory]
-    [InlineData("1.0.0.0", "0.0.0.0.300", 300)]
-    [InlineData("1.1.0.0", "0.0.0.0.300", 300)]
-    [InlineData("0.0.0.1", "0.0.0.0.300", 300)]
-    // To the game these are matches without a bet, where a host's own board and rules hold.
-    [InlineData("1.0.0", "0.0.0.0.300", 0)]
-    [InlineData("1.x", "0.0.0.0.300", 0)]
-    [InlineData("1.0.0.0", "300", 0)]
-    [InlineData("1.0.0.0", "0.0.0.0. 300", 0)]
-    [InlineData("1.0.0.0", "0.0.0.0.-300", 0)]
-    public void Chips_are_staked_only_where_everybody_reads_so(string lobby, string mode, int stake)
-    {
-        var rooms = new InMemoryRooms();
-        var table = new Dictionary<string, object?> { ["C1"] = lobby, ["C2"] = mode };
-        Enter(rooms, "ANN", table: new RoomOptions(4, table, [])).SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
-        Assert.Equal(stake, rooms.FindMatch("ANN")!.Value.Match.Stake);
-    }
-
-    [Fact]
     public void Who_has_gone_on_to_another_match_is_found_there_after_an_update()
     {
         var rooms = new InMemoryRooms();
