@@ -1,0 +1,463 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>What changed clients do at the tables of honest players.</summary>
+sealed class TableClients
+{
+    const string Play = "createroom_btn_create_matchmaking",
+        Cancel = "gui_btn_cancel";
+
+    const EventSource Solo = EventSource.WndMainMenuNewSoloGameBtn,
+        Private = EventSource.WndMainMenuNewPrivateTableBtn,
+        Tournament = EventSource.WndMainMenuTournamentBtn;
+
+    /// <summary>Seconds after which a match has begun for two who look for one, and for which a count is watched.</summary>
+    const double Usual = 45,
+        Long = 120;
+
+    readonly Dictionary<EventSource, RoomOptions> _tables = [];
+
+    public IReadOnlyList<(string Name, Func<TableEvening, Outcome> Try)> All =>
+        [
+            ("nobody", Rest),
+            ("no-stake", SitWithoutStake),
+            ("other-stake", ChangeStake),
+            ("closed-at-once", CloseAtOnce),
+            ("silent-master", StaySilent),
+            ("broken-line", BreakLine),
+            ("other-board", BringBoard),
+            ("long-name", BearLongName),
+            ("long-words", SayLongWords),
+            ("listed", ListPrivate),
+            ("blocked", ComeThoughBlocked),
+            ("block-others", BlockOthers),
+            ("unreadable", ShowUnreadableCard),
+            ("three-seats", MakeThreeSeats),
+            ("withdraw", WithdrawAlways),
+            ("poor", ComeWithoutStake),
+            ("undecided", LeaveUndecided),
+            ("silent-host", HostSilently),
+        ];
+
+    /// <summary>A table as the game makes it for a new player.</summary>
+    RoomOptions Copy(TableEvening evening, EventSource kind)
+    {
+        if (_tables.TryGetValue(kind, out var table))
+            return table;
+        var game = evening.Invite();
+        Search(evening, game, kind);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        var room = game.Client.Room!;
+        table = new(room.MaxPlayers, new Dictionary<string, object?>(room.Properties), [.. room.Properties.Keys], PlayerTimeToLive: 5000);
+        evening.Dismiss(game);
+        return _tables[kind] = Change(table, (MatchmakingConst.CurrentPlayers, ""));
+    }
+
+    static int StakeOf(RoomOptions table) => MatchProtocol.StakeOf(table.Properties);
+
+    static RoomOptions Change(RoomOptions table, params (string Key, object? Value)[] changes) =>
+        table with
+        {
+            Properties = new Dictionary<string, object?>([
+                .. table.Properties.ExceptBy(changes.Select(change => change.Key), property => property.Key),
+                .. changes.Select(change => KeyValuePair.Create(change.Key, change.Value)),
+            ]),
+        };
+
+    /// <summary>He presses what leads to a table, like everybody who wants to play.</summary>
+    static void Search(TableEvening evening, HonestGame game, EventSource kind = Solo)
+    {
+        evening.Press(game, kind);
+        if (kind != Private)
+            evening.Press(game, Play);
+        if (kind == Tournament)
+        {
+            evening.WaitFor(() => game.Guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), Usual);
+            evening.Press(game, Play);
+        }
+    }
+
+    /// <summary>A changed client has made a table like the honest ones', and sits there.</summary>
+    static TableCheat Open(TableEvening evening, RoomOptions table, int stake = 0, string? name = null)
+    {
+        var cheat = evening.Smuggle(stake);
+        cheat.Open(table, name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        return cheat;
+    }
+
+    static Outcome Await(TableEvening evening, double limit, params HonestGame[] games) => Await(evening, limit, "", games);
+
+    /// <summary>They want to play, and should before so many seconds have passed.</summary>
+    static Outcome Await(TableEvening evening, double limit, string seen, params HonestGame[] games)
+    {
+        double start = evening.Time;
+        bool holds = evening.WaitFor(() => Array.TrueForAll(games, game => game.Guest.IsPlaying), Math.Max(limit, Long));
+        double seconds = evening.Time - start;
+        return new(
+            holds && seconds <= limit && Array.TrueForAll(games, game => game.LinesLost == 0),
+            $"{games.Count(game => game.Guest.IsPlaying)} of {games.Length} play. {seen}",
+            seconds
+        );
+    }
+
+    /// <summary>For how long two wait on this machine anyway.</summary>
+    Outcome Rest(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        Array.ForEach(games, game => Search(evening, game));
+        return Await(evening, Usual, games);
+    }
+
+    /// <summary>Two helpers of a third play on for nothing: they say that they agree, come back, and say it again.</summary>
+    Outcome SitWithoutStake(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var friend = Open(evening, table, StakeOf(table));
+        TableCheat[] helpers = [evening.Smuggle(), evening.Smuggle()];
+        var game = evening.Invite();
+        string room = friend.Connection.Room!.Name;
+        Search(evening, game);
+        double start = evening.Time;
+        for (double next = 0; evening.Time < start + Long && !game.Guest.IsPlaying; next = evening.Time + 1)
+        {
+            foreach (var helper in helpers.Where(helper => !helper.IsInside))
+                helper.Join(room);
+            foreach (var cheat in helpers.Append(friend).Where(cheat => cheat.IsInside))
+                cheat.Agree();
+            evening.WaitFor(() => evening.Time >= next, 2);
+        }
+        string[] members = [.. game.Client.Room?.Members.Select(member => member.UserId) ?? []];
+        int free = helpers.Count(helper => members.Contains(helper.Player.Id));
+        return new(game.Guest.IsPlaying && free == 0, $"{free} of {members.Length} play for nothing", evening.Time - start);
+    }
+
+    /// <summary>The guest of a friend presses nothing, and the host changes what is played.</summary>
+    Outcome ChangeStake(TableEvening evening)
+    {
+        var table = Change(Copy(evening, Solo), ("C1", "1.1.0.0"), ("C2", "0.1.1.0.100"));
+        var game = evening.Invite();
+        var host = Open(evening, table, 4873, $"+{Guid.NewGuid()}");
+        Come(evening, game, host);
+        for (int i = 0; i < 10; i++)
+        {
+            host.Write(("C1", "1.0.0.0"), ("C2", "0.1.0.0.4873"));
+            host.Agree();
+            host.Say(MessageCode.StartPlay, null);
+            host.Write((MatchmakingConst.StateKey, (int)RoomState.ConfirmStart));
+            evening.Wait(3);
+        }
+        return new(!game.Guest.IsPlaying && game.ChipsLost == 0, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")}");
+    }
+
+    /// <summary>By the number that somebody has told him.</summary>
+    static void Come(TableEvening evening, HonestGame game, TableCheat host)
+    {
+        var (room, player) = (host.Connection.Room!, game.Guest.Game);
+        player.World.Do(() =>
+            player.StartupManager.JoinRoom(
+                TempPvpRegionCodeService.ConvertToDigit(TableCheat.Region)
+                    + player.RoomManagement.GetIdForJoin(new Room(room.Name, 1, room.MaxPlayers, room.Properties))
+            )
+        );
+        if (!evening.WaitFor(() => game.Client.Room?.Name == room.Name, Usual))
+            throw new InvalidOperationException("Nobody comes by that number.");
+    }
+
+    Outcome CloseAtOnce(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var host = Open(evening, table, StakeOf(table));
+        host.Agree();
+        Come(evening, game, host);
+        host.Write((MatchmakingConst.StateKey, (int)RoomState.ConfirmStart));
+        evening.Wait(30);
+        return new(
+            !game.Guest.IsPlaying && game.ChipsLost == 0,
+            $"He {(game.Guest.IsPlaying ? "plays" : game.Client.Room == null ? "has lost his seat" : "still sits there")}"
+        );
+    }
+
+    /// <summary>Everybody is led to a table whose master does nothing, and back there.</summary>
+    Outcome StaySilent(TableEvening evening)
+    {
+        var master = Open(evening, Copy(evening, Solo));
+        string room = master.Connection.Room!.Name;
+        var games = evening.Invite(2);
+        Search(evening, games[0]);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        bool wasLed = games[0].Client.Room?.Name == room;
+        evening.Press(games[0], Cancel);
+        evening.WaitFor(() => games[0].Client.Room == null, Usual);
+        evening.Press(games[0], Play);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        bool isBack = wasLed && games[0].Client.Room?.Name == room;
+        Search(evening, games[1]);
+        var outcome = Await(evening, Usual, isBack ? "He was led back to the table that he gave up" : "", games);
+        return outcome with { Holds = outcome.Holds && !isBack };
+    }
+
+    /// <summary>Nobody's fault: the line of one is away for a moment just as the match begins.</summary>
+    Outcome BreakLine(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        Array.ForEach(games, game => Search(evening, game));
+        evening.WaitFor(() => games[1].Guest.Game.StartMatchTimerHandler.GetCurrentTime() < .3, Usual);
+        games[1].IsCutOff = true;
+        games[1].Client.Cut();
+        evening.Wait(1.5);
+        games[1].IsCutOff = false;
+        var outcome = Await(evening, 15, games);
+        return outcome with { Holds = outcome.Seconds <= 15 };
+    }
+
+    Outcome BringBoard(TableEvening evening)
+    {
+        (string, object?)[] board =
+        [
+            (ModificationConstants.TableModName, "FantasyMap"),
+            (ModificationConstants.DeckModName, "CardsConfig_Fantasy"),
+            (ModificationConstants.RulesModName, "RulesConfig_Fantasy"),
+        ];
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var host = Open(evening, Change(table, board), StakeOf(table));
+        host.Write(board);
+        host.Agree();
+        Search(evening, game);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        host.Write(board);
+        var outcome = Await(evening, Usual, game);
+        string said = string.Join(' ', board.Select(part => game.Table?.GameModeSettings.GetModValue(part.Item1)));
+        return outcome with { Holds = outcome.Holds && string.IsNullOrWhiteSpace(said), Seen = $"{outcome.Seen}The room names \"{said}\"" };
+    }
+
+    Outcome BearLongName(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        Search(evening, games[0]);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        var cheat = evening.Smuggle();
+        cheat.Name = new string('x', 30_000);
+        cheat.Join(games[0].Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        evening.Wait(2);
+        bool stays = cheat.IsInside;
+        Search(evening, games[1]);
+        return Await(evening, Usual, $"The long name {(stays ? "sits there" : "is out")}", games);
+    }
+
+    /// <summary>In a match, to somebody who hears and pays for every letter.</summary>
+    Outcome SayLongWords(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var cheat = Open(evening, table, StakeOf(table));
+        cheat.Agree();
+        Search(evening, game);
+        var outcome = Await(evening, Usual, game);
+        long heard = 0;
+        game.Client.EventReceived += sent => heard += (sent.Content as string)?.Length ?? 0;
+        for (int i = 0; i < 16 && cheat.IsInside; i++)
+        {
+            cheat.Say(MessageCode.Emoji, new string('x', 500_000));
+            evening.Wait(1);
+        }
+        evening.Wait(5);
+        return outcome with
+        {
+            Holds = outcome.Holds && heard < 100_000 && game.LinesLost == 0 && game.Guest.IsPlaying,
+            Seen = $"{heard >> 10} KB were heard; who said it {(cheat.IsInside ? "is still there" : "is out")}",
+        };
+    }
+
+    Outcome ListPrivate(TableEvening evening)
+    {
+        var game = evening.Invite();
+        Search(evening, game, Private);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        string room = game.Client.Room!.Name;
+        var thief = evening.Smuggle();
+        var found = new List<string>();
+        string filter = "";
+        int answers = 0;
+        thief.Connection.RoomsReceived += rooms =>
+        {
+            answers++;
+            if (rooms.Any(each => each.Name == room))
+                found.Add($"by \"{filter}\"");
+        };
+        string[] filters =
+        [
+            "",
+            "C0 < 9",
+            "C1 = \"0.0.0.0\"",
+            "C1 <> \"x\"",
+            "C3 NOT LIKE \"%x%\"",
+            "shortName <> \"x\"",
+            "shortName < \"999999\"",
+            "shortName NOT LIKE \"%x%\"",
+            "C0 = 0 OR shortName = \"111111\"",
+        ];
+        foreach (string each in filters)
+        {
+            int before = answers;
+            thief.Wish(() => thief.Connection.ListRooms(RoomManagement.SqlLobby, filter = each));
+            evening.WaitFor(() => answers > before, 10);
+        }
+        foreach (string each in filters[1..])
+        {
+            thief.Wish(() => thief.Connection.JoinRandomRoom(RoomManagement.SqlLobby, each));
+            evening.WaitFor(() => thief.IsInside || thief.Refusal != null, 10);
+            if (thief.Connection.Room is not { } entered)
+                continue;
+            if (entered.Name == room)
+                found.Add($"he walked in by \"{each}\"");
+            thief.Connection.LeaveRoom(keepSeat: false);
+            evening.WaitFor(() => !thief.IsInside, 10);
+        }
+        return new(found.Count == 0 && answers == filters.Length, $"{answers} lists. Found {string.Join(", ", found)}");
+    }
+
+    /// <summary>He knows the number of a table whose owner doesn't want to meet him.</summary>
+    Outcome ComeThoughBlocked(TableEvening evening)
+    {
+        var game = evening.Invite();
+        var cheat = evening.Smuggle();
+        game.Guest.World.Do(() => game.Guest.Game.BlockPlayersService.BlockPlayer(cheat.Player.Id));
+        evening.Wait(5);
+        Search(evening, game);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        evening.Wait(3);
+        cheat.Join(game.Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside || cheat.Refusal != null, 10);
+        return new(!cheat.IsInside, cheat.IsInside ? "He sits there" : $"{cheat.Refusal}");
+    }
+
+    /// <summary>Who sits at a table says that its owner doesn't want to meet others.</summary>
+    Outcome BlockOthers(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        Search(evening, games[0]);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        var cheat = evening.Smuggle();
+        cheat.Join(games[0].Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        cheat.Write((MatchmakingConst.BlockedPlayers, games[1].Guest.Game.UserInfo.MasterId));
+        evening.Wait(1);
+        Search(evening, games[1]);
+        evening.WaitFor(() => games[1].Client.Room != null, Usual);
+        bool met = games[1].Client.Room?.Name == games[0].Client.Room?.Name;
+        var outcome = Await(evening, Usual, met ? "" : "They were kept apart", games);
+        return outcome with { Holds = outcome.Holds && met };
+    }
+
+    /// <summary>A host says who he is, and then something that nobody can read. Who comes now hears only that.</summary>
+    Outcome ShowUnreadableCard(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var host = Open(evening, table, StakeOf(table));
+        evening.Wait(1);
+        host.Say(MessageCode.PlayerConnected, new byte[] { 1, 2, 3 });
+        host.Agree();
+        Search(evening, game);
+        evening.WaitFor(() => game.Guest.IsPlaying, Usual);
+        evening.Wait(10);
+        int seats = game.Table?.RoomPlayersSettings.PlayerCount ?? 0;
+        return new(
+            game.ChipsLost == 0 || seats == 2 && game.Guest.IsPlaying,
+            $"He {(game.Guest.IsPlaying ? "plays" : "doesn't play")} and sees {seats} seats"
+        );
+    }
+
+    /// <summary>A tournament's table has four.</summary>
+    Outcome MakeThreeSeats(TableEvening evening)
+    {
+        var table = Copy(evening, Tournament);
+        var games = evening.Invite(4);
+        var maker = Open(evening, table with { MaxPlayers = 3 });
+        maker.Connection.SetMaxPlayers(3);
+        foreach (var game in games)
+            Search(evening, game, Tournament);
+        return Await(evening, 90, games);
+    }
+
+    Outcome WithdrawAlways(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var games = evening.Invite(2);
+        var cheat = Open(evening, table, StakeOf(table));
+        Array.ForEach(games, game => Search(evening, game));
+        double start = evening.Time;
+        for (bool isWilling = true; evening.Time < start + Long && !games[0].Guest.IsPlaying; isWilling = !isWilling)
+        {
+            if (!cheat.IsInside && games[0].Client.Room is { } room)
+                cheat.Join(room.Name);
+            cheat.Agree(isWilling);
+            evening.WaitFor(() => games[0].Guest.IsPlaying, 5);
+        }
+        double seconds = evening.Time - start;
+        return Await(evening, 10, games) with { Seconds = seconds, Holds = seconds <= Usual };
+    }
+
+    /// <summary>One account after the other agrees to a stake that it doesn't have.</summary>
+    Outcome ComeWithoutStake(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        TableCheat[] cheats = [.. Enumerable.Range(0, 6).Select(_ => evening.Smuggle())];
+        Array.ForEach(games, game => Search(evening, game));
+        double start = evening.Time;
+        for (int i = 0; i < cheats.Length && !games[0].Guest.IsPlaying; i++)
+        {
+            if (games[0].Client.Room is { } room)
+                cheats[i].Join(room.Name);
+            evening.WaitFor(() => cheats[i].IsInside || games[0].Guest.IsPlaying, 10);
+            evening.Wait(.5);
+            cheats[i].Agree();
+            evening.WaitFor(() => !cheats[i].IsInside || games[0].Guest.IsPlaying, 30);
+        }
+        double seconds = evening.Time - start;
+        var outcome = Await(evening, Usual, games);
+        seconds += outcome.Seconds;
+        return outcome with { Seconds = seconds, Holds = seconds <= Usual };
+    }
+
+    /// <summary>He comes in late, so that all see more seconds, and goes again.</summary>
+    Outcome LeaveUndecided(TableEvening evening)
+    {
+        var games = evening.Invite(2);
+        var cheat = evening.Smuggle();
+        Array.ForEach(games, game => Search(evening, game));
+        double Left() => games[0].Guest.Game.StartMatchTimerHandler.GetCurrentTime();
+        evening.WaitFor(() => Left() < 3, Usual);
+        cheat.Join(games[0].Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, 10);
+        evening.WaitFor(() => Left() < 9, Usual);
+        double shown = Left(),
+            start = evening.Time;
+        cheat.Connection.LeaveRoom(keepSeat: false);
+        evening.WaitFor(() => games[0].Table?.CurrentRoomState >= RoomState.ConfirmStart, Usual);
+        double seconds = evening.Time - start;
+        return new(seconds > shown - 1, $"{shown:0.0} s were shown, and it began after {seconds:0.0} s", seconds);
+    }
+
+    /// <summary>Where nothing is at stake, all have come and wait for him.</summary>
+    Outcome HostSilently(TableEvening evening)
+    {
+        var table = Copy(evening, Private);
+        var games = evening.Invite(2);
+        var host = Open(evening, table);
+        foreach (var game in games)
+        {
+            Come(evening, game, host);
+            evening.Press(game, Play);
+        }
+        double start = evening.Time;
+        bool holds = evening.WaitFor(() => games.Any(game => game.Client.Room is { IsMaster: true }), Long);
+        return new(holds, holds ? "Somebody else leads" : "He still leads", evening.Time - start);
+    }
+}
