@@ -96,6 +96,23 @@ public sealed partial class BackendService
         }
     }
 
+    /// <summary>
+    /// Whether a player could pay now for a match that <see cref="Begin"/> is to begin: he has set aside just what it costs, and still has it. Null while
+    /// the store can't tell.
+    /// </summary>
+    public bool? HasStake(string playerId, NotedMatch match)
+    {
+        try
+        {
+            return _store.Change(database => new MatchBook(Call(database)).HasStake(playerId, match));
+        }
+        catch (StoreException e)
+        {
+            Tell($"The stake of {playerId} can't be looked up", e);
+            return null;
+        }
+    }
+
     /// <summary>Pays out a match whose room is gone, unless that's done. False when the store can't do it at present.</summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
     public bool CloseMatch(string id, Func<MatchResult> judge)
