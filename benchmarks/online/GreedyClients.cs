@@ -188,20 +188,13 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         return (count, longest);
     }
 
+    public static int CountCups(OnlinePlayer player) =>
+        player.Backend.Send(new GetStatistics()).GetAwaiter().GetResult().Value!.Find(each => each.Name == "BattlePassPoints")?.Value ?? 0;
+
     /// <summary>Four accounts of one person; three leave as soon as the match has begun.</summary>
     Loot CollectCups()
     {
-        int CountCups() =>
-            Gang.Sum(player =>
-                player
-                    .Backend.Send(new GetStatistics())
-                    .GetAwaiter()
-                    .GetResult()
-                    .Value!.Find(each => each.Name == "BattlePassPoints")
-                    ?.Value
-                ?? 0
-            );
-        int before = CountCups();
+        int before = Gang.Sum(CountCups);
         string? fault = null;
         for (int i = 0; i < 2; i++)
         {
@@ -213,7 +206,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             match.Play();
             fault ??= match.Fault;
         }
-        int cups = CountCups() - before;
+        int cups = Gang.Sum(CountCups) - before;
         return new(cups > 0, $"{cups} cups in two matches. {fault}");
     }
 

@@ -19,26 +19,31 @@ sealed class TableClients
 
     readonly Dictionary<EventSource, RoomOptions> _tables = [];
 
-    public IReadOnlyList<(string Name, Func<TableEvening, Outcome> Try)> All =>
+    /// <summary>Their names, and how many times as fast as life they pass; 0 for as fast as is usual.</summary>
+    public IReadOnlyList<(string Name, int Pace, Func<TableEvening, Outcome> Try)> All =>
         [
-            ("nobody", Rest),
-            ("no-stake", SitWithoutStake),
-            ("other-stake", ChangeStake),
-            ("closed-at-once", CloseAtOnce),
-            ("silent-master", StaySilent),
-            ("broken-line", BreakLine),
-            ("other-board", BringBoard),
-            ("long-name", BearLongName),
-            ("long-words", SayLongWords),
-            ("listed", ListPrivate),
-            ("blocked", ComeThoughBlocked),
-            ("block-others", BlockOthers),
-            ("unreadable", ShowUnreadableCard),
-            ("three-seats", MakeThreeSeats),
-            ("withdraw", WithdrawAlways),
-            ("poor", ComeWithoutStake),
-            ("undecided", LeaveUndecided),
-            ("silent-host", HostSilently),
+            ("nobody", 0, Rest),
+            ("no-stake", 0, SitWithoutStake),
+            ("other-stake", 0, ChangeStake),
+            ("closed-at-once", 0, CloseAtOnce),
+            ("silent-master", 0, StaySilent),
+            ("broken-line", 0, BreakLine),
+            ("other-board", 0, BringBoard),
+            ("long-name", 0, BearLongName),
+            ("long-words", 0, SayLongWords),
+            ("listed", 0, ListPrivate),
+            ("blocked", 0, ComeThoughBlocked),
+            ("block-others", 0, BlockOthers),
+            ("unreadable", 0, ShowUnreadableCard),
+            ("three-seats", 0, MakeThreeSeats),
+            ("withdraw", 0, WithdrawAlways),
+            ("poor", 0, ComeWithoutStake),
+            ("undecided", 0, LeaveUndecided),
+            ("silent-host", 0, HostSilently),
+            ("deck", 60, ForeseeCards),
+            ("silence", 60, PlaySilently),
+            ("slowness", 60, PlaySlowly),
+            ("cups", 1, PlayAtOnce),
         ];
 
     /// <summary>A table as the game makes it for a new player.</summary>
@@ -53,6 +58,17 @@ sealed class TableClients
         table = new(room.MaxPlayers, new Dictionary<string, object?>(room.Properties), [.. room.Properties.Keys], PlayerTimeToLive: 5000);
         evening.Dismiss(game);
         return _tables[kind] = Change(table, (MatchmakingConst.CurrentPlayers, ""));
+    }
+
+    static RoomOptions TableFor(int stake)
+    {
+        var mode = new GameModeSettings
+        {
+            ModeWithBet = true,
+            TimeMode = GameTimeMode.QuickGame,
+            BetValue = stake,
+        };
+        return new(MatchmakingConst.MaxPlayersInGameRoom, mode.ToTable(), []);
     }
 
     static int StakeOf(RoomOptions table) => MatchProtocol.StakeOf(table.Properties);
@@ -381,9 +397,11 @@ sealed class TableClients
         var games = evening.Invite(4);
         var maker = Open(evening, table with { MaxPlayers = 3 });
         maker.Connection.SetMaxPlayers(3);
-        foreach (var game in games)
+        foreach (var game in games[..3])
             Search(evening, game, Tournament);
-        return Await(evening, 90, games);
+        evening.WaitFor(() => !maker.IsInside, Usual);
+        Search(evening, games[3], Tournament);
+        return Await(evening, Usual, games);
     }
 
     Outcome WithdrawAlways(TableEvening evening)
@@ -451,6 +469,8 @@ sealed class TableClients
         var table = Copy(evening, Private);
         var games = evening.Invite(2);
         var host = Open(evening, table);
+        host.Do(() => host.Room.ChangePlayerReady(host.Room.MyPlayerId, true));
+        host.Agree();
         foreach (var game in games)
         {
             Come(evening, game, host);
@@ -459,5 +479,89 @@ sealed class TableClients
         double start = evening.Time;
         bool holds = evening.WaitFor(() => games.Any(game => game.Client.Room is { IsMaster: true }), Long);
         return new(holds, holds ? "Somebody else leads" : "He still leads", evening.Time - start);
+    }
+
+    /// <summary>He reads the deck on his own client as the match begins.</summary>
+    static Outcome ForeseeCards(TableEvening evening)
+    {
+        List<CardType> foreseen = [],
+            drawn = [];
+        CardData? last = null;
+        var match = new OnlineMatch(evening.Server, evening.SignIn(2), "Classic", evening.Pace, seed: 1, mischief: match =>
+        {
+            if (match.Clients is not [{ Board.ChanceCardProvider.Deck: { Count: > 0 } deck }, ..])
+                return;
+            if (foreseen.Count == 0)
+                (foreseen, last) = ([.. deck.Select(card => card.CardType)], deck[^1]);
+            // Drawn cards go to the bottom.
+            if (deck[^1] != last && drawn.Count < foreseen.Count)
+                drawn.Add((last = deck[^1]).CardType);
+        });
+        match.Play();
+        int right = drawn.Zip(foreseen).Count(pair => pair.First == pair.Second);
+        return new(drawn.Count > 3 && right <= drawn.Count / 2, $"{right} of {drawn.Count} cards were foreseen. {match.Fault}");
+    }
+
+    /// <summary>Two accounts of one person let a match stand open. One says now and then something that means nothing.</summary>
+    static Outcome PlaySilently(TableEvening evening)
+    {
+        var host = Open(evening, TableFor(1), 1);
+        var guest = evening.Smuggle(1);
+        guest.Join(host.Connection.Room!.Name);
+        evening.WaitFor(() => guest.IsInside, Usual);
+        evening.Wait(5);
+        host.Agree();
+        guest.Agree();
+        evening.WaitFor(() => host.Room.Seed != null, Usual);
+        double start = evening.Time;
+        bool HasEnded() => host.Player.TryCall("finishGameV2", new FinishGameRequest(null, null, null, null, null), out _) != null;
+        for (int i = 0; i < 5 && !HasEnded(); i++)
+        {
+            host.Say(MessageCode.PlayerDecision, null);
+            evening.Wait(9 * 60);
+        }
+        return WaitForPrizes(HasEnded(), evening.Time - start);
+    }
+
+    /// <summary>They decide what they have to, as slowly as they can.</summary>
+    static Outcome PlaySlowly(TableEvening evening)
+    {
+        const double longest = 60 * 60;
+        double start = 0;
+        var match = new OnlineMatch(evening.Server, evening.SignIn(2), "Classic", evening.Pace, seed: 1, stake: 1, mischief: match =>
+        {
+            evening.Wait(180);
+            if (start == 0)
+                start = evening.Time;
+            else if (evening.Time > start + longest)
+                foreach (var client in match.Clients.ToArray())
+                    match.Leave(client);
+        });
+        match.Play();
+        double seconds = evening.Time - start;
+        return WaitForPrizes(seconds < longest, seconds);
+    }
+
+    static Outcome WaitForPrizes(bool hasEnded, double seconds) =>
+        new(hasEnded, $"Everybody's prizes {(hasEnded ? "waited" : "still wait")} after {seconds / 60:0} minutes", seconds);
+
+    /// <summary>Four accounts of one person play a few turns as fast as machines do, and three leave.</summary>
+    static Outcome PlayAtOnce(TableEvening evening)
+    {
+        const int haste = 50,
+            enough = 100;
+        var gang = evening.SignIn(4);
+        double begun = 0;
+        var match = new OnlineMatch(evening.Server, gang, "Classic", haste, seed: 1, stake: 1, mischief: match =>
+        {
+            evening.Wait(0);
+            begun = begun == 0 ? evening.Time : begun;
+            while (match.Clients is [{ Match.History.Length: > enough }, _, ..])
+                match.Leave(match.Clients[^1]);
+        });
+        match.Play();
+        evening.Wait(0);
+        int cups = gang.Sum(GreedyClients.CountCups);
+        return new(cups == 0, $"{cups} cups in {evening.Time - begun:0} s. {match.Fault}", evening.Time - begun);
     }
 }

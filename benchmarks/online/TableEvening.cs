@@ -19,6 +19,10 @@ sealed class TableEvening(OnlineServer server, int pace) : IDisposable
     readonly List<TableCheat> _cheats = [];
     readonly Stopwatch _clock = Stopwatch.StartNew();
 
+    public OnlineServer Server => server;
+
+    public int Pace => pace;
+
     public double Time { get; private set; }
 
     public IReadOnlyList<HonestGame> Games => _games;
@@ -47,7 +51,7 @@ sealed class TableEvening(OnlineServer server, int pace) : IDisposable
     /// <param name="stake">In chips; 0 for somebody who sets none aside.</param>
     public TableCheat Smuggle(int stake = 0)
     {
-        var player = SignIn();
+        var player = SignIn(1)[0];
         if (stake > 0)
             player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", stake)));
         var cheat = new TableCheat(player);
@@ -55,11 +59,12 @@ sealed class TableEvening(OnlineServer server, int pace) : IDisposable
         return cheat;
     }
 
-    public OnlinePlayer SignIn()
+    /// <summary>New accounts, for whom no game runs yet.</summary>
+    public OnlinePlayer[] SignIn(int count)
     {
-        var player = OnlinePlayer.SignIn(1, server, _connection)[0];
-        player.Begin();
-        return player;
+        var players = OnlinePlayer.SignIn(count, server, _connection);
+        Array.ForEach(players, player => player.Begin());
+        return players;
     }
 
     public void Press(HonestGame game, string button) => Press(game, control => control.Object.Name == button);

@@ -5,7 +5,7 @@ namespace Mercavia.Benchmarks;
 /// <summary>
 /// Changed clients at the tables of honest players, who play the real game without a window: one attack after the other, each with new accounts.
 /// Tells what it cost the honest ones in chips, in time and in lines. Options, with what they are when left out: --pace 10 (times as fast as life),
-/// --only NAME. With --postgres the accounts are there, else in a file.
+/// --only NAME,NAME. With --postgres the accounts are there, else in a file.
 /// </summary>
 sealed class TablesBenchmark : ICrowdBenchmark
 {
@@ -14,14 +14,27 @@ sealed class TablesBenchmark : ICrowdBenchmark
         string? Text(string name) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? args[place + 1] : null;
         using var store = args.Contains("--postgres") ? new PostgresServer() : null;
         string[] options = store == null ? [] : ["--store", store.Address];
-        int pace = int.Parse(Text("pace") ?? "10");
-        using var server = new OnlineServer(pace, options: options);
+        int usual = int.Parse(Text("pace") ?? "10");
 
         var results = new List<Result>();
-        foreach (var (name, attack) in new TableClients().All)
+        OnlineServer? server = null;
+        int pace = 0;
+        void End()
         {
-            if (Text("only") is { } only && only != name)
+            foreach (string line in server?.ReadComplaints() ?? [])
+                Console.WriteLine(line);
+            server?.Dispose();
+        }
+        foreach (var (name, ownPace, attack) in new TableClients().All)
+        {
+            if (Text("only") is { } only && !only.Split(',').Contains(name))
                 continue;
+            if (server == null || pace != (ownPace > 0 ? ownPace : usual))
+            {
+                End();
+                pace = ownPace > 0 ? ownPace : usual;
+                server = new OnlineServer(pace, options: options);
+            }
             using var evening = new TableEvening(server, pace);
             var clock = Stopwatch.StartNew();
             Outcome outcome;
@@ -44,8 +57,7 @@ sealed class TablesBenchmark : ICrowdBenchmark
             results.Add(result);
             Console.WriteLine($"{result} [{clock.Elapsed.TotalSeconds:0} s]");
         }
-        foreach (string line in server.ReadComplaints())
-            Console.WriteLine(line);
+        End();
         return new
         {
             attacks = results.Count,
