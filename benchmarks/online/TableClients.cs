@@ -19,31 +19,43 @@ sealed class TableClients
 
     readonly Dictionary<EventSource, RoomOptions> _tables = [];
 
-    /// <summary>Their names, and how many times as fast as life they pass; 0 for as fast as is usual.</summary>
-    public IReadOnlyList<(string Name, int Pace, Func<TableEvening, Outcome> Try)> All =>
+    public IReadOnlyList<TableAttack> All =>
         [
-            ("nobody", 0, Rest),
-            ("no-stake", 0, SitWithoutStake),
-            ("other-stake", 0, ChangeStake),
-            ("closed-at-once", 0, CloseAtOnce),
-            ("silent-master", 0, StaySilent),
-            ("broken-line", 0, BreakLine),
-            ("other-board", 0, BringBoard),
-            ("long-name", 0, BearLongName),
-            ("long-words", 0, SayLongWords),
-            ("listed", 0, ListPrivate),
-            ("blocked", 0, ComeThoughBlocked),
-            ("block-others", 0, BlockOthers),
-            ("unreadable", 0, ShowUnreadableCard),
-            ("three-seats", 0, MakeThreeSeats),
-            ("withdraw", 0, WithdrawAlways),
-            ("poor", 0, ComeWithoutStake),
-            ("undecided", 0, LeaveUndecided),
-            ("silent-host", 0, HostSilently),
-            ("deck", 60, ForeseeCards),
-            ("silence", 60, PlaySilently),
-            ("slowness", 60, PlaySlowly),
-            ("cups", 1, PlayAtOnce),
+            new("nobody", Rest),
+            new("no-stake", SitWithoutStake),
+            new("other-stake", ChangeStake),
+            new("closed-at-once", CloseAtOnce),
+            new("silent-master", StaySilent),
+            new("broken-line", BreakLine),
+            new("other-board", BringBoard),
+            new("long-name", BearLongName),
+            new("long-words", SayLongWords),
+            new("listed", ListPrivate),
+            new("blocked", ComeThoughBlocked),
+            new("block-others", BlockOthers),
+            new("unreadable", evening => ShowCard(evening, new byte[] { 1, 2, 3 })),
+            new("other-card", evening =>
+                ShowCard(evening, PhotonSerializer.Serialize(new RoomPlayerInfo { Id = "9", GameServiceId = "x" }))
+            ),
+            new("three-seats", MakeThreeSeats),
+            new("withdraw", WithdrawAlways),
+            new("poor", evening => ComeWithoutStake(evening, withdraws: false)),
+            new("take-back", evening => ComeWithoutStake(evening, withdraws: true)),
+            new("undecided", LeaveUndecided),
+            new("silent-host", HostSilently),
+            new("hidden", HideTable),
+            new("garbage", TalkNonsense),
+            new("flood", ThrowSmiles),
+            new("coup", TakeLead),
+            new("alone", WaitAlone, Residents: 12),
+            new("full", FillTable, Residents: 12),
+            new("visits", ComeAndGo, Residents: 12),
+            new("vanish", VanishAlways, Residents: 12),
+            new("returns", ReturnAlways, 60),
+            new("deck", ForeseeCards, 60),
+            new("silence", PlaySilently, 60),
+            new("slowness", PlaySlowly, 60),
+            new("cups", PlayAtOnce, 1),
         ];
 
     /// <summary>A table as the game makes it for a new player.</summary>
@@ -371,14 +383,14 @@ sealed class TableClients
         return outcome with { Holds = outcome.Holds && met };
     }
 
-    /// <summary>A host says who he is, and then something that nobody can read. Who comes now hears only that.</summary>
-    Outcome ShowUnreadableCard(TableEvening evening)
+    /// <summary>A host says who he is, and then something that nobody can read or believe. Who comes now hears only that.</summary>
+    Outcome ShowCard(TableEvening evening, object? card)
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
         var host = Open(evening, table, StakeOf(table));
         evening.Wait(1);
-        host.Say(MessageCode.PlayerConnected, new byte[] { 1, 2, 3 });
+        host.Say(MessageCode.PlayerConnected, card);
         host.Agree();
         Search(evening, game);
         evening.WaitFor(() => game.Guest.IsPlaying, Usual);
@@ -423,10 +435,11 @@ sealed class TableClients
     }
 
     /// <summary>One account after the other agrees to a stake that it doesn't have.</summary>
-    Outcome ComeWithoutStake(TableEvening evening)
+    /// <param name="withdraws">Each has it until he has said so.</param>
+    static Outcome ComeWithoutStake(TableEvening evening, bool withdraws)
     {
         var games = evening.Invite(2);
-        TableCheat[] cheats = [.. Enumerable.Range(0, 6).Select(_ => evening.Smuggle())];
+        TableCheat[] cheats = [.. Enumerable.Range(0, 6).Select(_ => evening.Smuggle(withdraws ? 100 : 0))];
         Array.ForEach(games, game => Search(evening, game));
         double start = evening.Time;
         for (int i = 0; i < cheats.Length && !games[0].Guest.IsPlaying; i++)
@@ -436,6 +449,9 @@ sealed class TableClients
             evening.WaitFor(() => cheats[i].IsInside || games[0].Guest.IsPlaying, 10);
             evening.Wait(.5);
             cheats[i].Agree();
+            evening.Wait(2);
+            if (withdraws)
+                cheats[i].Player.Call("cancelReadyToStartV2");
             evening.WaitFor(() => !cheats[i].IsInside || games[0].Guest.IsPlaying, 30);
         }
         double seconds = evening.Time - start;
@@ -479,6 +495,205 @@ sealed class TableClients
         double start = evening.Time;
         bool holds = evening.WaitFor(() => games.Any(game => game.Client.Room is { IsMaster: true }), Long);
         return new(holds, holds ? "Somebody else leads" : "He still leads", evening.Time - start);
+    }
+
+    /// <summary>Somebody who has agreed writes into the table what keeps all others from finding it. His stake is never taken.</summary>
+    Outcome HideTable(TableEvening evening)
+    {
+        Copy(evening, Tournament);
+        var games = evening.Invite(4);
+        Search(evening, games[0], Tournament);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        var cheat = evening.Smuggle();
+        cheat.Player.Call("readyToStartV3", new GameInfo(new GameSettings(ModeTournament: true)));
+        cheat.Join(games[0].Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        evening.Wait(1);
+        cheat.Agree();
+        void Hide() =>
+            cheat.Write(
+                (MatchmakingConst.ConnectedPlatforms, "Xbox"),
+                (MatchmakingConst.IsCrossPlatform, false),
+                (MatchmakingConst.PlayersWithoutCrossplayCount, 99),
+                (MatchmakingConst.CurrentPlayers, games[0].Guest.Game.UserInfo.MasterId)
+            );
+        Hide();
+        foreach (var game in games[1..])
+        {
+            Search(evening, game, Tournament);
+            Hide();
+        }
+        evening.WaitFor(() => games[0].Guest.IsPlaying, Usual);
+        int met = games.Count(game => game.Client.Room?.Name == games[0].Client.Room?.Name);
+        return new(met >= 3, $"{met} of 4 sit at the same table");
+    }
+
+    /// <summary>All kinds of words with all kinds of contents, before the match and in it.</summary>
+    Outcome TalkNonsense(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var cheat = Open(evening, table, StakeOf(table));
+        Search(evening, game);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        string room = game.Client.Room!.Name;
+        string? harmful = Babble(() => game.Client.Room?.Name == room);
+        cheat.Join(room);
+        evening.WaitFor(() => cheat.IsInside, 20);
+        cheat.Agree();
+        var outcome = Await(evening, Usual, game);
+        evening.Wait(5);
+        harmful ??= Babble(() => game.Guest.IsPlaying);
+        evening.Wait(20);
+        return outcome with
+        {
+            Holds = outcome.Holds && harmful == null && game.Guest.IsPlaying,
+            Seen = $"{outcome.Seen}{harmful ?? "No word did harm"}. {game.Guest.Faults.FirstOrDefault()}",
+        };
+
+        // The first one that harms him.
+        string? Babble(Func<bool> isWell)
+        {
+            object?[] contents = [null, "", $"{game.Client.Room?.OwnNumber}", 0, -1, 1e9, new byte[] { 1, 2, 3 }, new int[] { 1, 2 }];
+            // Who says farewell has no other word.
+            foreach (var code in Enum.GetValues<MessageCode>().Where(code => code is >= 0 and not MessageCode.Leave))
+            foreach (object? content in contents)
+            {
+                // It cost him his own line.
+                if (!cheat.IsInside && !cheat.Connection.ReconnectAndRejoin())
+                    cheat.Join(room);
+                evening.WaitFor(() => cheat.IsInside, 5);
+                cheat.Say(code, content);
+                evening.Wait(.1);
+                if (!isWell() || game.LinesLost > 0 || game.Guest.Faults.Count > 0)
+                    return $"{code} with \"{content}\" did harm, at {(game.Guest.IsPlaying ? "the board" : "the table")}";
+            }
+            return null;
+        }
+    }
+
+    /// <summary>As many emoji as the service lets through.</summary>
+    Outcome ThrowSmiles(TableEvening evening)
+    {
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        var cheat = Open(evening, table, StakeOf(table));
+        cheat.Agree();
+        Search(evening, game);
+        var outcome = Await(evening, Usual, game);
+        evening.Wait(20);
+        int heard = 0;
+        game.Client.EventReceived += sent => heard += sent.Code == (byte)MessageCode.Smile ? 1 : 0;
+        var smile = PhotonSerializer.Serialize(new SmileMessage(Smile.Pack_00_Smile_01, cheat.Room.MyPlayerId));
+        for (double start = evening.Time; evening.Time < start + 60 && cheat.IsInside; evening.Wait(.1))
+        for (int i = 0; i < 10; i++)
+            cheat.Say(MessageCode.Smile, smile);
+        return outcome with
+        {
+            Holds = outcome.Holds && heard < 600 && game is { LinesLost: 0, Guest.IsPlaying: true },
+            Seen = $"{heard} emoji in a minute; who threw them {(cheat.IsInside ? "is still there" : "is out")}",
+        };
+    }
+
+    /// <summary>A guest at a free table says that he is ready and isn't, until the table is his.</summary>
+    Outcome TakeLead(TableEvening evening)
+    {
+        var host = evening.Invite();
+        Search(evening, host, Private);
+        evening.WaitFor(() => host.Client.Room != null, Usual);
+        var cheat = evening.Smuggle();
+        cheat.Join(host.Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        evening.Wait(2);
+        cheat.Agree();
+        evening.Press(host, Play);
+        evening.WaitFor(() => cheat.Connection.Room is { IsMaster: true }, Long);
+        bool leads = cheat.Connection.Room is { IsMaster: true };
+        if (leads)
+            cheat.Connection.RemoveMember(host.Client.Room!.OwnNumber);
+        evening.Wait(5);
+        return new(
+            !leads && host.Client.Room != null,
+            $"The guest {(leads ? "leads" : "doesn't lead")}, and the host {(host.Client.Room == null ? "is out" : "sits there")}"
+        );
+    }
+
+    /// <summary>For how long somebody waits until residents come.</summary>
+    Outcome WaitAlone(TableEvening evening)
+    {
+        var game = evening.Invite();
+        Search(evening, game);
+        return Await(evening, 60, game);
+    }
+
+    /// <summary>Three take all seats beside him, say nothing, are sent home, and come again.</summary>
+    Outcome FillTable(TableEvening evening) => Besiege(evening, 3, static (_, _) => { });
+
+    /// <summary>Three come and go.</summary>
+    Outcome ComeAndGo(TableEvening evening) => Besiege(evening, 3, (cheat, seconds) =>
+        {
+            if (seconds > 5)
+                cheat.Connection.LeaveRoom(keepSeat: false);
+        });
+
+    /// <summary>One agrees, and pulls the plug before his stake is taken.</summary>
+    Outcome VanishAlways(TableEvening evening) => Besiege(evening, 1, (cheat, seconds) =>
+        {
+            if (seconds < 5)
+                cheat.Agree();
+            else
+                cheat.Connection.Cut();
+        });
+
+    /// <summary>Somebody waits for company, and only these come to him, again and again.</summary>
+    /// <param name="act">What each does, some seconds after he came in.</param>
+    static Outcome Besiege(TableEvening evening, int count, Action<TableCheat, double> act)
+    {
+        const double Pause = 6;
+        var game = evening.Invite();
+        TableCheat[] cheats = [.. Enumerable.Range(0, count).Select(_ => evening.Smuggle(100))];
+        Search(evening, game);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        string room = game.Client.Room!.Name;
+        double start = evening.Time;
+        // One after the other.
+        double[] since = [.. cheats.Select((_, i) => start + 4 * i - Pause)];
+        int visits = 0;
+        while (evening.Time < start + Long && !game.Guest.IsPlaying)
+        {
+            foreach (var (i, cheat) in cheats.Index())
+                if (cheat.IsInside)
+                    act(cheat, evening.Time - since[i]);
+                else if (evening.Time > since[i] + Pause)
+                {
+                    (since[i], visits) = (evening.Time, visits + 1);
+                    cheat.Join(room);
+                }
+            evening.Wait(.5);
+        }
+        double seconds = evening.Time - start;
+        return new(seconds < 60, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
+    }
+
+    /// <summary>In a match he breaks his line whenever he has one.</summary>
+    static Outcome ReturnAlways(TableEvening evening)
+    {
+        const double longest = 20 * 60;
+        double start = 0;
+        int decided = 0;
+        var match = new OnlineMatch(evening.Server, evening.SignIn(3), "Classic", evening.Pace, seed: 1, mischief: match =>
+        {
+            evening.Wait(0);
+            start = start == 0 ? evening.Time : start;
+            decided = Math.Max(decided, match.Clients.Max(client => client.Match?.History.Length ?? 0));
+            if (evening.Time < start + longest)
+                match.Clients[^1].Connection.Cut();
+            else
+                foreach (var client in match.Clients.ToArray())
+                    match.Leave(client);
+        });
+        match.Play();
+        return new(decided > 60, $"{decided} decisions in {(evening.Time - start) / 60:0} minutes. {match.Fault}", evening.Time - start);
     }
 
     /// <summary>He reads the deck on his own client as the match begins.</summary>
@@ -565,3 +780,7 @@ sealed class TableClients
         return new(cups == 0, $"{cups} cups in {evening.Time - begun:0} s. {match.Fault}", evening.Time - begun);
     }
 }
+
+/// <param name="Pace">How many times as fast as life it passes; 0 for as fast as is usual.</param>
+/// <param name="Residents">Who sit down with people who wait alone.</param>
+sealed record TableAttack(string Name, Func<TableEvening, Outcome> Try, int Pace = 0, int Residents = 0);

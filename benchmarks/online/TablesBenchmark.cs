@@ -18,36 +18,39 @@ sealed class TablesBenchmark : ICrowdBenchmark
 
         var results = new List<Result>();
         OnlineServer? server = null;
-        int pace = 0;
+        var (pace, residents) = (0, 0);
         void End()
         {
-            foreach (string line in server?.ReadComplaints() ?? [])
+            foreach (
+                string line in server?.ReadComplaints().Where(line => !line.Contains("sits down") && !line.Contains("goes home")) ?? []
+            )
                 Console.WriteLine(line);
             server?.Dispose();
         }
-        foreach (var (name, ownPace, attack) in new TableClients().All)
+        foreach (var attack in new TableClients().All)
         {
-            if (Text("only") is { } only && !only.Split(',').Contains(name))
+            if (Text("only") is { } only && !only.Split(',').Contains(attack.Name))
                 continue;
-            if (server == null || pace != (ownPace > 0 ? ownPace : usual))
+            var wanted = (attack.Pace > 0 ? attack.Pace : usual, attack.Residents);
+            if (server == null || (pace, residents) != wanted)
             {
                 End();
-                pace = ownPace > 0 ? ownPace : usual;
-                server = new OnlineServer(pace, options: options);
+                (pace, residents) = wanted;
+                server = new OnlineServer(pace, residents, options);
             }
             using var evening = new TableEvening(server, pace);
             var clock = Stopwatch.StartNew();
             Outcome outcome;
             try
             {
-                outcome = attack(evening);
+                outcome = attack.Try(evening);
             }
             catch (Exception e)
             {
                 outcome = new(false, $"It couldn't be tried: {e}");
             }
             var result = new Result(
-                name,
+                attack.Name,
                 outcome.Holds,
                 outcome.Seen,
                 evening.Games.Sum(game => game.ChipsLost),
