@@ -158,8 +158,12 @@ public sealed class RoomMatch : IDisposable
     /// <summary>Starts a program that comes back to its user's seat and plays the match again.</summary>
     public TableClient Return(string userId)
     {
-        Clients.Add(new TableClient(_table, userId, Seed + Clients.Count, makesRoom: false) { Pace = 2, IsReturning = true });
-        return Clients[^1];
+        var client = new TableClient(_table, userId, Seed + Clients.Count, makesRoom: false) { Pace = 2, IsReturning = true };
+        // Who says more at once, in a match for chips, loses his line.
+        client.Connection.EventReceived += said =>
+            Fault ??= said.Content is byte[] { Length: > 8 << 10 } words ? $"{(MessageCode)said.Code} takes {words.Length} bytes" : null;
+        Clients.Add(client);
+        return client;
     }
 
     void Compare(IBoardManager board, int index, string name)
