@@ -32,6 +32,22 @@ public sealed partial class BackendService
         }
     }
 
+    /// <summary>
+    /// Those among others whom a player has blocked, or who have blocked him: they don't sit down together. Null while the store can't tell.
+    /// </summary>
+    public IReadOnlyCollection<string>? FindUnwanted(string playerId, IReadOnlyCollection<string> others)
+    {
+        try
+        {
+            return _store.Change(database => Friendship.FindUnwanted(Call(database), playerId, others));
+        }
+        catch (StoreException e)
+        {
+            Tell($"Whom {playerId} doesn't want to meet can't be looked up", e);
+            return null;
+        }
+    }
+
     /// <summary>Whose ticket it was when he came last; null when that isn't known. No store is asked.</summary>
     public string? Recall(string ticket) => _visitors.GetValueOrDefault(KeyOf(ticket));
 
