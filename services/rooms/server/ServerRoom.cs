@@ -133,7 +133,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _table.Blocks(peer.UserId))
+            if (Match == null && (_log.IsFull || _table.Blocks(peer.UserId)))
                 return RoomRefusal.UnknownRoom;
             if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
