@@ -32,18 +32,16 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>
-    /// Those among others whom a player has blocked, or who have blocked him: they don't sit down together. Null while the store can't tell.
-    /// </summary>
-    public IReadOnlyCollection<string>? FindUnwanted(string playerId, IReadOnlyCollection<string> others)
+    /// <summary>With whom a player wants nothing to do; null while the store can't tell.</summary>
+    public IReadOnlyCollection<string>? FindBlocked(string playerId)
     {
         try
         {
-            return _store.Change(database => Friendship.FindUnwanted(Call(database), playerId, others));
+            return _store.Change(database => Friendship.FindBlocked(Call(database), playerId));
         }
         catch (StoreException e)
         {
-            Tell($"Whom {playerId} doesn't want to meet can't be looked up", e);
+            Tell($"Whom {playerId} has blocked can't be looked up", e);
             return null;
         }
     }
@@ -94,6 +92,23 @@ public sealed partial class BackendService
         catch (StoreException e)
         {
             Tell($"The match in {match.Room} can't begin", e);
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Whether a player could pay now for a match that <see cref="Begin"/> is to begin: he has set aside just what it costs, and still has it. Null while
+    /// the store can't tell.
+    /// </summary>
+    public bool? HasStake(string playerId, NotedMatch match)
+    {
+        try
+        {
+            return _store.Change(database => new MatchBook(Call(database)).HasStake(playerId, match));
+        }
+        catch (StoreException e)
+        {
+            Tell($"The stake of {playerId} can't be looked up", e);
             return null;
         }
     }

@@ -41,17 +41,6 @@ sealed class PlayerData(BackendCall call)
         return keys.Distinct().Where(found.ContainsKey).ToDictionary(key => key, key => found[key]);
     }
 
-    /// <summary>One text of each of these players who has it, by player.</summary>
-    public Dictionary<string, string> ReadOfAll(IReadOnlyCollection<string> players, UserDataStore store, string key) =>
-        Database
-            .Rows<(string Player, string Value)>(
-                $"""
-                select account, value from player_data
-                where account in {players} and store = {store} and key = {key} and octet_length(value) <= {Longest}
-                """
-            )
-            .ToDictionary();
-
     /// <summary>Writes one text, or removes it when it's null.</summary>
     /// <param name="isPublic">Whether other players may read it; null leaves that as it is, and a new text private.</param>
     public void Write(string player, UserDataStore store, string key, string? value, bool? isPublic = null)

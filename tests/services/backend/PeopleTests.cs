@@ -115,21 +115,6 @@ public abstract class PeopleTests(string store) : BackendTest(store)
     }
 
     [Fact]
-    public async Task Whoever_is_blocked_is_unwanted_from_both_sides()
-    {
-        var (ann, bob, eve, dan) = (await SignIn("Ann"), await SignIn("Bob"), await SignIn("Eve"), await SignIn("Dan"));
-        Task Block(TestPlayer player, string list) =>
-            player.Client.Ask(new UpdateUserData(new Dictionary<string, string?> { ["BlockedPlayers"] = list }));
-        await Block(ann, $"""["{bob.Id}", null]""");
-        await Block(eve, $"""["{ann.Id}"]""");
-        await Block(dan, $$"""{"{{ann.Id}}": true}""");
-        Assert.Equal([bob.Id, eve.Id], Service.FindUnwanted(ann.Id, [bob.Id, dan.Id, eve.Id])!);
-        Assert.Equal([ann.Id], Service.FindUnwanted(bob.Id, [eve.Id, ann.Id, "nobody"])!);
-        Assert.Empty(Service.FindUnwanted(dan.Id, [ann.Id, bob.Id])!);
-        Assert.Empty(Service.FindUnwanted(ann.Id, [])!);
-    }
-
-    [Fact]
     public async Task Invitations_come_from_friends_under_their_own_names_and_expire()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));

@@ -29,33 +29,21 @@ static class Friendship
     }
 
     /// <summary>Whether a player wants nothing to do with another.</summary>
-    public static bool Blocks(BackendCall call, string player, string other) =>
-        call.Data.Read(player, UserDataStore.Writable, [Blocked], false).TryGetValue(Blocked, out var list) && IsOn(list, other);
+    public static bool Blocks(BackendCall call, string player, string other) => FindBlocked(call, player).Contains(other);
 
-    /// <summary>Those among others whom a player has blocked, or who have blocked him.</summary>
-    public static IReadOnlyCollection<string> FindUnwanted(BackendCall call, string player, IReadOnlyCollection<string> others)
+    /// <summary>With whom a player wants nothing to do. He keeps that list himself, so it may hold anything.</summary>
+    public static IReadOnlyCollection<string> FindBlocked(BackendCall call, string player)
     {
-        var lists = call.Data.ReadOfAll([player, .. others], UserDataStore.Writable, Blocked);
-        return
-        [
-            .. others.Where(other =>
-                lists.TryGetValue(player, out var own) && IsOn(own, other) || lists.TryGetValue(other, out var his) && IsOn(his, player)
-            ),
-        ];
-    }
-
-    /// <param name="list">A player keeps it himself, so it may hold anything.</param>
-    static bool IsOn(string list, string player)
-    {
+        if (!call.Data.Read(player, UserDataStore.Writable, ["BlockedPlayers"], false).TryGetValue("BlockedPlayers", out var json))
+            return [];
         try
         {
-            return BackendJson.Read<string[]>(list).Contains(player);
+            // Every table that is looked at is compared with it, and it may be long.
+            return BackendJson.Read<HashSet<string>>(json);
         }
         catch (JsonException)
         {
-            return false;
+            return [];
         }
     }
-
-    const string Blocked = "BlockedPlayers";
 }
