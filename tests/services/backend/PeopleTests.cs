@@ -205,7 +205,17 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         {
             var result = await player.Client.Send(new SetDisplayName(name), TestContext.Current.CancellationToken);
             Assert.Equal((name, isFree), (result.Value?.DisplayName ?? name, result.IsSuccess));
+            Assert.Equal((name, isFree), (name, Service.MayWear(player.Id, [], [name])));
         }
+    }
+
+    [Fact]
+    public async Task An_old_name_is_its_owner_s_at_every_table()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await ann.Call("test.call", "Mercavia Fan");
+        string[] names = ["Bot_1001", "Mercavia Fan"];
+        Assert.Equal([true, false], new[] { ann, bob }.Select(player => Service.MayWear(player.Id, [], names)));
     }
 
     [Fact]
