@@ -47,6 +47,7 @@ sealed class ServerHost(ServerOptions options)
                 FindPlayers = referees.FindPlayers,
                 CountDecisions = referees.CountDecisions,
                 Begin = match => threads.Do(() => accounts!.Begin(match), () => null),
+                HasStake = (player, match) => threads.Do(() => accounts!.HasStake(player, match), () => null),
                 FindBlocked = player => threads.Do(() => accounts!.FindBlocked(player), () => null),
                 MaySay = dressCode.Allows,
             },

@@ -40,6 +40,7 @@ sealed class RoomServer(
     readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
     readonly Tally _clients = new();
     readonly Tally _made = new();
+    readonly Guesses _guesses = new(limits ?? new LimitWatch());
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
@@ -305,7 +306,9 @@ sealed class RoomServer(
         {
             return null;
         }
-        return
+        if (condition.IsByNumber && _guesses.IsOver(peer.UserId, _clock.Now))
+            return [];
+        List<ServerRoom> found =
         [
             .. _rooms
                 .Select(entry => entry.Value)
@@ -317,5 +320,8 @@ sealed class RoomServer(
                     && !room.IsUnwanted(peer)
                 ),
         ];
+        if (condition.IsByNumber && found.Count == 0)
+            _guesses.Note(peer.UserId, _clock.Now);
+        return found;
     }
 }

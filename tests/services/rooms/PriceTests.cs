@@ -234,6 +234,11 @@ public sealed class PriceTests : IDisposable
         cat.JoinRoom(Table);
         Wait(.1);
         Assert.Equal((null, ""), (bob.Room, cat.Room?.Properties["C5"]));
+
+        var eve = Connect("EVE");
+        for (int number = 0; number < 100; number++)
+            Assert.Equal(0, Count(eve, $"shortName = '{number}'"));
+        Assert.Equal(0, Count(eve, "shortName = '123567'"));
     }
 
     [Fact]
