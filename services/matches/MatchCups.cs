@@ -13,7 +13,7 @@ static class MatchCups
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
         if (match.Match.IsTournament)
-            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Began);
+            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
     }
 
     /// <summary>What a place brings, as long as private matches bring anything that day. A tournament has hours in which cups count double.</summary>
