@@ -118,6 +118,9 @@ public sealed class RoomMatch : IDisposable
         return this;
     }
 
+    /// <summary>How many times as fast as the service's clock all clients live.</summary>
+    public double Haste { get; set; } = 1;
+
     /// <summary>Lets all clients run, each at a pace of its own.</summary>
     public void RunUntil(Func<bool> condition, double seconds = 3600)
     {
@@ -135,7 +138,7 @@ public sealed class RoomMatch : IDisposable
             );
             Assert.True(Fault == null, Fault);
             _frame++;
-            World.Step(.1);
+            World.Step(.1 / Haste);
             foreach (var client in Clients.ToArray())
                 if (_frame % client.Pace == 0)
                     client.Step(.1 * client.Pace);
