@@ -242,10 +242,12 @@ sealed partial class ServerRoom
         _agenda.Add(this, _silentUntil);
     }
 
-    /// <summary>Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts.</summary>
+    /// <summary>
+    /// Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts, or that it's over.
+    /// </summary>
     void EndSilence()
     {
-        if (!HasPrice || Match is not { IsOver: false } || _clock.Now < _silentUntil)
+        if (!HasPrice || Match == null || _clock.Now < _silentUntil)
             return;
         int decided = _guard.CountTaken(_log.Copy(Name));
         bool isPlayed = decided >= _decided + FewestDecisions;
