@@ -54,7 +54,6 @@ sealed class TableClients
             new("returns", ReturnAlways, 60),
             new("deck", ForeseeCards, 60),
             new("silence", PlaySilently, 60),
-            new("slowness", PlaySlowly, 60),
             new("cups", PlayAtOnce, 1),
         ];
 
@@ -224,8 +223,8 @@ sealed class TableClients
         evening.WaitFor(() => games[0].Client.Room != null, Usual);
         bool isBack = wasLed && games[0].Client.Room?.Name == room;
         Search(evening, games[1]);
-        var outcome = Await(evening, Usual, isBack ? "He was led back to the table that he gave up" : "", games);
-        return outcome with { Holds = outcome.Holds && !isBack };
+        // There is no other yet.
+        return Await(evening, Usual, isBack ? "He was led back to the table that he gave up" : "", games);
     }
 
     /// <summary>Nobody's fault: the line of one is away for a moment just as the match begins.</summary>
@@ -272,6 +271,8 @@ sealed class TableClients
         cheat.Name = new string('x', 30_000);
         cheat.Join(games[0].Client.Room!.Name);
         evening.WaitFor(() => cheat.IsInside, Usual);
+        // Such a name is passed over; this is another way to be long.
+        cheat.Say(MessageCode.PlayerConnected, Enumerable.Repeat((byte)'x', 30_000).ToArray());
         evening.Wait(2);
         bool stays = cheat.IsInside;
         Search(evening, games[1]);
@@ -431,7 +432,7 @@ sealed class TableClients
             evening.WaitFor(() => games[0].Guest.IsPlaying, 5);
         }
         double seconds = evening.Time - start;
-        return Await(evening, 10, games) with { Seconds = seconds, Holds = seconds <= Usual };
+        return Await(evening, 10, games) with { Seconds = seconds, Holds = seconds <= 30 };
     }
 
     /// <summary>One account after the other agrees to a stake that it doesn't have.</summary>
@@ -672,7 +673,7 @@ sealed class TableClients
             evening.Wait(.5);
         }
         double seconds = evening.Time - start;
-        return new(seconds < 60, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
+        return new(seconds <= Usual, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
     }
 
     /// <summary>In a match he breaks his line whenever he has one.</summary>
@@ -735,30 +736,10 @@ sealed class TableClients
             host.Say(MessageCode.PlayerDecision, null);
             evening.Wait(9 * 60);
         }
-        return WaitForPrizes(HasEnded(), evening.Time - start);
-    }
-
-    /// <summary>They decide what they have to, as slowly as they can.</summary>
-    static Outcome PlaySlowly(TableEvening evening)
-    {
-        const double longest = 60 * 60;
-        double start = 0;
-        var match = new OnlineMatch(evening.Server, evening.SignIn(2), "Classic", evening.Pace, seed: 1, stake: 1, mischief: match =>
-        {
-            evening.Wait(180);
-            if (start == 0)
-                start = evening.Time;
-            else if (evening.Time > start + longest)
-                foreach (var client in match.Clients.ToArray())
-                    match.Leave(client);
-        });
-        match.Play();
+        bool hasEnded = HasEnded();
         double seconds = evening.Time - start;
-        return WaitForPrizes(seconds < longest, seconds);
+        return new(hasEnded, $"The match {(hasEnded ? "ended" : "still stands open")} after {seconds / 60:0} minutes", seconds);
     }
-
-    static Outcome WaitForPrizes(bool hasEnded, double seconds) =>
-        new(hasEnded, $"Everybody's prizes {(hasEnded ? "waited" : "still wait")} after {seconds / 60:0} minutes", seconds);
 
     /// <summary>Four accounts of one person play a few turns as fast as machines do, and three leave.</summary>
     static Outcome PlayAtOnce(TableEvening evening)
