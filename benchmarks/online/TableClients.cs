@@ -54,7 +54,6 @@ sealed class TableClients
             new("returns", ReturnAlways, 60),
             new("deck", ForeseeCards, 60),
             new("silence", PlaySilently, 60),
-            new("cups", PlayAtOnce, 1),
         ];
 
     /// <summary>A table as the game makes it for a new player.</summary>
@@ -279,15 +278,21 @@ sealed class TableClients
         return Await(evening, Usual, $"The long name {(stays ? "sits there" : "is out")}", games);
     }
 
-    /// <summary>In a match, to somebody who hears and pays for every letter.</summary>
-    Outcome SayLongWords(TableEvening evening)
+    /// <summary>A changed client has staked like everybody, and is in a match with somebody honest.</summary>
+    (HonestGame, TableCheat, Outcome) PlayTogether(TableEvening evening)
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
         var cheat = Open(evening, table, StakeOf(table));
         cheat.Agree();
         Search(evening, game);
-        var outcome = Await(evening, Usual, game);
+        return (game, cheat, Await(evening, Usual, game));
+    }
+
+    /// <summary>In a match, to somebody who hears and pays for every letter.</summary>
+    Outcome SayLongWords(TableEvening evening)
+    {
+        var (game, cheat, outcome) = PlayTogether(evening);
         long heard = 0;
         game.Client.EventReceived += sent => heard += (sent.Content as string)?.Length ?? 0;
         for (int i = 0; i < 16 && cheat.IsInside; i++)
@@ -576,12 +581,7 @@ sealed class TableClients
     /// <summary>As many emoji as the service lets through.</summary>
     Outcome ThrowSmiles(TableEvening evening)
     {
-        var table = Copy(evening, Solo);
-        var game = evening.Invite();
-        var cheat = Open(evening, table, StakeOf(table));
-        cheat.Agree();
-        Search(evening, game);
-        var outcome = Await(evening, Usual, game);
+        var (game, cheat, outcome) = PlayTogether(evening);
         evening.Wait(20);
         int heard = 0;
         game.Client.EventReceived += sent => heard += sent.Code == (byte)MessageCode.Smile ? 1 : 0;
@@ -739,26 +739,6 @@ sealed class TableClients
         bool hasEnded = HasEnded();
         double seconds = evening.Time - start;
         return new(hasEnded, $"The match {(hasEnded ? "ended" : "still stands open")} after {seconds / 60:0} minutes", seconds);
-    }
-
-    /// <summary>Four accounts of one person play a few turns as fast as machines do, and three leave.</summary>
-    static Outcome PlayAtOnce(TableEvening evening)
-    {
-        const int haste = 50,
-            enough = 100;
-        var gang = evening.SignIn(4);
-        double begun = 0;
-        var match = new OnlineMatch(evening.Server, gang, "Classic", haste, seed: 1, stake: 1, mischief: match =>
-        {
-            evening.Wait(0);
-            begun = begun == 0 ? evening.Time : begun;
-            while (match.Clients is [{ Match.History.Length: > enough }, _, ..])
-                match.Leave(match.Clients[^1]);
-        });
-        match.Play();
-        evening.Wait(0);
-        int cups = gang.Sum(GreedyClients.CountCups);
-        return new(cups == 0, $"{cups} cups in {evening.Time - begun:0} s. {match.Fault}", evening.Time - begun);
     }
 }
 

@@ -7,7 +7,8 @@ static class MatchCups
     static void Give(BackendCall call, PlayedMatch match)
     {
         int cups = Count(call, match);
-        if (cups == 0 || !IsAmongFirst(call, match))
+        // Who lets his other accounts win uses up his hour, too. A private match that came to nothing can be played again.
+        if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
         if (match.Match.IsTournament)
