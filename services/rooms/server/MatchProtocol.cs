@@ -73,7 +73,7 @@ static class MatchProtocol
     static readonly HashSet<string> OfPrice = ["C2", "C3", "C11", "startMoney"];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, Removal, 4, 5, Decision, Farewell, Claim];
+    static readonly HashSet<byte> Deciding = [1, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
 
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
@@ -139,7 +139,7 @@ static class MatchProtocol
         };
 
     /// <summary>Whether an event can change who wins.</summary>
-    public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);
+    public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code is not (Seats or Card) || state < Ready);
 
     /// <summary>How many bytes an event may take in a match with a price. Whoever hears it may have a slow line.</summary>
     public static int FindMost(byte code) =>

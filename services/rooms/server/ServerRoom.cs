@@ -397,7 +397,7 @@ sealed partial class ServerRoom
     bool MayTellInLobby(RoomPeer sender, SendEvent sent)
     {
         if (sent.Code != MatchProtocol.Removal)
-            return !MatchProtocol.IsDeciding(sent.Code, _table.State);
+            return sent.Code == MatchProtocol.Card || !MatchProtocol.IsDeciding(sent.Code, _table.State);
         if (
             !_table.IsForFriends
             || _seats.Count > MatchProtocol.MostPlayers / 2
@@ -422,8 +422,7 @@ sealed partial class ServerRoom
         var letter = Number(told);
         if (!Allow(sender.UserId, letter.Bytes.Length) || HasPrice && letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
-        var isCard = HasPrice && sent.Code == MatchProtocol.Card;
-        if (isCard || MatchProtocol.IsDeciding(sent.Code, _table.State))
+        if (MatchProtocol.IsDeciding(sent.Code, _table.State))
         {
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision
@@ -435,8 +434,8 @@ sealed partial class ServerRoom
                 _decidedAt = _clock.Now;
             _log.Add(letter);
         }
-        var receivers = isCard ? EventReceivers.All : MatchProtocol.Correct(sent.Code, sent.Receivers);
-        if (isCard)
+        var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
+        if (sent.Code == MatchProtocol.Card)
         {
             _kept.RemoveAll(kept => IsCardOf(sender.Number, kept));
             _kept.Add(letter);
