@@ -42,12 +42,17 @@ sealed class ServerHost(ServerOptions options)
         var dressCode = new DressCode((player, pieces) => threads.Do(() => accounts!.MayWear(player, pieces), () => true));
         using var rooms = new RoomHost(
             options.Pace == 1 ? null : new FastTime(options.Pace),
-            referees.FindPlayers,
-            match => threads.Do(() => accounts!.Begin(match), () => null),
-            dressCode.Allows,
+            new RoomCounsel
+            {
+                FindPlayers = referees.FindPlayers,
+                CountDecisions = referees.CountDecisions,
+                Begin = match => threads.Do(() => accounts!.Begin(match), () => null),
+                HasStake = (player, match) => threads.Do(() => accounts!.HasStake(player, match), () => null),
+                FindBlocked = player => threads.Do(() => accounts!.FindBlocked(player), () => null),
+                MaySay = dressCode.Allows,
+            },
             limits,
-            options.Regions,
-            referees.CountDecisions
+            options.Regions
         );
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),

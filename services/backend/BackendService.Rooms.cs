@@ -32,6 +32,20 @@ public sealed partial class BackendService
         }
     }
 
+    /// <summary>With whom a player wants nothing to do; null while the store can't tell.</summary>
+    public IReadOnlyCollection<string>? FindBlocked(string playerId)
+    {
+        try
+        {
+            return _store.Change(database => Friendship.FindBlocked(Call(database), playerId));
+        }
+        catch (StoreException e)
+        {
+            Tell($"Whom {playerId} has blocked can't be looked up", e);
+            return null;
+        }
+    }
+
     /// <summary>Whose ticket it was when he came last; null when that isn't known. No store is asked.</summary>
     public string? Recall(string ticket) => _visitors.GetValueOrDefault(KeyOf(ticket));
 
@@ -78,6 +92,23 @@ public sealed partial class BackendService
         catch (StoreException e)
         {
             Tell($"The match in {match.Room} can't begin", e);
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// Whether a player could pay now for a match that <see cref="Begin"/> is to begin: he has set aside just what it costs, and still has it. Null while
+    /// the store can't tell.
+    /// </summary>
+    public bool? HasStake(string playerId, NotedMatch match)
+    {
+        try
+        {
+            return _store.Change(database => new MatchBook(Call(database)).HasStake(playerId, match));
+        }
+        catch (StoreException e)
+        {
+            Tell($"The stake of {playerId} can't be looked up", e);
             return null;
         }
     }

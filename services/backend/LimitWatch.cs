@@ -29,11 +29,14 @@ public sealed record ServerLimits
     /// <summary>Letters of a player's own board, packed, as a room holds it. The largest that the editor can make has 4,500.</summary>
     public int RoomBoardLength { get; init; } = 12_000;
 
-    /// <summary>Letters of the ids that the players of a room have blocked: some 500 of them.</summary>
-    public int RoomBlockListLength { get; init; } = 8_000;
+    /// <summary>Does nothing any more: whom players have blocked stands no longer in rooms. Settings of earlier versions may name it.</summary>
+    public int RoomBlockListLength { get; init; }
 
     /// <summary>Letters of whatever else a room says of itself.</summary>
     public int RoomPropertyLength { get; init; } = 250;
+
+    /// <summary>Numbers that no table has, by which a player may ask for one in an hour.</summary>
+    public int WrongTablesPerHour { get; init; } = 60;
 
     /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
     public int WrongCodesPerHour { get; init; } = 20;

@@ -29,15 +29,7 @@ sealed class MatchBook(BackendCall call)
             string[] paying = [.. match.Players.Where(player => !IsGuestOfTournament(match, player))];
             if (paying.Length == 0)
                 return match.Players;
-            string[] missing =
-            [
-                .. paying.Where(player =>
-                    BetFunctions.Find(call, player) is not { } bet
-                    || bet.Currency != currency
-                    || bet.Amount != price
-                    || call.Inventory.Balance(player, currency) < price
-                ),
-            ];
+            string[] missing = [.. paying.Where(player => !HasStake(player, match))];
             if (missing.Length > 0)
                 return missing;
             LeaveOtherTables(match.Players);
@@ -60,6 +52,18 @@ sealed class MatchBook(BackendCall call)
             // Who has deleted his account meanwhile keeps nobody from playing.
             call.Database.Run($"insert into match_player (account, match) select id, {match.Id} from account where id = {player}");
         return [];
+    }
+
+    /// <summary>Whether a player has set aside just what a match costs, and still has it.</summary>
+    public bool HasStake(string player, NotedMatch match)
+    {
+        if (IsGuestOfTournament(match, player))
+            return true;
+        var (currency, price) = PriceOf(match);
+        return BetFunctions.Find(call, player) is { } bet
+            && bet.Currency == currency
+            && bet.Amount == price
+            && call.Inventory.Balance(player, currency) >= price;
     }
 
     /// <summary>Players may leave a match that goes on, and begin another. But nobody wins at two tables.</summary>

@@ -5,21 +5,14 @@ namespace Mercavia.Services;
 /// of them when its owner pumps it. All clients hear them in the same order.
 /// </summary>
 /// <param name="time">By whose clock seats expire; null for the machine's.</param>
-/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">As in <see cref="RoomServer"/>. With numbers that come again, matches do.</param>
-/// <param name="begin">As in <see cref="MatchRegister"/>, like the next.</param>
+/// <param name="counsel">Null for none: everybody is believed.</param>
 /// <param name="limits">As in <see cref="RoomHost"/>.</param>
-public sealed class InMemoryRooms(
-    TimeProvider? time = null,
-    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<int>? draw = null,
-    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin = null,
-    Func<MatchLog, int?>? countDecisions = null,
-    LimitWatch? limits = null
-) : IRooms
+public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = null, RoomCounsel? counsel = null, LimitWatch? limits = null)
+    : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
-    RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw, begin, null, limits, countDecisions);
+    RoomServer _server = new(time ?? TimeProvider.System, draw, counsel, null, limits);
     List<string>? _kept;
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
@@ -32,7 +25,7 @@ public sealed class InMemoryRooms(
     public Func<int> Delay { get; set; } = static () => 0;
 
     /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
-    public void Restart() => _server = new(_time, findPlayers, draw, begin, null, limits, countDecisions);
+    public void Restart() => _server = new(_time, draw, counsel, null, limits);
 
     /// <summary>The server ends: it keeps its rooms for <see cref="Replace"/>, and says nothing more.</summary>
     public void Close() => _kept = [.. _server.Close().Select(room => room.Write())];
@@ -42,7 +35,7 @@ public sealed class InMemoryRooms(
     {
         if (_kept == null)
             Close();
-        _server = new(_time, findPlayers, draw, begin, null, limits, countDecisions);
+        _server = new(_time, draw, counsel, null, limits);
         _kept!.ForEach(room => _server.TakeUp(SavedRoom.Read(room)));
         _kept = null;
         HungUp?.Invoke();
@@ -94,7 +87,7 @@ public sealed class InMemoryRooms(
         void Deliver()
         {
             while (End == null && _toServer.Arrived > 0)
-                _server.Receive(_peer!, _toServer.Take());
+                _server.Hear(_peer!, _toServer.Take()).AsTask().Wait();
         }
 
         public int Waiting

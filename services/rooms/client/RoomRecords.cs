@@ -12,6 +12,9 @@ public sealed record RoomMember(int Number, string UserId, string NickName, bool
 {
     /// <summary>His place at the table, from 0. At tables without a price it's the master who gives them.</summary>
     public int Seat { get; init; }
+
+    /// <summary>He had said that he plays for what the table says, when the client came in.</summary>
+    public bool HasAgreed { get; init; }
 }
 
 /// <summary>An event of a room. Codes from 200 up are the service's own.</summary>

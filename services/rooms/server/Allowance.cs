@@ -4,17 +4,11 @@ namespace Mercavia.Services;
 /// <param name="perSecond">In messages.</param>
 /// <param name="clock">In milliseconds; null for the machine's.</param>
 /// <param name="most">That it can say at once, in messages.</param>
-sealed class Allowance(int perSecond = 50, Func<long>? clock = null, double most = Allowance.Usual)
+/// <param name="messageLength">In bytes: a longer message counts for several.</param>
+sealed class Allowance(int perSecond = 50, Func<long>? clock = null, int most = 2000, int messageLength = 4096)
 {
     readonly Func<long> _clock = clock ?? (() => Environment.TickCount64);
 
-    /// <summary>A player's own map counts for a thousand.</summary>
-    public const double Usual = 2000;
-
-    /// <summary>In bytes: a longer message counts for several.</summary>
-    const double MessageLength = 4096;
-
-    readonly double _most = most;
     double _left = most;
     long _at;
 
@@ -22,9 +16,9 @@ sealed class Allowance(int perSecond = 50, Func<long>? clock = null, double most
     public bool Take(int length)
     {
         var now = _clock();
-        _left = Math.Min(_most, _left + (now - _at) * perSecond / 1000.0);
+        _left = Math.Min(most, _left + (now - _at) * perSecond / 1000.0);
         _at = now;
-        var price = 1 + length / MessageLength;
+        var price = 1 + length / (double)messageLength;
         if (_left < price)
             return false;
         _left -= price;

@@ -42,7 +42,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         int spare = limits.Now.SpareDecisions;
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
         if (share.Decisions >= spare + _taken && copyLog != null && _heard - _heardThen >= spare / 2)
-            (_taken, _heardThen) = (countDecisions?.Invoke(copyLog()) ?? _heard, _heard);
+            (_taken, _heardThen) = (CountTaken(copyLog()), _heard);
         if (countDecisions != null && share.Decisions >= spare + _taken)
         {
             limits.Note(nameof(ServerLimits.SpareDecisions), userId);
@@ -52,6 +52,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         _heard++;
         return share.Take(length);
     }
+
+    /// <summary>How many decisions of players the match has taken so far.</summary>
+    public int CountTaken(MatchLog log) => countDecisions?.Invoke(log) ?? _heard;
 
     Share ShareOf(string userId)
     {

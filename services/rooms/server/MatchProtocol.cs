@@ -24,17 +24,26 @@ static class MatchProtocol
     /// <summary>Who takes a member out of the lobby, or goes himself.</summary>
     public const byte Removal = 3;
 
-    /// <summary>What a member says of himself when he sits down.</summary>
+    /// <summary>What a member says of himself when he sits down, and whenever that changes. Only he can tell it, and newcomers hear it first.</summary>
     public const byte Card = 6;
+
+    /// <summary>Changes of seats that a member plays.</summary>
+    const byte SeatChanges = 1;
+
+    /// <summary>A board that a player has made, for whoever asks the master of a free table.</summary>
+    const byte Board = 31;
+
+    /// <summary>Milliseconds for which a seat waits for a player who is cut off, where everybody pays.</summary>
+    public const int SeatPatience = 5000;
+
+    /// <summary>Where nobody pays, others may look on.</summary>
+    const int MostMembers = 8;
 
     /// <summary>At a table.</summary>
     public const int MostPlayers = 4;
 
     /// <summary>What a player has decided.</summary>
     public const byte Decision = 8;
-
-    /// <summary>All that was decided, for somebody who comes back.</summary>
-    const byte History = 9;
 
     /// <summary>Its sender doesn't come back.</summary>
     public const byte Farewell = 18;
@@ -57,7 +66,10 @@ static class MatchProtocol
     /// <summary>The property with a board that a player has made. Only who comes in gets it.</summary>
     public const string OwnBoard = "C10";
 
-    /// <summary>The property with the ids of those whom nobody in the room wants to meet, with blanks between them.</summary>
+    /// <summary>
+    /// The property with those whom nobody in the room wants to meet. Filters ask for it, but it's empty: players tell the backend, and the service
+    /// asks there.
+    /// </summary>
     public const string Blocked = "C5";
 
     /// <summary>The property by which two friends say that they wait for two others.</summary>
@@ -73,10 +85,10 @@ static class MatchProtocol
     static readonly HashSet<string> OfPrice = ["C2", "C3", "C11", "startMoney"];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
+    static readonly HashSet<byte> Deciding = [SeatChanges, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
 
     // Every member writes them as he comes and goes.
-    static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
+    static readonly HashSet<string> OfMembers = ["C4", "C6", AwaitsOthers, "C8", "nonCrossplayCount"];
 
     /// <summary>
     /// What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet. Only as the game writes it: in a
@@ -109,6 +121,13 @@ static class MatchProtocol
     /// <summary>Whether friends meet there, who then look for two others.</summary>
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";
 
+    /// <summary>How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play.</summary>
+    public static int FitSeats(int wanted, IReadOnlyDictionary<string, object?> properties) =>
+        !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
+        : IsLeague(properties) ? 2
+        : IsForFriends(properties) ? Math.Clamp(wanted, 2, MostPlayers)
+        : Math.Clamp(wanted, Math.Min(FewestPlayers(properties), MostPlayers), MostPlayers);
+
     /// <summary>How many have to pay before a match begins.</summary>
     public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>
         IsTournament(properties) ? MostPlayers
@@ -134,18 +153,22 @@ static class MatchProtocol
         key switch
         {
             OwnBoard => (nameof(limits.RoomBoardLength), limits.RoomBoardLength),
-            Blocked => (nameof(limits.RoomBlockListLength), limits.RoomBlockListLength),
             _ => (nameof(limits.RoomPropertyLength), limits.RoomPropertyLength),
         };
 
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code is not (Seats or Card) || state < Ready);
 
-    /// <summary>How many bytes an event may take in a match with a price. Whoever hears it may have a slow line.</summary>
+    /// <summary>How many bytes an event may take, as its receivers get it. The game needs half of that at most.</summary>
     public static int FindMost(byte code) =>
-        code == Card ? 2 << 10
-        : code == History ? 64 << 10
-        : 8 << 10;
+        code switch
+        {
+            Card => 2 << 10,
+            SeatChanges => 4 << 10,
+            Seats => 16 << 10,
+            Board => 128 << 10,
+            _ => 8 << 10,
+        };
 
     /// <summary>What can decide a match reaches all, whomever its sender wants to tell.</summary>
     public static EventReceivers Correct(byte code, EventReceivers receivers) =>
@@ -162,6 +185,6 @@ static class MatchProtocol
             && (
                 state >= Ready ? key == State && value is int next && next > state && next <= Over
                 : hasPrice ? OfPrice.Contains(key)
-                : key is not (ShortName or Chance or Countdown or Kind) && (key != State || value is null or (int and <= Ready))
+                : key is not (ShortName or Chance or Countdown or Kind or Blocked) && (key != State || value is null or (int and <= Ready))
             );
 }

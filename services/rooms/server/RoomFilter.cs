@@ -29,6 +29,9 @@ sealed partial class RoomFilter
             throw Unexpected();
     }
 
+    /// <summary>Somebody looks for a table by its number.</summary>
+    public bool IsByNumber => _tokens.Contains(MatchProtocol.ShortName);
+
     /// <summary>Private tables are found only by who names them: by their number and little else, lest somebody tries them all.</summary>
     public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
         _matches(properties)

@@ -7,19 +7,14 @@ namespace Mercavia.Services;
 
 /// <summary>The realtime service for clients that come over a network.</summary>
 /// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
-/// <param name="findPlayers">As in <see cref="MatchRegister"/>, like the next.</param>
-/// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
+/// <param name="counsel">Null for none: everybody is believed.</param>
 /// <param name="limits">Null for those that a server has by itself.</param>
 /// <param name="regions">Whose rooms are here; null for all. Other servers have the others'.</param>
-/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
-    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin = null,
-    Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
+    RoomCounsel? counsel = null,
     LimitWatch? limits = null,
-    IReadOnlyCollection<string>? regions = null,
-    Func<MatchLog, int?>? countDecisions = null
+    IReadOnlyCollection<string>? regions = null
 ) : IDisposable
 {
     public const string Path = "rooms";
@@ -28,7 +23,7 @@ public sealed class RoomHost(
     /// <summary>In bytes. A player's own map is the longest thing that a client ever says.</summary>
     const int MaxMessageLength = 512 << 10;
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, begin, regions, limits, countDecisions);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, null, counsel, regions, limits);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;
@@ -127,12 +122,8 @@ public sealed class RoomHost(
                 isOut |= message is EnterRegion enter && enter.UserId != userId || !allowance.Take(length);
                 if (isOut)
                     line.HangUp();
-                else if (
-                    message is not SendEvent sent
-                    || maySay == null
-                    || await maySay(userId, peer.Number, (sent.Code, sent.Content)).ConfigureAwait(false)
-                )
-                    _server.Receive(peer, message);
+                else
+                    await _server.Hear(peer, message).ConfigureAwait(false);
             }
             await line.Run(Hear, cancel).ConfigureAwait(false);
         }

@@ -7,7 +7,8 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 {
     /// <summary>The seat of somebody who is away.</summary>
     public RoomSeat(RoomMember member, long awaySince)
-        : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince) => AwaySince = awaySince;
+        : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince) =>
+        (AwaySince, HasAgreed) = (awaySince, member.HasAgreed);
 
     public int Number => number;
 
@@ -19,6 +20,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
+
+    /// <inheritdoc cref="RoomPeer.Blocked"/>
+    public IReadOnlyCollection<string> Blocked { get; set; } = [];
 
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
@@ -36,5 +40,5 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
         HasAgreed = isWilling;
     }
 
-    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place };
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place, HasAgreed = HasAgreed };
 }

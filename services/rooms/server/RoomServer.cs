@@ -7,19 +7,14 @@ namespace Mercavia.Services;
 /// Keeps the rooms of its regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
-/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
-/// <param name="begin">As in <see cref="MatchRegister"/>.</param>
 /// <param name="regions">As in <see cref="RoomHost"/>, like the next.</param>
-/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 sealed class RoomServer(
     TimeProvider time,
-    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
-    Func<NotedMatch, Task<IReadOnlyList<string>?>>? begin = null,
+    RoomCounsel? counsel = null,
     IReadOnlyCollection<string>? regions = null,
-    LimitWatch? limits = null,
-    Func<MatchLog, int?>? countDecisions = null
+    LimitWatch? limits = null
 )
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
@@ -33,15 +28,19 @@ sealed class RoomServer(
 
     const int MaxUsersSought = 500;
 
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     readonly RoomClock _clock = new(time);
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly MatchRegister _matches = new(findPlayers, begin, countDecisions);
+    readonly RoomCounsel _counsel = counsel ?? new RoomCounsel();
+    readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
     readonly Tally _clients = new();
     readonly Tally _made = new();
+    readonly Guesses _guesses = new(limits ?? new LimitWatch());
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
@@ -110,6 +109,42 @@ sealed class RoomServer(
         while (_agenda.TakeDue(_clock.Now) is { } room)
             if (room.Expire())
                 Remove(room);
+    }
+
+    /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
+    public async ValueTask Hear(RoomPeer peer, RoomMessage message)
+    {
+        switch (message)
+        {
+            case SendEvent said when peer.Room != null && _counsel.MaySay is { } maySay:
+                if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
+                    return;
+                break;
+            case CreateRoom or JoinRoom or JoinRandomRoom or ListRooms when _counsel.FindBlocked is { } find:
+                peer.Blocked = await AskSoon(find(peer.UserId)).ConfigureAwait(false) ?? peer.Blocked;
+                break;
+            case Agree { IsWilling: true } when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room:
+                if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
+                {
+                    room.Refuse(peer);
+                    return;
+                }
+                break;
+        }
+        Receive(peer, message);
+    }
+
+    /// <summary>No table waits for the store: whatever can't be looked up so soon counts as unknown.</summary>
+    static async Task<T?> AskSoon<T>(Task<T?> answer)
+    {
+        try
+        {
+            return await answer.WaitAsync(Patience).ConfigureAwait(false);
+        }
+        catch (TimeoutException)
+        {
+            return default;
+        }
     }
 
     /// <summary>Carries out a request. One that no client of ours would make is passed over.</summary>
@@ -271,7 +306,9 @@ sealed class RoomServer(
         {
             return null;
         }
-        return
+        if (condition.IsByNumber && _guesses.IsOver(peer.UserId, _clock.Now))
+            return [];
+        List<ServerRoom> found =
         [
             .. _rooms
                 .Select(entry => entry.Value)
@@ -280,7 +317,11 @@ sealed class RoomServer(
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
                     && condition.Matches(room.Listing.Properties)
+                    && !room.IsUnwanted(peer)
                 ),
         ];
+        if (condition.IsByNumber && found.Count == 0)
+            _guesses.Note(peer.UserId, _clock.Now);
+        return found;
     }
 }

@@ -3,8 +3,6 @@ namespace Mercavia.Services;
 /// <summary>The properties of a room, and what its master says of it.</summary>
 sealed class RoomTable
 {
-    const int MostPlayers = 8;
-
     /// <summary>Everybody gets them who comes in, or looks for a room. A game has about twenty.</summary>
     const int MaxProperties = 50;
     const int MaxKeyLength = 100;
@@ -26,6 +24,9 @@ sealed class RoomTable
                 Write(key, value, maker);
         if (HasPrice)
             SetState(0);
+        // Filters fail on what isn't there.
+        if (options.Properties.ContainsKey(MatchProtocol.Blocked))
+            _properties[MatchProtocol.Blocked] = "";
     }
 
     RoomTable(RoomOptions options, LimitWatch limits)
@@ -34,9 +35,9 @@ sealed class RoomTable
         var listed = options.ListedKeys.Where(key => key.Length <= MaxKeyLength && key != MatchProtocol.OwnBoard);
         _listedKeys = [.. listed.Take(MaxProperties), .. MatchProtocol.Listed];
         HasPrice = MatchProtocol.HasPrice(options.Properties);
-        MaxPlayers = Clamp(options.MaxPlayers);
+        MaxPlayers = MatchProtocol.FitSeats(options.MaxPlayers, options.Properties);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
-        PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
+        PlayerTimeToLive = HasPrice ? MatchProtocol.SeatPatience : Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
     }
 
     /// <summary>Makes the table that <see cref="Describe"/> has told of.</summary>
@@ -54,10 +55,8 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.HasPrice"/>
     public bool HasPrice { get; }
 
-    /// <summary>Whether somebody in the room doesn't want to meet a user.</summary>
-    public bool Blocks(string userId) =>
-        (_properties.GetValueOrDefault(MatchProtocol.Blocked) as string)?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Contains(userId)
-        == true;
+    /// <inheritdoc cref="MatchProtocol.IsPrivate"/>
+    public bool IsPrivate => MatchProtocol.IsPrivate(_properties);
 
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
@@ -93,28 +92,27 @@ sealed class RoomTable
 
     /// <summary>Changes what the member may change.</summary>
     /// <param name="userId">His.</param>
+    /// <param name="areTermsOpen">False where others rely on what is played, and for how much.</param>
     /// <returns>
     /// What holds now of all that he wrote, for everybody to hear: members write whole tables, and one that is a moment old changes nothing
     /// that isn't theirs. Null when he asked for no such change.
     /// </returns>
-    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster)
+    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster, bool areTermsOpen)
     {
         var state = State;
         var told = new Dictionary<string, object?>();
         foreach (var (key, value) in change.Properties?.Take(MaxProperties) ?? told)
         {
-            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice))
+            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))
                 Write(key, value, userId);
             told[key] = _properties.GetValueOrDefault(key);
         }
         if (isMaster && state < MatchProtocol.Ready)
-            MaxPlayers = Clamp(change.MaxPlayers ?? MaxPlayers);
+            MaxPlayers = MatchProtocol.FitSeats(change.MaxPlayers ?? MaxPlayers, _properties);
         if (isMaster)
             EmptyTimeToLive = Math.Clamp(change.EmptyRoomTimeToLive ?? EmptyTimeToLive, 0, MaxTimeToLive);
         return change.Properties == null && change.MaxPlayers == null ? null : told;
     }
-
-    int Clamp(int players) => Math.Clamp(players, 1, HasPrice ? MatchProtocol.MostPlayers : MostPlayers);
 
     void Write(string key, object? value, string userId)
     {

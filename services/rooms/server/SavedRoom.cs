@@ -6,7 +6,6 @@ namespace Mercavia.Services;
 /// <summary>A room between two processes of the server: its log, and what that doesn't tell.</summary>
 /// <param name="Players">Whose last match this is.</param>
 /// <param name="Options">Of now, not as it was made.</param>
-/// <param name="Expected">As in <see cref="ServerRoom"/>.</param>
 /// <param name="Kept">Letters for members who come later.</param>
 /// <param name="Gone">Users who have said farewell to the match.</param>
 /// <param name="Time">When it was closed, by the rooms' clock: the next one may not be behind it.</param>
@@ -20,7 +19,6 @@ sealed record SavedRoom(
     IReadOnlyList<string> Players,
     RoomOptions Options,
     IReadOnlyList<RoomMember> Seats,
-    IReadOnlyDictionary<string, int> Expected,
     IReadOnlyList<byte[]> Kept,
     IReadOnlyList<string> Gone,
     int LastNumber,

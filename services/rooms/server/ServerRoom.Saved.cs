@@ -13,21 +13,22 @@ sealed partial class ServerRoom
         (_clock, _agenda, _matches, _draw) = (clock, agenda, matches, draw);
         (_lastNumber, _lastPlace, _master) = (saved.LastNumber, saved.LastPlace, saved.Master);
         _table = RoomTable.Restore(saved.Options, limits);
-        // Its members say again whether they play.
+        // It counts anew.
         if (HasPrice && Match == null)
             _table.SetState(0);
         _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
         _log = new RoomLog(saved.Log);
         _guard = new LogGuard(matches.CountDecisions, limits);
-        _expected = saved.Expected.ToDictionary();
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _emptySince = clock.Now - saved.EmptyFor;
-        _decidedAt = clock.Now;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + _table.PlayerTimeToLive : _emptySince + EmptyTimeToLive);
         matches.Add(this, saved.Players);
+        WaitForSilence();
+        // Who was counted in comes back in a moment.
+        Count();
     }
 
     /// <summary>
@@ -60,7 +61,6 @@ sealed partial class ServerRoom
                 [.. Match?.Players.Where(player => _matches.Find(player) == this) ?? []],
                 _table.Describe(),
                 [.. _seats.Select(seat => seat.Describe())],
-                _expected,
                 [.. _kept.Select(letter => letter.Bytes)],
                 [.. _gone],
                 _lastNumber,

@@ -1,8 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// How a match begins that costs its players something. Each of them agrees for himself to what the table says. When enough have, the room counts,
-/// takes their stakes and closes: nobody leads here, and a broken line changes nothing.
+/// How a match begins. Where it costs something each player agrees for himself to what the table says. When enough have, the room counts, takes
+/// their stakes and closes: nobody leads there, and a broken line changes nothing. A free table waits for its master, but not for ever.
 /// </summary>
 sealed partial class ServerRoom
 {
@@ -18,48 +18,92 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which a match no longer begins with somebody who is cut off.</summary>
     const int Absence = 3000;
 
-    /// <summary>Milliseconds without a decision after which a match is broken off. Who plays answers within minutes, or others do it for him.</summary>
-    const int Silence = 10 * 60_000;
+    /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready.</summary>
+    const int MasterPatience = 60_000;
 
-    /// <summary>So often a user comes back to a lobby that he has left.</summary>
-    const int MostReturns = 3;
+    /// <summary>
+    /// Milliseconds in which a match takes at least so many decisions: who plays answers within a minute or two, or others do it for him. Else it's
+    /// broken off.
+    /// </summary>
+    const int Silence = 10 * 60_000,
+        FewestDecisions = 3;
 
-    bool HasPrice => _table.HasPrice;
+    /// <summary>So often a user may think better of it: say that he doesn't play after all, or go and come back.</summary>
+    const int MostChanges = 3;
 
-    // Users who left the lobby by their own will, and how often. Who couldn't pay isn't let in again.
-    readonly Dictionary<string, int> _farewells = [];
+    public bool HasPrice => _table.HasPrice;
+
+    // By user. Who hasn't the stake isn't let in again.
+    readonly Dictionary<string, int> _changesOfMind = [];
 
     // Place of the last change of what is played here. Who hadn't heard of it can't have agreed to it.
     int _termsPlace;
     long? _countedSince,
-        _countEnd;
+        _countEnd,
+        _readySince;
 
-    // When somebody decided something last, or the match began.
-    long _decidedAt;
+    // Decisions that the match had taken when it was last asked, and when it's asked again.
+    int _decided;
+    long _silentUntil;
 
     // The stakes are being taken. Nobody comes in, and nobody's seat is free.
     volatile bool _isBeginning;
+
+    /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
+    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
 
     /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return !_farewells.ContainsKey(userId);
+            return !_changesOfMind.ContainsKey(userId);
     }
 
     bool MayComeToPlay(string userId) =>
-        !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _farewells.GetValueOrDefault(userId) <= MostReturns;
+        !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
+
+    /// <summary>The match that would begin with these players.</summary>
+    public NotedMatch Draft(IReadOnlyList<string> players)
+    {
+        Dictionary<string, object?> table;
+        lock (_lock)
+            table = _table.Copy();
+        return new NotedMatch(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(table))
+        {
+            IsTournament = MatchProtocol.IsTournament(table),
+            IsLeague = MatchProtocol.IsLeague(table),
+            Region = Region,
+        };
+    }
+
+    /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him.</summary>
+    public void Refuse(RoomPeer peer)
+    {
+        lock (_lock)
+            if (peer.Room == this && Match == null && !_isBeginning && _seats.Find(seat => seat.Peer == peer) is { } seat)
+            {
+                _changesOfMind[seat.UserId] = MostChanges + 1;
+                SendHome(seat);
+            }
+    }
 
     void Decide(RoomSeat seat, Agree answer)
     {
-        if (!HasPrice || Match != null || _isBeginning)
+        if (Match != null || _isBeginning)
             return;
-        // Whoever hasn't said who he is has no place on the board.
-        bool isSeated = _kept.Exists(kept => IsCardOf(seat.Number, kept));
-        seat.Decide(answer.IsWilling && isSeated && answer.Seen >= _termsPlace, _clock.Now);
+        // Whoever hasn't said who he is has no face at the table.
+        bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
+        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling && ChangeMind(seat.UserId) > MostChanges)
+        {
+            SendHome(seat);
+            return;
+        }
+        seat.Decide(isWilling, _clock.Now);
         Listing = List();
         Count();
     }
+
+    int ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>
     void ChangeTerms()
@@ -73,25 +117,39 @@ sealed partial class ServerRoom
     /// <summary>Counts as soon as enough have agreed, and no more when one of them goes. Call it after whatever may change that.</summary>
     void Count()
     {
-        if (!HasPrice || Match != null || _isBeginning)
+        if (Match != null || _isBeginning)
             return;
         var now = _clock.Now;
+        if (!HasPrice)
+        {
+            _readySince = _seats.Count > 1 && _seats.TrueForAll(seat => seat.HasAgreed) ? _readySince ?? now : null;
+            if (_readySince is { } ready)
+                _agenda.Add(this, ready + MasterPatience);
+            return;
+        }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
         foreach (var seat in undecided.Where(seat => seat.UndecidedSince + TimeToAgree > now))
             _agenda.Add(this, seat.UndecidedSince + TimeToAgree);
         var agreed = _seats.Count - undecided.Count;
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
-        var end = _countedSince + FullCount;
-        if (end != null && agreed == MatchProtocol.MostPlayers && !_table.IsForFriends)
-            end = Math.Min(end.Value, Math.Min(_countEnd ?? long.MaxValue, now + LastCount));
-        foreach (var seat in undecided)
-            end = end == null ? null : Math.Max(end.Value, seat.UndecidedSince + TimeToAgree);
+        var end = FindEnd(agreed, undecided);
         if (end == _countEnd)
             return;
         _countEnd = end;
         if (end != null)
             _agenda.Add(this, end.Value + Grace);
         Write(end == null ? 0 : MatchProtocol.Counting);
+    }
+
+    /// <summary>When the count ends that has begun. It takes no less time than has been told, but when all are there.</summary>
+    long? FindEnd(int agreed, List<RoomSeat> undecided)
+    {
+        if (_countedSince is not { } since)
+            return null;
+        var end = Math.Max(since + FullCount, _countEnd ?? 0);
+        if (agreed == MatchProtocol.MostPlayers && !_table.IsForFriends)
+            return Math.Min(_countEnd ?? end, _clock.Now + LastCount);
+        return undecided.Aggregate(end, (last, seat) => Math.Max(last, seat.UndecidedSince + TimeToAgree));
     }
 
     /// <summary>Tells how far the room has come, in the name of whoever leads it.</summary>
@@ -128,16 +186,7 @@ sealed partial class ServerRoom
         if (_countEnd == null)
             return;
         _isBeginning = true;
-        var table = _table.Copy();
-        var players = _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId);
-        _ = Begin(
-            new NotedMatch(Guid.NewGuid().ToString("N"), Name, [.. players], MatchProtocol.StakeOf(table))
-            {
-                IsTournament = MatchProtocol.IsTournament(table),
-                IsLeague = MatchProtocol.IsLeague(table),
-                Region = Region,
-            }
-        );
+        _ = Begin(Draft([.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId)]));
     }
 
     async Task Begin(NotedMatch match)
@@ -158,8 +207,7 @@ sealed partial class ServerRoom
                 Write(MatchProtocol.Ready);
                 _hasChance = true;
                 Write(MatchProtocol.Playing, _draw());
-                _decidedAt = _clock.Now;
-                _agenda.Add(this, _decidedAt + Silence);
+                WaitForSilence();
                 return;
             }
             // Nobody has paid. The others stay, and wait for somebody else.
@@ -167,23 +215,44 @@ sealed partial class ServerRoom
             Write(0);
             foreach (var seat in _seats.FindAll(seat => missing.Contains(seat.UserId)))
             {
-                _farewells[seat.UserId] = MostReturns + 1;
+                _changesOfMind[seat.UserId] = MostChanges + 1;
                 SendHome(seat);
             }
             Count();
         }
     }
 
-    /// <summary>Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing.</summary>
+    /// <summary>All are ready at a free table, and nothing comes of it: somebody else should lead.</summary>
+    void Depose()
+    {
+        if (HasPrice || Match != null || !(_clock.Now >= _readySince + MasterPatience))
+            return;
+        _readySince = null;
+        if ((_seats.Find(IsHeir) ?? _seats.Find(seat => seat.Number != _master)) is { } heir)
+            Appoint(heir.Number);
+        Count();
+
+        // So that everybody has his turn.
+        bool IsHeir(RoomSeat seat) => seat.Number > _master && seat.Peer != null;
+    }
+
+    void WaitForSilence()
+    {
+        _silentUntil = _clock.Now + Silence;
+        _agenda.Add(this, _silentUntil);
+    }
+
+    /// <summary>Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts.</summary>
     void EndSilence()
     {
-        if (!HasPrice || Match is not { IsOver: false })
+        if (!HasPrice || Match is not { IsOver: false } || _clock.Now < _silentUntil)
             return;
-        if (_clock.Now < _decidedAt + Silence)
-        {
-            _agenda.Add(this, _decidedAt + Silence);
+        int decided = _guard.CountTaken(_log.Copy(Name));
+        bool isPlayed = decided >= _decided + FewestDecisions;
+        _decided = decided;
+        WaitForSilence();
+        if (isPlayed)
             return;
-        }
         _gone = [.. Match.Players];
         _seats.ToList().ForEach(SendHome);
     }

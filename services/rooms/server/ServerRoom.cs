@@ -11,12 +11,21 @@ sealed partial class ServerRoom
     const int MaxKeptLength = 4096;
     const int MaxExpected = 8;
 
-    /// <summary>What a user can say at once, in messages, where everybody pays. There are no boards of players.</summary>
-    const int MostWithPrice = 300;
     const int MaxUserLength = 100;
 
+    /// <summary>
+    /// What a user may say to the others: so many messages in a second, so many at once, and so many bytes that count for one. Whoever hears it may
+    /// have a slow line, and a match needs a message every few seconds.
+    /// </summary>
+    const int MessagesPerSecond = 20,
+        MostMessages = 300,
+        MessageLength = 512;
+
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
-    const int EntryLength = 128 * 1024;
+    const int EntryLength = 16 * 1024;
+
+    /// <summary>Milliseconds for which a place is kept for somebody who is expected.</summary>
+    const int Expectation = 10_000;
 
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
     const int MatchPatience = 5 * 60_000;
@@ -41,8 +50,8 @@ sealed partial class ServerRoom
     // Of each user, whatever line he comes by: a new one doesn't let him say more.
     readonly Dictionary<string, Allowance> _allowances = [];
 
-    // Users for whom places are kept, and who expects them.
-    Dictionary<string, int> _expected = [];
+    // Users for whom places are kept, who expects them, and until when.
+    Dictionary<string, (int By, long Until)> _expected = [];
     int _lastNumber;
     int _lastPlace;
     int _master;
@@ -93,6 +102,16 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
+    /// <summary>
+    /// Somebody here doesn't want to meet the user. To a table that is found by its number he may come though he doesn't want to meet somebody.
+    /// </summary>
+    public bool IsUnwanted(RoomPeer peer)
+    {
+        lock (_lock)
+            return Match == null
+                && _seats.Exists(seat => seat.Blocked.Contains(peer.UserId) || !_table.IsPrivate && peer.Blocked.Contains(seat.UserId));
+    }
+
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
@@ -133,15 +152,20 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _table.Blocks(peer.UserId))
+            if (IsUnwanted(peer))
                 return RoomRefusal.UnknownRoom;
             if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
-            var expected = _expected
-                .Keys.Union(expectedUsers.Where(user => user.Length <= MaxUserLength).Take(MaxExpected))
+            // At a table for anybody who pays nobody waits for a friend.
+            var friends =
+                HasPrice && !_table.IsForFriends ? [] : expectedUsers.Where(user => user.Length <= MaxUserLength).Take(MaxExpected);
+            var waiting = _expected
+                .Where(entry => entry.Value.Until > _clock.Now)
+                .Select(entry => entry.Key)
+                .Union(friends)
                 .Append(peer.UserId)
-                .Except(_seats.Select(seat => seat.UserId));
-            var waiting = expected.ToHashSet();
+                .Except(_seats.Select(seat => seat.UserId))
+                .ToHashSet();
             // A match has a place for each of its players. In a lobby residents give way to people.
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             if (missing > 0 && (peer.IsResident || _seats.Count(seat => seat.IsResident) < missing))
@@ -159,7 +183,10 @@ sealed partial class ServerRoom
             var place = Enumerable.Range(0, _seats.Count + 1).First(place => !_seats.Exists(other => other.Place == place));
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
-            _expected = waiting.ToDictionary(user => user, user => _expected.GetValueOrDefault(user, seat.Number));
+            _expected = waiting.ToDictionary(
+                user => user,
+                user => _expected.GetValueOrDefault(user, (seat.Number, _clock.Now + Expectation))
+            );
             Sit(peer, seat, isNew);
             Count();
         }
@@ -197,7 +224,7 @@ sealed partial class ServerRoom
             {
                 // Friends go to others and come back.
                 if (HasPrice && Match == null && !keepSeat && !_table.IsForFriends)
-                    _farewells[seat.UserId] = _farewells.GetValueOrDefault(seat.UserId) + 1;
+                    ChangeMind(seat.UserId);
                 Leave(seat, keepSeat);
             }
     }
@@ -224,7 +251,7 @@ sealed partial class ServerRoom
                 case ChangeRoom change when !_guard.Take(peer.UserId, _table.Measure(change)):
                     removed = peer;
                     break;
-                case ChangeRoom change when _table.Change(change, peer.UserId, isMaster) is { } told:
+                case ChangeRoom change when _table.Change(change, peer.UserId, isMaster, !HasPrice || IsOfFriendsAlone) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
                     if (!_hasChance && Match != null)
@@ -295,6 +322,7 @@ sealed partial class ServerRoom
             }
             Count();
             Begin();
+            Depose();
             EndSilence();
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
@@ -312,7 +340,7 @@ sealed partial class ServerRoom
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
-        seat.Peer = peer;
+        (seat.Peer, seat.Blocked) = (peer, peer.Blocked);
         peer.Room = this;
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);
@@ -360,7 +388,7 @@ sealed partial class ServerRoom
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
-        _expected = _expected.Where(entry => entry.Value != seat.Number).ToDictionary();
+        _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_seats.Count > 0)
             return;
@@ -386,7 +414,7 @@ sealed partial class ServerRoom
     bool Allow(string userId, int length)
     {
         if (!_allowances.TryGetValue(userId, out var allowance))
-            _allowances[userId] = allowance = new Allowance(clock: () => _clock.Now, most: HasPrice ? MostWithPrice : Allowance.Usual);
+            _allowances[userId] = allowance = new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength);
         return allowance.Take(length);
     }
 
@@ -420,7 +448,8 @@ sealed partial class ServerRoom
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
-        if (!Allow(sender.UserId, letter.Bytes.Length) || HasPrice && letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
+        // The server's own players hurry when nobody watches them.
+        if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
         if (MatchProtocol.IsDeciding(sent.Code, _table.State))
         {
@@ -430,8 +459,6 @@ sealed partial class ServerRoom
                     : _guard.Take(sender.UserId, letter.Bytes.Length);
             if (!isAskedFor)
                 return false;
-            if (sent.Code == MatchProtocol.Decision)
-                _decidedAt = _clock.Now;
             _log.Add(letter);
         }
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);

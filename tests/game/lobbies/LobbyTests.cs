@@ -30,7 +30,16 @@ public abstract class LobbyTests : IDisposable
 
     protected LobbyTests()
     {
-        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => Task.FromResult(_backend!.Begin(match)));
+        _rooms = new InMemoryRooms(
+            _hour,
+            new Random(1).Next,
+            new()
+            {
+                FindPlayers = _referee.FindPlayers,
+                Begin = match => Task.FromResult(_backend!.Begin(match)),
+                HasStake = (player, match) => Task.FromResult(_backend!.HasStake(player, match)),
+            }
+        );
         _backend = new BackendService(time: Clock, matches: new Matches(_rooms));
     }
 

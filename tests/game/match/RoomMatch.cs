@@ -26,7 +26,12 @@ public sealed class RoomMatch : IDisposable
     {
         Seed = seed;
         World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
-        Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next, countDecisions: Count, limits: Limits);
+        Rooms = new InMemoryRooms(
+            World.Time,
+            draw: draw ?? new Random(seed).Next,
+            counsel: new() { CountDecisions = Count },
+            limits: Limits
+        );
         _table = new ClientTable(Rooms, RoomName, (world, mode) => Load(world, mode), World.Time)
         {
             Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),

@@ -310,6 +310,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         // More than that he may have agreed to for another table.
         var players = await Gather(300, 200, 300, 400);
+        Assert.Equal([true, false, true, false], players.Select(player => _backend.HasStake(player.Id, _match!)));
         Assert.Equal([players[1].Id, players[3].Id], _backend.Begin(_match!));
         await AssertChips(players, 5000, 5000, 5000, 5000);
         Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
@@ -318,6 +319,7 @@ public sealed class MatchTests : IMatches, IDisposable
         await players[2].Call("startGameV2", Start);
         Assert.Equal("The player is in no match", await players[1].Refusal("startGameV2", Start));
         await AssertChips(players, 4700, 5000, 4700, 5000);
+        Assert.All(players, player => Assert.False(_backend.HasStake(player.Id, _match)));
     }
 
     [Fact]

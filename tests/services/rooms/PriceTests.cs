@@ -4,44 +4,53 @@ namespace Mercavia.Services.Tests;
 public sealed class PriceTests : IDisposable
 {
     const byte Card = 6;
+    const string Table = "12345678-0000-1234-5678-00";
 
     readonly Clock _clock = new();
     readonly List<RoomClient> _clients = [];
     readonly List<NotedMatch> _begun = [];
+    readonly Dictionary<string, string[]> _blocked = [];
     readonly InMemoryRooms _rooms;
-    string[] _poor = [];
-    string _mode = "0.0.0.0.300";
 
-    public PriceTests() => _rooms = new InMemoryRooms(_clock, begin: match =>
-        {
-            string[] missing = [.. match.Players.Intersect(_poor)];
-            if (missing.Length == 0)
-                _begun.Add(match);
-            return Task.FromResult<IReadOnlyList<string>?>(missing);
-        });
+    // Who can't pay when it begins, and who hasn't even set a stake aside.
+    string[] _poor = [],
+        _idle = [];
+
+    // As the game writes them: alone for 300 chips.
+    string _kind = "1.0.0.0",
+        _mode = "0.0.0.0.300";
+    int _seats = 4;
+
+    public PriceTests() =>
+        _rooms = new InMemoryRooms(
+            _clock,
+            counsel: new RoomCounsel
+            {
+                Begin = match =>
+                {
+                    string[] missing = [.. match.Players.Intersect(_poor)];
+                    if (missing.Length == 0)
+                        _begun.Add(match);
+                    return Task.FromResult<IReadOnlyList<string>?>(missing);
+                },
+                HasStake = (user, match) => Task.FromResult<bool?>(match.Stake > 0 && !_idle.Contains(user)),
+                FindBlocked = user => Task.FromResult<IReadOnlyCollection<string>?>(_blocked.GetValueOrDefault(user)),
+            }
+        );
 
     [Fact]
     public void A_match_begins_with_those_who_agreed_whatever_its_master_does()
     {
         var (ann, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
-        Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("tablePath", "WonderlandMap"));
-        Assert.Equal((0, "1.0.0.0", false), (State, ann.Room!.Properties["C1"], ann.Room.Properties.ContainsKey("tablePath")));
+        Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("C2", "0.0.0.0.5000"), ("tablePath", "WonderlandMap"));
+        Assert.Equal(
+            (0, "1.0.0.0", "0.0.0.0.300", false),
+            (State, ann.Room!.Properties["C1"], ann.Room.Properties["C2"], ann.Room.Properties.ContainsKey("tablePath"))
+        );
         bob.Agree(true);
         Wait(1);
-        Assert.Equal(0, State);
+        Assert.Equal((0, null), (State, bob.Room!.Countdown));
         ann.Agree(true);
-        // What bob has agreed to is something else.
-        Write(ann, ("C2", "0.0.0.0.5000"));
-        Wait(12);
-        Assert.Equal((0, 0), (State, _begun.Count));
-        Write(ann, ("C2", "0.0.0.0.300"));
-        // He hasn't heard of it yet.
-        bob.Agree(true);
-        Wait(.1);
-        ann.Agree(true);
-        Wait(1);
-        Assert.Null(bob.Room!.Countdown);
-        bob.Agree(true);
         Wait(1);
         Assert.InRange(bob.Room.Countdown!.Value.Seconds, 9, 15);
         bob.Cut();
@@ -51,6 +60,26 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
         Assert.Equal((3, 300, null), (State, _begun[0].Stake, eve.Room));
         Assert.NotNull(bob.Room!.Chance);
+    }
+
+    [Fact]
+    public void Friends_agree_anew_to_whatever_their_host_changes()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(.1);
+        Write(ann, ("C2", "0.0.1.0.5000"));
+        // He hasn't heard of it yet.
+        bob.Agree(true);
+        Wait(.1);
+        bool[] Ready() => [.. Enter("EYE").Room!.Members.Select(member => member.HasAgreed)];
+        ann.SetMaxPlayers(4);
+        Assert.Equal([false, false, false], Ready());
+        // With strangers at the table it stands.
+        Write(ann, ("C2", "0.0.1.0.300"));
+        Assert.Equal("0.0.1.0.5000", ann.Room!.Properties["C2"]);
     }
 
     [Theory, InlineData("300"), InlineData("0.0.0.0. 300"), InlineData("0.0.0.0.-300"), InlineData("0.0.0.0.300")]
@@ -63,73 +92,153 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(mode == "0.0.0.0.300", _begun.Count == 1);
     }
 
-    [Fact]
-    public void Nobody_keeps_a_match_open_by_saying_nothing()
+    [Theory, InlineData("0.0.1.0", 3, 4), InlineData("0.0.0.1", 4, 2), InlineData("1.0.0.0", 9, 4), InlineData("1.0.0.0", 2, 2)]
+    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats)
+    {
+        (_kind, _seats) = (kind, wanted);
+        Assert.Equal(seats, Enter("ANN").Room!.MaxPlayers);
+    }
+
+    /// <param name="word">What somebody goes on saying; none for one who says nothing.</param>
+    [Theory, InlineData(8), InlineData(99), InlineData(null)]
+    public void Nobody_keeps_a_match_open_by_saying_nothing(int? word)
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.Agree(true);
         bob.Agree(true);
         Wait(12);
-        for (int minute = 0; minute < 12; minute++)
+        for (int minute = 0; minute < 25; minute++)
         {
-            ann.SendEvent(8, "", EventReceivers.All);
+            if (word is { } code)
+                ann.SendEvent((byte)code, "", EventReceivers.All);
             Wait(60);
         }
-        Assert.NotNull(bob.Room);
-        Wait(10 * 60);
-        Assert.Equal((null, null, null), (ann.Room, bob.Room, _rooms.FindMatch("ANN")));
+        Assert.Equal((word == 8, word == 8), (bob.Room != null, _rooms.FindMatch("ANN") != null));
     }
 
     [Fact]
-    public void Who_cant_pay_goes_and_the_others_wait_for_somebody_else()
+    public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
-        _poor = ["EVE"];
-        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
-        ann.Agree(true);
+        (_idle, _poor) = (["EVE"], ["DAN"]);
+        var (ann, eve, dan) = (Enter("ANN"), Enter("EVE"), Enter("DAN"));
         eve.Agree(true);
-        Wait(12);
-        Assert.Equal((0, null), (State, eve.Room));
-        eve.JoinRoom("room");
-        Wait(1);
+        Wait(.1);
         Assert.Null(eve.Room);
+        ann.Agree(true);
+        dan.Agree(true);
+        Wait(12);
+        Assert.Equal((0, null), (State, dan.Room));
+        foreach (var client in new[] { eve, dan })
+        {
+            client.JoinRoom(Table);
+            Wait(.2);
+            Assert.Null(client.Room);
+        }
         Enter("BOB").Agree(true);
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
     }
 
     [Fact]
-    public void A_private_table_is_found_by_its_number_and_not_by_whom_it_blocks()
+    public void Nobody_lets_others_wait_by_changing_his_mind()
     {
-        var (ann, bob) = (_rooms.CreateClient("ANN"), _rooms.CreateClient("BOB"));
-        _clients.AddRange([ann, bob]);
-        _clients.ForEach(client => client.Connect("eu", "1"));
-        Wait(1);
-        var table = new Dictionary<string, object?>
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        ann.Agree(true);
+        int seconds = 0;
+        for (; eve.Room != null && seconds < 600; seconds += 9)
         {
-            ["C0"] = 0,
-            ["C1"] = "0.0.0.0",
-            ["C5"] = "EVE BOB",
-        };
-        ann.CreateRoom("12345678-0000-1234-5678-00", "", new RoomOptions(4, table, []));
-        int Count(string filter)
+            eve.Agree(true);
+            Wait(8);
+            eve.Agree(false);
+            Wait(1);
+        }
+        Assert.InRange(seconds, 9, 40);
+    }
+
+    [Fact]
+    public void The_count_that_is_seen_holds()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(8);
+        var eve = Enter("EVE");
+        Wait(2.5);
+        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 14, 15);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(11);
+        Assert.Empty(_begun);
+        Wait(3);
+        Assert.Single(_begun);
+    }
+
+    [Fact]
+    public void An_update_of_the_server_lets_the_count_begin_anew()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(8);
+        _rooms.Replace();
+        Wait(1);
+        ann.ReconnectAndRejoin();
+        bob.ReconnectAndRejoin();
+        Wait(12);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
+    public void A_free_table_gets_another_master_when_its_own_lets_all_wait_who_are_ready()
+    {
+        _kind = "0.0.0.0";
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        bob.Agree(true);
+        Wait(100);
+        Assert.True(ann.Room!.IsMaster);
+        ann.Agree(true);
+        Wait(50);
+        Assert.True(ann.Room.IsMaster);
+        Wait(11);
+        Assert.True(bob.Room!.IsMaster);
+    }
+
+    [Fact]
+    public void A_private_table_is_found_by_its_number_and_not_by_whom_somebody_there_has_blocked()
+    {
+        (_kind, _blocked["ANN"]) = ("0.0.0.0", ["BOB"]);
+        var ann = Enter("ANN");
+        // Nobody can block others in somebody's name.
+        Write(ann, ("C5", "CAT"));
+        var (bob, cat) = (Connect("BOB"), Connect("CAT"));
+        int Count(RoomClient client, string filter)
         {
             int count = -1;
             void Take(IReadOnlyList<ListedRoom> rooms) => count = rooms.Count;
-            bob.RoomsReceived += Take;
-            bob.ListRooms("", filter);
+            client.RoomsReceived += Take;
+            client.ListRooms("", filter);
             Wait(.1);
-            bob.RoomsReceived -= Take;
+            client.RoomsReceived -= Take;
             return count;
         }
         string guesses = string.Concat(Enumerable.Range(0, 9).Select(i => $" OR shortName = '{i}'"));
-        Assert.Equal([0, 0, 1], [Count("C0 < 9"), Count("shortName = '123567'" + guesses), Count("shortName = '123567'")]);
-        bob.JoinRoom("12345678-0000-1234-5678-00");
+        Assert.Equal(
+            [0, 0, 1, 0],
+            [
+                Count(cat, "C0 < 9"),
+                Count(cat, "shortName = '123567'" + guesses),
+                Count(cat, "shortName = '123567'"),
+                Count(bob, "shortName = '123567'"),
+            ]
+        );
+        bob.JoinRoom(Table);
+        cat.JoinRoom(Table);
         Wait(.1);
-        Assert.Null(bob.Room);
-        Write(ann, ("C5", "EVE"));
-        bob.JoinRoom("12345678-0000-1234-5678-00");
-        Wait(.1);
-        Assert.NotNull(bob.Room);
+        Assert.Equal((null, ""), (bob.Room, cat.Room?.Properties["C5"]));
+
+        var eve = Connect("EVE");
+        for (int number = 0; number < 100; number++)
+            Assert.Equal(0, Count(eve, $"shortName = '{number}'"));
+        Assert.Equal(0, Count(eve, "shortName = '123567'"));
     }
 
     [Fact]
@@ -155,23 +264,35 @@ public sealed class PriceTests : IDisposable
         client.Pump();
     }
 
-    RoomClient Enter(string name, Action<RoomClient>? listen = null)
+    RoomClient Connect(string name, Action<RoomClient>? listen = null)
     {
         var client = _rooms.CreateClient(name);
         listen?.Invoke(client);
-        client.ConnectedToMaster += () =>
-        {
-            var table = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = _mode };
-            if (_clients.Count == 0)
-                client.CreateRoom("room", "", new RoomOptions(4, table, [], PlayerTimeToLive: 5000));
-            else if (client.Room == null && !_clients.Contains(client))
-                client.JoinRoom("room");
-        };
-        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
         client.Connect("eu", "1");
-        for (int i = 0; i < 5; i++)
-            client.Pump();
+        client.Pump();
+        client.Pump();
         _clients.Add(client);
+        return client;
+    }
+
+    /// <summary>The first one opens the table.</summary>
+    RoomClient Enter(string name, Action<RoomClient>? listen = null)
+    {
+        var client = Connect(name, listen);
+        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        var table = new Dictionary<string, object?>
+        {
+            ["C0"] = 0,
+            ["C1"] = _kind,
+            ["C2"] = _mode,
+            ["C5"] = "",
+        };
+        if (_clients.Count == 1)
+            client.CreateRoom(Table, "", new RoomOptions(_seats, table, [.. table.Keys]));
+        else
+            client.JoinRoom(Table);
+        for (int i = 0; i < 3; i++)
+            client.Pump();
         return client;
     }
 

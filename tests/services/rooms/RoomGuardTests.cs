@@ -85,7 +85,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var properties = new Dictionary<string, object?>
         {
             ["C3"] = text,
-            ["C5"] = text[..8_000],
             // As large as a board that some player has made can be.
             ["C10"] = text[..12_000],
         };
@@ -101,13 +100,13 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         dan.RoomsReceived += found => listed = found[0].Properties.Sum(property => $"{property.Value}".Length);
         dan.ListRooms("", "");
         dan.Pump();
-        Assert.InRange(listed, 8_000, 21_000);
+        Assert.InRange(listed, 8_000, 13_000);
         Assert.Equal((50, 12_000), (ann.Room!.Properties.Count, ((string)ann.Room.Properties["C10"]!).Length));
         Assert.DoesNotContain("C3", ann.Room.Properties.Keys);
 
         // What is told to everybody who comes.
         bob.SendEvent(69, "voice", EventReceivers.Others, keep: true);
-        bob.SendEvent(69, text, EventReceivers.Others, keep: true);
+        bob.SendEvent(69, text[..5_000], EventReceivers.Others, keep: true);
         var heard = new List<object?>();
         var cat = rooms.CreateClient("CAT");
         cat.EventReceived += e => heard.Add(e.Code == 69 ? e.Content : null);
@@ -180,21 +179,20 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal("7", rooms.FindMatch("ANN")!.Value.Match.Room);
     }
 
-    /// <param name="code">Changes of seats go into the log.</param>
-    [Theory, InlineData(99, 1900, 2500), InlineData(1, 500, 500)]
-    public void Who_floods_his_room_may_say_no_more_by_another_line(byte code, int least, int most)
+    [Fact]
+    public void Who_floods_his_room_may_say_no_more_by_another_line()
     {
         var rooms = new InMemoryRooms();
         int heard = 0;
-        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == code ? 1 : 0;
+        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
         for (int line = 0; line < 3; line++)
         {
             using var client = Enter(rooms, "BOB");
             for (int i = 0; i < 1900; i++)
-                client.SendEvent(code, i, EventReceivers.Others);
+                client.SendEvent(99, i, EventReceivers.Others);
         }
         _clients[0].Pump();
-        Assert.InRange(heard, least, most);
+        Assert.InRange(heard, 200, 300);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -305,7 +303,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     [Fact]
     public void Who_has_no_seat_in_a_match_never_leads_it()
     {
-        var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
+        var rooms = new InMemoryRooms(counsel: new() { FindPlayers = _ => ["BOB", "CAT"] });
         void Pump() => _clients.ForEach(client => client.Pump());
         foreach (string name in new[] { "ANN", "EVE", "BOB", "CAT" })
             Enter(rooms, name);

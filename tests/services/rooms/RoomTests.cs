@@ -48,11 +48,11 @@ public abstract class RoomTests : IDisposable
         var clients = Seat("ANN", "BOB");
         var seen = clients.Select(client => Listen(client)).ToArray();
         clients[1].SendEvent(69, "kept", EventReceivers.Others, keep: true);
-        clients[1].SendEvent(6, null, EventReceivers.Master);
+        clients[1].SendEvent(98, null, EventReceivers.Master);
         clients[1].SendEvent(3, new byte[] { 1, 2 }, EventReceivers.All);
         Assert.False(clients[1].SendEvent(200, null, EventReceivers.All));
         Until(() => seen[0].Count == 3 && seen[1].Count == 1);
-        Assert.Equal(["2:69:kept", "2:6:", "2:3:1,2"], seen[0]);
+        Assert.Equal(["2:69:kept", "2:98:", "2:3:1,2"], seen[0]);
 
         var late = Connect("CAT");
         var order = Listen(late);

@@ -28,18 +28,21 @@ static class Friendship
         );
     }
 
-    /// <summary>Whether a player wants nothing to do with another. He keeps that list himself, so it may hold anything.</summary>
-    public static bool Blocks(BackendCall call, string player, string other)
+    /// <summary>Whether a player wants nothing to do with another.</summary>
+    public static bool Blocks(BackendCall call, string player, string other) => FindBlocked(call, player).Contains(other);
+
+    /// <summary>With whom a player wants nothing to do. He keeps that list himself, so it may hold anything.</summary>
+    public static IReadOnlyList<string> FindBlocked(BackendCall call, string player)
     {
         if (!call.Data.Read(player, UserDataStore.Writable, ["BlockedPlayers"], false).TryGetValue("BlockedPlayers", out var json))
-            return false;
+            return [];
         try
         {
-            return BackendJson.Read<string[]>(json).Contains(other);
+            return BackendJson.Read<string[]>(json);
         }
         catch (JsonException)
         {
-            return false;
+            return [];
         }
     }
 }

@@ -1,0 +1,26 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// What the rooms ask of those who know the game and its accounts. Where somebody is missing who could tell, everybody is believed, as in a
+/// match without a backend. Null stands for an answer that can't be given at present.
+/// </summary>
+public sealed record RoomCounsel
+{
+    /// <summary>Which users have seats, by a lobby's log. Without an answer every member has one.</summary>
+    public Func<MatchLog, IReadOnlyCollection<string>?>? FindPlayers { get; init; }
+
+    /// <summary>How many decisions a match has taken, by its log. Without an answer players may send any.</summary>
+    public Func<MatchLog, int?>? CountDecisions { get; init; }
+
+    /// <summary>Takes the stakes of a match, all or none, and tells who hasn't set his aside. It's asked until it can tell.</summary>
+    public Func<NotedMatch, Task<IReadOnlyList<string>?>>? Begin { get; init; }
+
+    /// <summary>Whether a user has set aside what a match costs.</summary>
+    public Func<string, NotedMatch, Task<bool?>>? HasStake { get; init; }
+
+    /// <summary>Whom a user doesn't want to meet.</summary>
+    public Func<string, Task<IReadOnlyCollection<string>?>>? FindBlocked { get; init; }
+
+    /// <summary>Whether a user may say something to his room, where he has this number.</summary>
+    public Func<string, int, (byte Code, object? Content), ValueTask<bool>>? MaySay { get; init; }
+}
