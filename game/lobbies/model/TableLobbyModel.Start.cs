@@ -24,7 +24,6 @@ public abstract partial class TableLobbyModel
         if (!IsAtTable || _isAllReadyAndStarted)
             return;
         RaisePlayersChanged();
-        // Also when his line was broken: the room may not know it any more.
         if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
         {
             RoomSettings.Agree(true);
@@ -45,6 +44,13 @@ public abstract partial class TableLobbyModel
     {
         (_agreed, _hasStake) = (Terms, true);
         OnSeatsChanged();
+    }
+
+    protected override void OnBack()
+    {
+        OnModeChanged();
+        if (_hasStake)
+            RoomSettings.Agree(true);
     }
 
     /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>

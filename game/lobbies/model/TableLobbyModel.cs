@@ -233,8 +233,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     protected void RefuseStake() => InsufficientFunds.Raise(World);
 
-    protected override void OnNoSeat() => OnSearchFailed();
-
     void OnSearchFailed()
     {
         StopPlaying();

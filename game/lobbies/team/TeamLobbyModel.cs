@@ -134,8 +134,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             InsufficientFunds.Raise(World);
             return;
         }
-        IsPlay = !IsPlay;
-        UpdatePlayButtonState(IsPlay ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
+        GetReady(!IsPlay);
+    }
+
+    void GetReady(bool isReady)
+    {
+        IsPlay = isReady;
+        UpdatePlayButtonState(isReady ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
     }
 
     /// <summary>What the button does while nothing hinders it.</summary>
@@ -190,19 +195,26 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
-        string? friend = RoomPlayerInfos.FirstOrDefault(seat => seat.Id != RoomSettings.MyPlayerId)?.DisplayedName;
-        string? gone = friend == null ? _friend : null;
-        _friend = friend;
-        if (gone != null && IsPlay)
-            Play();
-        else if (gone != null && !_isFriendBot && !_isSentAway)
-            FriendLeft.Raise(World, gone);
-        if (friend == null)
-            _isSentAway = false;
-        _isFriendBot = RoomPlayerInfos.Any(seat => seat.Id != RoomSettings.MyPlayerId && seat.IsBot);
+        // At others' tables the friend may still be on his way.
+        if (!_clientBehaviour!.IsGuest)
+            LookForFriend();
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
         PlayersChanged.Raise(World);
+    }
+
+    void LookForFriend()
+    {
+        var friend = _clientBehaviour!.FriendSeat;
+        string? gone = friend == null ? _friend : null;
+        _friend = friend?.DisplayedName;
+        if (gone != null && IsPlay)
+            GetReady(false);
+        if (gone != null && !_isFriendBot && !_isSentAway)
+            FriendLeft.Raise(World, gone);
+        if (friend == null)
+            _isSentAway = false;
+        _isFriendBot = friend is { IsBot: true };
     }
 
     /// <summary>Friends who choose different regions would part after the match, and search apart the next time.</summary>
@@ -226,7 +238,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay && !IsMoving)
-            Play();
+            GetReady(false);
         _betValue = GameModeSettings.BetValue;
         RoomPropertiesChanged.Raise(World);
     }
@@ -251,6 +263,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
+    }
+
+    protected override void OnBack()
+    {
+        OnModeChanged();
+        _clientBehaviour!.OnBack();
     }
 
     protected override void OnDisconnected()
