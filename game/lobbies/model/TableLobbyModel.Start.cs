@@ -87,7 +87,7 @@ public abstract partial class TableLobbyModel
             StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
             StartMatchTimerHandler.TimerElapsed += () =>
             {
-                CountdownChanged.Raise(World, false, 0);
+                CountdownChanged.Raise(World, true, 0);
                 // The stakes are being taken.
                 if (IsPlay)
                     UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
@@ -112,7 +112,7 @@ public abstract partial class TableLobbyModel
             return;
         _isAllReadyAndStarted = true;
         StartMatchTimerHandler.Release();
-        CountdownChanged.Raise(World, false, 0);
+        CountdownChanged.Raise(World, true, 0);
         UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartupManager.StartIfAllReady(Lobby);

@@ -339,6 +339,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         {
             IsCountingDown = true;
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
+            StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
             // If the program ends, he has to find back to his stake.
             StartupManager.RememberCurrentRoom();
         }

@@ -51,6 +51,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     public bool IsSearching =>
         _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);
 
+    /// <summary>The player is ready, and his friend isn't yet.</summary>
+    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { IsGuest: false, FriendSeat.IsReady: false };
+
     /// <summary>What the seats say counts only in a room.</summary>
     public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
 
@@ -170,12 +173,21 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         base.Listen();
         UserResources?.UserResourcesChanged += OnResourcesChanged;
+        RoomManagement.LeftRoom += OnLeftRoom;
     }
 
     protected override void StopListening()
     {
         base.StopListening();
         UserResources?.UserResourcesChanged -= OnResourcesChanged;
+        RoomManagement.LeftRoom -= OnLeftRoom;
+    }
+
+    /// <summary>Not by himself: the room service has taken his seat, and the others go on without him.</summary>
+    void OnLeftRoom()
+    {
+        if (_clientBehaviour is { IsConnectionInProcess: false } && !StartupManager.IsBusy && RealtimeMultiplayerBackend.IsConnected)
+            Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
     }
 
     void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
@@ -190,13 +202,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnSeatsChanged()
     {
-        if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        // The behaviour, which hears it first, may have closed the lobby.
+        if (_clientBehaviour == null || IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
         // At others' tables the friend may still be on his way.
-        if (!_clientBehaviour!.IsGuest)
+        if (!_clientBehaviour.IsGuest)
             LookForFriend();
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
@@ -254,9 +267,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (isVisible)
             return;
         if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
+        {
             Rest();
-        else
-            UpdatePlayButtonState(PlayButtonState.BlockCancel);
+            return;
+        }
+        UpdatePlayButtonState(PlayButtonState.BlockCancel);
+        CountdownChanged.Raise(World, true, 0);
     }
 
     protected override void OnPlayerDeleted(string id)
