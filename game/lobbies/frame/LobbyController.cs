@@ -53,7 +53,9 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
 
     protected void OnCountdownChanged(bool isVisible, double seconds)
     {
-        if (IsActiveView)
-            LobbyView.ShowCountdown(isVisible, seconds);
+        if (!IsActiveView)
+            return;
+        LobbyView.AreAllHere = RoomManagement.CurrentRoom is { } room && room.PlayerCount >= room.MaxPlayers;
+        LobbyView.ShowCountdown(isVisible, seconds);
     }
 }

@@ -13,7 +13,9 @@ public abstract class LobbyView : UIAnimatedWindowView
     SceneObject _groupTimerToStart = null!;
     Text _timerToStart = null!,
         _timeToStart = null!,
-        _search = null!;
+        _search = null!,
+        _allHere = null!,
+        _begins = null!;
     bool _isSearching;
 
     /// <summary>Where the stakes stand.</summary>
@@ -29,12 +31,19 @@ public abstract class LobbyView : UIAnimatedWindowView
         ShowCountdown(false, 0);
     }
 
-    /// <summary>Shows how many seconds are left to the match.</summary>
+    /// <summary>Nobody else can come: the count may be shorter than it was.</summary>
+    public bool AreAllHere { get; set; }
+
+    /// <summary>Shows how many seconds are left to the match. When there are none, it begins.</summary>
     public virtual void ShowCountdown(bool isVisible, double seconds)
     {
+        bool isCounting = isVisible && seconds > 0;
         _groupTimerToStart.Active = isVisible || _isSearching;
         _search.Object.Active = !isVisible;
-        _timeToStart.Object.Active = _timerToStart.Object.Active = isVisible;
+        _begins.Object.Active = isVisible && !isCounting;
+        _timerToStart.Object.Active = isCounting;
+        _timeToStart.Object.Active = isCounting && !AreAllHere;
+        _allHere.Object.Active = isCounting && AreAllHere;
         _timerToStart.Content = ((int)seconds).ToString("d2", CultureInfo.InvariantCulture);
     }
 
@@ -51,6 +60,8 @@ public abstract class LobbyView : UIAnimatedWindowView
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
         _search = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);
         _timeToStart = Kit.Text(_groupTimerToStart, TextStyle.Name, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
+        _allHere = Kit.Text(_groupTimerToStart, TextStyle.Name, (LocaleKey)"lobby_txt_all_here").Toned(SKColors.White);
+        _begins = Kit.Text(_groupTimerToStart, TextStyle.Name, (LocaleKey)"lobby_txt_begins").Toned(SKColors.White);
         _timerToStart = Kit.Text(_groupTimerToStart, TextStyle.Title).Toned(Glaze.Sun.Light);
         _groupTimerToStart.Active = false;
     }

@@ -17,6 +17,7 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
         LobbyModel.StartFailed += OnStartFailed;
         LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
+        LobbyModel.SentHome += () => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_not_waited"));
         LobbyModel.PlayersChanged += _ => Refresh();
         LobbyModel.ReadyChanged += Refresh;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;

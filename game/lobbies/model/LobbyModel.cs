@@ -145,6 +145,9 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>The line is gone.</summary>
     protected virtual void OnDisconnected() { }
 
+    /// <summary>It was gone for a moment, and the player still has his seat. What he said last may not have been heard.</summary>
+    protected virtual void OnBack() { }
+
     /// <summary>Lets the master's table play on another board, by the rules that suit it.</summary>
     /// <param name="made">What it consists of, where a player made it.</param>
     public virtual void ChangeMapSettings(IMapDefinition map, UserMapData? made = null)
@@ -223,6 +226,8 @@ public abstract class LobbyModel(IContext context) : Entity(context)
             // His word that the match begins went down with the line.
             if (StartupManager.IsBusy && RoomSettings.IsMaster)
                 RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+            else
+                OnBack();
             return;
         }
         // While he was cut off the others went on to the match: he follows them.

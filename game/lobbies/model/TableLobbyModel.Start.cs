@@ -24,7 +24,6 @@ public abstract partial class TableLobbyModel
         if (!IsAtTable || _isAllReadyAndStarted)
             return;
         RaisePlayersChanged();
-        // Also when his line was broken: the room may not know it any more.
         if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
         {
             RoomSettings.Agree(true);
@@ -45,6 +44,13 @@ public abstract partial class TableLobbyModel
     {
         (_agreed, _hasStake) = (Terms, true);
         OnSeatsChanged();
+    }
+
+    protected override void OnBack()
+    {
+        OnModeChanged();
+        if (_hasStake)
+            RoomSettings.Agree(true);
     }
 
     /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>
@@ -81,7 +87,7 @@ public abstract partial class TableLobbyModel
             StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
             StartMatchTimerHandler.TimerElapsed += () =>
             {
-                CountdownChanged.Raise(World, false, 0);
+                CountdownChanged.Raise(World, true, 0);
                 // The stakes are being taken.
                 if (IsPlay)
                     UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
@@ -106,7 +112,7 @@ public abstract partial class TableLobbyModel
             return;
         _isAllReadyAndStarted = true;
         StartMatchTimerHandler.Release();
-        CountdownChanged.Raise(World, false, 0);
+        CountdownChanged.Raise(World, true, 0);
         UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartupManager.StartIfAllReady(Lobby);

@@ -45,7 +45,10 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     public event Action<StartFailedReason>? StartFailed;
 
-    /// <summary>Tells whether a match is being counted down to, and its seconds.</summary>
+    /// <summary>The room service has taken his seat at the table: the others go on without him.</summary>
+    public event Action? SentHome;
+
+    /// <summary>Tells whether a match is being counted down to, and its seconds. After the last one it begins.</summary>
     public event Action<bool, double>? CountdownChanged;
 
     public override bool IsPlay
@@ -101,7 +104,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             LeaveTable();
         base.Release();
         (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged) = (null, null, null, null, null);
-        (PlayersChanged, StartFailed, CountdownChanged) = (null, null, null);
+        (PlayersChanged, StartFailed, CountdownChanged, SentHome) = (null, null, null, null);
     }
 
     protected override void Listen()
@@ -233,8 +236,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     protected void RefuseStake() => InsufficientFunds.Raise(World);
 
-    protected override void OnNoSeat() => OnSearchFailed();
-
     void OnSearchFailed()
     {
         StopPlaying();
@@ -246,6 +247,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         StopSearch();
         StopCountdown();
+        CountdownChanged.Raise(World, false, 0);
         IsPlay = _isAsked = false;
         (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
@@ -285,9 +287,12 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     void OnLeftRoom()
     {
-        // Not of his own will: the table is gone. If it's the line, he will be led back.
+        // Not of his own will. If it's the line, he will be led back.
         if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
-            OnSearchFailed();
+        {
+            StopPlaying();
+            SentHome.Raise(World);
+        }
         else
             Announce();
         LeftRoom.Raise(World);

@@ -54,7 +54,7 @@ public sealed class MatchPanelView : ScreenElementView
     /// <summary>Takes a button in beside its heading.</summary>
     public void TakeIn(TileButton button)
     {
-        _heading.Rect.Width -= 76;
+        _heading.Rect.Width = 410;
         button.Object.SetParent(Object, keepWorldPlace: false);
         button.At(1, 0, -24, 14, 60, 60);
     }

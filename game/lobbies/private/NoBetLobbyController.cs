@@ -22,6 +22,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         _model.RoomPropertiesChanged += Refresh;
         _model.StartFailed += OnStartFailed;
         _model.Closed += OnTableClosed;
+        _model.LeadChanged += OnLeadChanged;
         InputModule.GamepadConnectedCountChangeEvent += Refresh;
         AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= Refresh);
         InputModule.PlayersInputAssociation.RoomAssociationUpdated += Refresh;
@@ -39,6 +40,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         Refresh();
         OnStateChanged();
         ShowFriends();
+        AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
         if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)
             ChangeMap(own);
     }
@@ -82,7 +84,19 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         LobbyUIManager.Show(
             new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = id }, RoomSettings, _view.SocialPanelPlaceHolder)
         );
-        AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
+    }
+
+    /// <summary>Whoever leads the room has the controls.</summary>
+    void OnLeadChanged()
+    {
+        if (!IsActiveView)
+            return;
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back);
+        if (RoomSettings.IsMaster)
+            _view.DressForHost();
+        ShowFriends();
+        OnStateChanged();
+        Refresh();
     }
 
     /// <summary>The host can change the rules, the others read them.</summary>

@@ -23,7 +23,11 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
-    string? _hostName;
+    bool _leads;
+
+    // Whose table it is, and how he is called. Null before his seat is known.
+    string? _host,
+        _hostName;
 
     /// <summary>The player can't stay at the table. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
@@ -32,6 +36,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public event Action? RoomPropertiesChanged;
 
     public event Action<StartFailedReason>? StartFailed;
+
+    /// <summary>This client leads the room now, or does so no more.</summary>
+    public event Action? LeadChanged;
 
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) Rules =>
         (
@@ -45,16 +52,17 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     bool CanStart =>
         RoomPlayerInfos.Count > 1
-        && RoomPlayerInfos.All(seat => seat.IsReady)
+        // Whoever was cut off is back in a moment, or gives up his seat.
+        && RoomPlayerInfos.All(seat => seat is { IsReady: true, IsConnected: true })
         && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null
-        // Not without the host, who is back in a moment.
         && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) != null;
 
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        _isStarted = false;
+        (_isStarted, _leads, _host, _hostName) = (false, RoomSettings.IsMaster, null, null);
         _rules = Rules;
+        FindHost();
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
         UpdatePlayButtonState(PlayButtonState.Play);
@@ -63,10 +71,10 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public override void Release()
     {
         StopListening();
-        if (!IsSlave)
+        if (RoomSettings.IsMaster)
             RoomManagement.SetCurrentRoomTtl(0);
         base.Release();
-        (Closed, StartFailed, RoomPropertiesChanged) = (null, null, null);
+        (Closed, StartFailed, RoomPropertiesChanged, LeadChanged) = (null, null, null, null);
     }
 
     protected override void Listen()
@@ -92,7 +100,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
             UILayersNavigation.SetCanBackHomeState(true);
         });
-        if (IsSlave || StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count))
+        if (!RoomSettings.IsMaster || StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count))
             SetReady(!IsPlay);
         else
         {
@@ -105,6 +113,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         IsPlay = isReady;
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, isReady);
+        // When all are, and the master's client does nothing, the service lets another one lead.
+        RoomSettings.Agree(isReady);
     }
 
     /// <summary>The button waits for the next try.</summary>
@@ -205,6 +215,13 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnSeatsChanged()
     {
+        if (IsSlave && _host != null && !_isStarted && RoomSettings.KnowsSeats && !RoomPlayerInfos.Any(seat => seat.GameServiceId == _host))
+        {
+            // The table was his.
+            Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_hostName));
+            return;
+        }
+        FindHost();
         // A host who was cut off when the player got ready hasn't heard of it.
         if (IsPlay)
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
@@ -243,7 +260,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         // Whoever was ready was so for other rules, or for company that has gone.
         if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomPlayerInfos.Count <= 1))
             ResetState();
-        _hostName = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.DisplayedName ?? _hostName;
         RoomPropertiesChanged.Raise(World);
     }
 
@@ -255,11 +271,36 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
-    // The table was his.
+    void FindHost()
+    {
+        if (_host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) is { } seat)
+            (_host, _hostName) = (seat.GameServiceId, seat.DisplayedName);
+    }
+
     protected override void OnMasterSwitched()
     {
-        if (RoomSettings.CurrentRoomState == RoomState.Lobby)
-            Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_hostName));
+        if (_isStarted)
+            return;
+        TellLead();
+        // All may be ready, and have waited for the last one who led.
+        OnSeatsChanged();
+    }
+
+    void TellLead()
+    {
+        if (_leads == RoomSettings.IsMaster)
+            return;
+        _leads = RoomSettings.IsMaster;
+        if (_leads)
+            RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
+        LeadChanged.Raise(World);
+    }
+
+    protected override void OnBack()
+    {
+        TellLead();
+        if (IsPlay)
+            RoomSettings.Agree(true);
     }
 
     protected override void OnDisconnected()

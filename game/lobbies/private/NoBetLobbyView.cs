@@ -42,6 +42,18 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
             elements[(EventSource.WndDummyNoBetAiLevelBtn, slot)] = seat.Bot.Object;
     }
 
+    /// <summary>The table is the player's now, with all that can be chosen there.</summary>
+    public void DressForHost()
+    {
+        ButtonsPanel.Object.Active = _friendsHeading.Active = true;
+        ButtonsPanel.TakeBackRules();
+        _match.Hide();
+        PlayerGroup.Place(28, 136);
+        _friends.Rect.Place(1300, 136, 592, 752);
+        TableIdHandler.Place(24, 84, 544, 104);
+        _playPlace.Rect.Place(1300, 916, 592, 136);
+    }
+
     /// <summary>Whoever came to somebody's table calls nobody and changes nothing: he reads what will be played, as in other lobbies.</summary>
     public void DressForGuest()
     {

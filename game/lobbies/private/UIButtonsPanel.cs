@@ -27,6 +27,13 @@ public sealed class UIButtonsPanel : Component
         _mode.SetButtonsInteractable(isEnable);
     }
 
+    /// <summary>The way to the rules in full stood elsewhere.</summary>
+    public void TakeBackRules()
+    {
+        Rules.Object.SetParent(Object, keepWorldPlace: false);
+        Rules.Place(1148, 24, 68, 68);
+    }
+
     public void ShowMode(GameModeSettings mode) =>
         _mode.ShowMode(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode == GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
 

@@ -23,15 +23,26 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     protected override void OnRejoinedWaitingRoom()
     {
         // The leader should have been there first.
-        if (GameplayMessaging.IsMasterClient)
-            OnMasterSwitched();
+        OnMasterSwitched();
     }
 
+    protected override void OnSeatsChanged()
+    {
+        base.OnSeatsChanged();
+        OnMasterSwitched();
+    }
+
+    /// <summary>He leads the room only while the leader of the pair is cut off.</summary>
     void OnMasterSwitched()
     {
-        if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
             return;
-        Log.Info("Master left room in lobby, disconnecting...");
-        MasterLeft.Raise(World);
+        if (Friend is not { } leader)
+        {
+            Log.Info("Master left room in lobby, disconnecting...");
+            MasterLeft.Raise(World);
+        }
+        else if (!leader.IsInactive)
+            RoomSettings.SwitchMasterClient($"{leader.Number}");
     }
 }

@@ -19,8 +19,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     readonly IDisposable _messages;
     Routine? _wait;
-    string _ownRoom = "",
-        _friendUserId = "";
+    string _ownRoom = "";
+    string? _friendUserId;
     int _headStarts;
     bool _isDisposed;
 
@@ -35,7 +35,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _messages = GameplayMessaging.Observe(MessageCode.TeamMatchMasterFindRoom, OnMasterFindRoom);
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.RoomPropertiesChanged += OnTableChanged;
-        room.AllPlacesAreOccupied += OnNoSeat;
+        FindFriend();
         CheckChips();
     }
 
@@ -75,9 +75,15 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     public bool IsCountingDown { get; private set; }
 
     /// <summary>The pair sits in the room of another one.</summary>
-    protected bool IsGuest { get; private set; }
+    public bool IsGuest { get; private set; }
 
     protected RoomSettings RoomSettings { get; }
+
+    /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
+    protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
+
+    /// <inheritdoc cref="Friend"/>
+    public RoomPlayerInfo? FriendSeat => Seats.FirstOrDefault(seat => seat.GameServiceId == _friendUserId);
 
     protected IReadOnlyList<RoomPlayerInfo> Seats => RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
 
@@ -95,7 +101,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _messages.Dispose();
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
-        RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
         StopJoining();
         CountdownChanged = null;
     }
@@ -167,7 +172,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
         _ownRoom = RoomManagement.CurrentRoom!.Id;
-        _friendUserId = Client.Room!.Members.FirstOrDefault(member => member.UserId != Client.UserId)?.UserId ?? "";
         IsGuest = true;
         Go(id);
     }
@@ -181,12 +185,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
                 if (!IsConnectionInProcess)
                     return;
                 Log.Info($"{GetType().Name}.OnExitToLobby");
-                if (_friendUserId.Length == 0)
+                if (_friendUserId == null)
                     Log.Warning($"{GetType().Name}. Frined UserId is not defined");
                 RoomManagement.JoinedRoom += OnJoined;
                 RoomManagement.JoinRoomFailed += OnJoinFailed;
                 // Whoever comes first keeps the other's seat.
-                RoomManagement.JoinRoom(roomId, _friendUserId.Length > 0 ? [_friendUserId] : []);
+                RoomManagement.JoinRoom(roomId, _friendUserId is { } friend ? [friend] : []);
             })
             .Execute();
     }
@@ -257,8 +261,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         StartupManager.LeaveGame(GameState.MainMenu);
     }
 
-    void OnNoSeat() => GoHome();
-
     /// <summary>Goes back into the pair's own room, which stands empty for a while.</summary>
     void GoHome()
     {
@@ -291,10 +293,26 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         });
     }
 
+    /// <summary>Whoever sits beside the player in the pair's own room.</summary>
+    void FindFriend()
+    {
+        if (IsGuest || Client.Room is not { } room || room.Find(room.OwnNumber) is not { } own)
+            return;
+        _friendUserId = room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)?.UserId;
+    }
+
+    /// <summary>He was cut off for a moment. The room may have missed what he said last.</summary>
+    public void OnBack()
+    {
+        if (_hasStake && !IsConnectionInProcess)
+            Agree();
+    }
+
     protected virtual void OnSeatsChanged()
     {
         if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
+        FindFriend();
         // Another room, another seat.
         if (_hasStake && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             Agree();
@@ -306,7 +324,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (!IsCountingDown)
             return;
         DropCountdown();
-        if (Seats.Any(seat => seat.GameServiceId == _friendUserId))
+        if (Friend != null)
             GoHome();
         else if (IsGuest)
             StartupManager.LeaveGame(GameState.PlayerLeft);
@@ -321,6 +339,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         {
             IsCountingDown = true;
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
+            StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
             // If the program ends, he has to find back to his stake.
             StartupManager.RememberCurrentRoom();
         }

@@ -146,6 +146,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
         LobbyView.ShowNotice(
             seats.PlayerCount < 2 ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
             : LobbyModel.IsSearching && !hasRivals ? Locales.GameUI.LobbyTxtWaiting2X2
             : default(Phrase)
         );

@@ -51,6 +51,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     public bool IsSearching =>
         _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);
 
+    /// <summary>The player is ready, and his friend isn't yet.</summary>
+    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { IsGuest: false, FriendSeat.IsReady: false };
+
     /// <summary>What the seats say counts only in a room.</summary>
     public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
 
@@ -134,8 +137,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             InsufficientFunds.Raise(World);
             return;
         }
-        IsPlay = !IsPlay;
-        UpdatePlayButtonState(IsPlay ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
+        GetReady(!IsPlay);
+    }
+
+    void GetReady(bool isReady)
+    {
+        IsPlay = isReady;
+        UpdatePlayButtonState(isReady ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
     }
 
     /// <summary>What the button does while nothing hinders it.</summary>
@@ -165,12 +173,21 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         base.Listen();
         UserResources?.UserResourcesChanged += OnResourcesChanged;
+        RoomManagement.LeftRoom += OnLeftRoom;
     }
 
     protected override void StopListening()
     {
         base.StopListening();
         UserResources?.UserResourcesChanged -= OnResourcesChanged;
+        RoomManagement.LeftRoom -= OnLeftRoom;
+    }
+
+    /// <summary>Not by himself: the room service has taken his seat, and the others go on without him.</summary>
+    void OnLeftRoom()
+    {
+        if (_clientBehaviour is { IsConnectionInProcess: false } && !StartupManager.IsBusy && RealtimeMultiplayerBackend.IsConnected)
+            Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
     }
 
     void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
@@ -185,24 +202,32 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnSeatsChanged()
     {
-        if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        // The behaviour, which hears it first, may have closed the lobby.
+        if (_clientBehaviour == null || IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
-        string? friend = RoomPlayerInfos.FirstOrDefault(seat => seat.Id != RoomSettings.MyPlayerId)?.DisplayedName;
-        string? gone = friend == null ? _friend : null;
-        _friend = friend;
-        if (gone != null && IsPlay)
-            Play();
-        else if (gone != null && !_isFriendBot && !_isSentAway)
-            FriendLeft.Raise(World, gone);
-        if (friend == null)
-            _isSentAway = false;
-        _isFriendBot = RoomPlayerInfos.Any(seat => seat.Id != RoomSettings.MyPlayerId && seat.IsBot);
+        // At others' tables the friend may still be on his way.
+        if (!_clientBehaviour.IsGuest)
+            LookForFriend();
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
         PlayersChanged.Raise(World);
+    }
+
+    void LookForFriend()
+    {
+        var friend = _clientBehaviour!.FriendSeat;
+        string? gone = friend == null ? _friend : null;
+        _friend = friend?.DisplayedName;
+        if (gone != null && IsPlay)
+            GetReady(false);
+        if (gone != null && !_isFriendBot && !_isSentAway)
+            FriendLeft.Raise(World, gone);
+        if (friend == null)
+            _isSentAway = false;
+        _isFriendBot = friend is { IsBot: true };
     }
 
     /// <summary>Friends who choose different regions would part after the match, and search apart the next time.</summary>
@@ -226,7 +251,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay && !IsMoving)
-            Play();
+            GetReady(false);
         _betValue = GameModeSettings.BetValue;
         RoomPropertiesChanged.Raise(World);
     }
@@ -242,15 +267,24 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (isVisible)
             return;
         if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
+        {
             Rest();
-        else
-            UpdatePlayButtonState(PlayButtonState.BlockCancel);
+            return;
+        }
+        UpdatePlayButtonState(PlayButtonState.BlockCancel);
+        CountdownChanged.Raise(World, true, 0);
     }
 
     protected override void OnPlayerDeleted(string id)
     {
         if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
+    }
+
+    protected override void OnBack()
+    {
+        OnModeChanged();
+        _clientBehaviour!.OnBack();
     }
 
     protected override void OnDisconnected()

@@ -10,10 +10,10 @@ public enum MessageCode
     /// <summary>A seat.</summary>
     RequestPlayerCreation = 0,
 
-    /// <summary>Changed properties of seats, to all.</summary>
+    /// <summary>Changed properties of seats, to all. In a lobby only of bots and guests.</summary>
     UpdatePlayer = 1,
 
-    /// <summary>Seats, to all or to the others.</summary>
+    /// <summary>Seats, from the master to the others: of members only who sits where.</summary>
     UpdatePlayers = 2,
 
     /// <summary>A player's id, to all.</summary>
@@ -25,7 +25,7 @@ public enum MessageCode
     /// <summary>The old id of a player and his new one, to all.</summary>
     SwitchPlayerId = 5,
 
-    /// <summary>The seat of who came in, to the master.</summary>
+    /// <summary>Who the sender is and how he looks, to all and to whoever comes later.</summary>
     PlayerConnected = 6,
 
     Emoji = 7,
@@ -54,7 +54,7 @@ public enum MessageCode
     /// <summary>Nothing, to the others: the backend has settled the match.</summary>
     BetManagerFinishGameData = 16,
 
-    /// <summary>The backend id of a player without a seat, from the master to the others.</summary>
+    /// <summary>The user of a member for whom there is no seat, from the master to all.</summary>
     AllPlacesAreOccupied = 17,
 
     /// <summary>The id of who leaves, to all.</summary>

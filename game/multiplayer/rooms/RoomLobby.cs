@@ -4,16 +4,12 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// How seats are given before the match. The first one sits down, who comes later asks the master. He also seats bots and guests on his
-/// machine, moves everybody and takes them out. Nobody comes, goes or moves so once they play. Where everybody pays, all hear of who sits down, and
-/// the service has chosen his place.
+/// How seats are given before the match. Everybody says who he is as he comes in. Where nobody pays, the master gives him a seat then; he also
+/// seats bots and guests on his machine, moves everybody and takes them out. Nobody comes, goes or moves so once they play.
 /// </summary>
 sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode mode, RoomSeats seats, RoomLead lead, Log log)
 {
     readonly PlayerGenerator _generator = new(seats.Records);
-
-    // This client asked the master for a seat, and has no answer yet.
-    bool _isWaiting;
 
     /// <summary>There is no seat left for this client.</summary>
     public event Action? Missed;
@@ -23,45 +19,39 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
     /// <summary>Makes the record with which this client's player takes a seat. Without one he only looks on.</summary>
     public Func<string, RoomPlayerInfo>? CreatePlayer { get; set; }
 
-    public void AskForSeat()
+    /// <summary>Says who this client's player is. What he said last may have gone down with his line.</summary>
+    public void Introduce()
     {
-        if (!mode.IsInLobby || CreatePlayer == null || seats.Own != null)
+        if (CreatePlayer != null)
+            seats.SendCard(seats.Card ?? CreatePlayer(seats.OwnId));
+    }
+
+    /// <summary>The master gives a seat to whoever has said who he is. Call it after whatever may leave somebody standing.</summary>
+    public void SeatAll()
+    {
+        if (!lead.IsOwn || mode.HasPrice || !mode.IsInLobby || !seats.AreKnown)
             return;
-        var own = CreatePlayer(seats.OwnId);
-        if (mode.HasPrice)
-            seats.SendCard(own);
-        else if (lead.IsOwn)
-            seats.Put(own);
-        else
+        foreach (var member in seats.Standing)
         {
-            _isWaiting = true;
-            messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(own), EventReceivers.Master);
+            int place = seats.Records.GetFreeSlotIndex();
+            log.Info($"{member.UserId} gets seat {place}");
+            if (place >= 0)
+            {
+                seats.Put(member, place);
+                continue;
+            }
+            seats.Remove(RoomMembers.GetId(member.Number));
+            messages.SendEvent(MessageCode.AllPlacesAreOccupied, member.UserId, EventReceivers.All);
         }
     }
-
-    /// <summary>Whoever was asked may have gone before he heard it.</summary>
-    public void AskAgain()
-    {
-        if (_isWaiting)
-            AskForSeat();
-    }
-
-    /// <summary>The seats were told: maybe this client has one now.</summary>
-    public void OnSeatsTold() => _isWaiting &= seats.Own == null;
 
     /// <summary>The lobby is closed. False for who came too late to have a seat.</summary>
     public bool Close()
     {
-        if (CreatePlayer == null || seats.AreKnown && seats.Own != null)
+        if (CreatePlayer == null || seats.Own != null)
             return true;
-        Miss();
-        return false;
-    }
-
-    void Miss()
-    {
-        _isWaiting = false;
         Missed?.Invoke();
+        return false;
     }
 
     public RoomPlayerInfo? CreateBot(int slotIndex) => Create(slotIndex, _generator.GenerateBot);
@@ -97,56 +87,26 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
             return;
         switch (message.Code)
         {
-            // The others won't read another list.
-            case MessageCode.PlayerConnected when (lead.IsOwn || mode.HasPrice) && mode.IsInLobby:
-                OnAsked(message);
-                break;
             case MessageCode.DeletePlayer:
                 OnRemoval(message);
                 break;
             case MessageCode.SwapPlayer:
                 OnSwap(message);
                 break;
-            case MessageCode.AllPlacesAreOccupied
-                when message.SenderID == lead.MasterId && message.Content as string == CreatePlayer?.Invoke(seats.OwnId).GameServiceId:
-                Miss();
+            case MessageCode.AllPlacesAreOccupied when message.SenderID == lead.MasterId:
+                OnRefusal(message.Content as string);
                 break;
         }
     }
 
-    void OnAsked(GameplayEventData message)
+    void OnRefusal(string? userId)
     {
-        if (!message.TryRead(out RoomPlayerInfo? seat))
-        {
-            message.Refuse(log, $"({(int)message.Code}) Deserialized RoomPlayerInfo is null");
+        if (client.Room!.Members.FirstOrDefault(member => member.UserId == userId) is not { } member)
             return;
-        }
-        log.Info($"Connected player: {seat}");
-        // Nobody takes a seat under another's name.
-        string? account = seat.GameServiceId;
-        if (seat.Id != message.SenderID || string.IsNullOrWhiteSpace(account) || account != client.Room.Find(seat.Id)?.UserId)
-        {
-            message.Refuse(log);
-            return;
-        }
-        if (mode.HasPrice)
-        {
-            seats.Place(seats.GiveToMember(seat), client.Room.Find(seat.Id)!.Seat);
-            return;
-        }
-        // The same player may come back with another number.
-        var known = seats.Records.RoomPlayerInfos.FirstOrDefault(other => other.GameServiceId == account);
-        int slot = known?.SlotIndex ?? seats.Records.GetFreeSlotIndex();
-        log.Info(
-            known == null ? $"creating player {account} to slot: {slot}" : $"Replace {known.GetDebugString()} with {seat.GetDebugString()}"
-        );
-        if (slot < 0)
-        {
-            messages.SendEvent(MessageCode.AllPlacesAreOccupied, account, EventReceivers.Others);
-            return;
-        }
-        seat.SlotIndex = slot;
-        seats.Put(seats.GiveToMember(seat));
+        // Nobody else seats him, either: he goes.
+        seats.Remove(RoomMembers.GetId(member.Number));
+        if (userId == client.UserId)
+            Missed?.Invoke();
     }
 
     void OnRemoval(GameplayEventData message)
@@ -161,7 +121,9 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
             message.Refuse(log);
             return;
         }
-        seats.Remove(id);
+        // Where everybody pays, he has his seat until he goes.
+        if (!mode.HasPrice)
+            seats.Remove(id);
         Removed?.Invoke(id);
     }
 

@@ -5,8 +5,8 @@ namespace Mercavia;
 
 /// <summary>
 /// What this client makes of all that the room tells, in the one order in which everybody hears it. Who comes in gets the seats from the
-/// master, as they were when he came in; into a match, from its log. What changed them since then follows. Where everybody pays, each member says
-/// himself who he is, and the service where he sits.
+/// master, as they were when he came in; into a match, from its log. What changed them since then follows. Where everybody pays, they are the
+/// service's own list of members, and known at once.
 /// </summary>
 sealed class RoomProtocol : IDisposable
 {
@@ -16,7 +16,6 @@ sealed class RoomProtocol : IDisposable
         MessageCode.DeletePlayer,
         MessageCode.SwapPlayer,
         MessageCode.SwitchPlayerId,
-        MessageCode.PlayerConnected,
         MessageCode.Leave,
         GameplayEventData.MemberEntered,
         GameplayEventData.MemberLeft,
@@ -32,6 +31,12 @@ sealed class RoomProtocol : IDisposable
 
     // What changed seats since they were listed last. Whoever wrote the next list may not have heard all of it.
     readonly List<GameplayEventData> _changes = [];
+
+    // Up to this place the log has to tell the seats.
+    int _missedUntil;
+
+    // The lobby closed before this client knew who sits there.
+    bool _isLate;
 
     public RoomProtocol(
         RoomClient client,
@@ -80,44 +85,45 @@ sealed class RoomProtocol : IDisposable
         bool isBack = RoomName == room.Name && _seats.OwnId == ownId;
         string? playedAs = RoomName == room.Name && _mode.IsPlaying ? _seats.OwnId : null;
         RoomName = room.Name;
-        _seats.Enter(ownId);
         _mode.Read();
+        _seats.Enter(ownId, isBack);
         _changes.Clear();
+        _isLate = false;
         if (!_mode.IsInLobby)
         {
             // Everybody else may be gone.
-            _messages.RequestLog();
+            AskForLog(room.EnteredAt);
             if (playedAs == null)
                 return;
             _mode.Settings.CurrentRoomState = RoomState.InProgress;
             CameBack?.Invoke(playedAs);
             return;
         }
-        if (_mode.HasPrice)
-        {
-            Learn([], room.EnteredAt);
-            return;
-        }
-        // Nobody comes along from another room's lobby. Of this one's, only the master knows who still sits there, if nobody has missed him.
-        var here = room.Members.Where(member => isBack && !member.IsInactive && (room.IsMaster || member.Number == room.OwnNumber));
-        _seats.Keep([.. here.Select(member => RoomMembers.GetId(member.Number))]);
+        _lobby.Introduce();
+        _seats.Follow();
         bool isAlone = room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber);
-        if (room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster))
+        if (_mode.HasPrice || room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster))
         {
             Learn(_seats.Records.RoomPlayerInfos, room.EnteredAt);
-            // The others have seen him go, and so has the room's log.
-            if (isBack || !isAlone)
+            // The others may have missed him, and the room's log has.
+            if (!_mode.HasPrice && (isBack || !isAlone))
                 _seats.Send();
         }
         else if (room.IsMaster)
             HandOn(room);
     }
 
+    void AskForLog(int until)
+    {
+        _missedUntil = until;
+        _messages.RequestLog();
+    }
+
     void OnLog(MatchLog log)
     {
-        if (_seats.AreKnown || _client.Room is not { } own)
+        if (_seats.AreKnown || _client.Room == null)
             return;
-        using var client = log.Open(own.EnteredAt);
+        using var client = log.Open(_missedUntil);
         using var messages = new GameplayMessaging(client, _log);
         using var told = new RoomSettings(client, messages, MatchmakingConst.MaxPlayersInGameRoom, _log);
         for (bool isPlayed = false; client.Room is { } room; client.Pump())
@@ -126,21 +132,24 @@ sealed class RoomProtocol : IDisposable
                 isPlayed = true;
                 told.GameModeSettings.CurrentRoomState = RoomState.InProgress;
             }
-        Learn(told.RoomPlayersSettings.RoomPlayerInfos, own.EnteredAt);
+        Learn(told.RoomPlayersSettings.RoomPlayerInfos, _missedUntil);
+        if (!_isLate)
+            return;
+        _isLate = false;
+        if (_lobby.Close())
+            _mode.Tell();
     }
 
     void OnMasterSwitched(RoomMember master)
     {
-        MasterSwitched?.Invoke();
-        if (_mode.HasPrice && _mode.IsInLobby)
-            return;
-        _lobby.AskAgain();
-        if (!_lead.IsOwn)
-            return;
-        if (_seats.AreKnown)
-            _seats.Send();
-        else
+        if (_lead.IsOwn && !_seats.AreKnown)
             HandOn(_client.Room!);
+        else if (_lead.IsOwn && _mode is { IsLobbyOpen: true, HasPrice: false })
+        {
+            _seats.Send();
+            _lobby.SeatAll();
+        }
+        MasterSwitched?.Invoke();
     }
 
     // If nobody else can tell the seats, there are none but those that this client knows.
@@ -153,9 +162,11 @@ sealed class RoomProtocol : IDisposable
     void OnMessage(GameplayEventData message)
     {
         if (message.Code == GameplayEventData.PropertiesChanged)
-            OnMode(message.SenderID);
+            OnMode(message);
         else if (message.Code == MessageCode.UpdatePlayers)
             OnList(message);
+        else if (message.Code == MessageCode.PlayerConnected)
+            OnCard(message);
         else
         {
             if (message.Code == MessageCode.SwitchPlayerId)
@@ -168,21 +179,27 @@ sealed class RoomProtocol : IDisposable
     }
 
     // Boards read the mode, so it stands while they are played on.
-    void OnMode(string sender)
+    void OnMode(GameplayEventData message)
     {
-        if (sender != _lead.MasterId || _mode.State == RoomState.InProgress)
+        if (message.SenderID != _lead.MasterId || _mode.State == RoomState.InProgress || _isLate)
             return;
         bool wasInLobby = _mode.IsInLobby;
         _mode.Read();
-        if (wasInLobby)
-            _seats.Fit();
         bool isClosing = wasInLobby && !_mode.IsInLobby;
-        if (isClosing && _mode.HasPrice)
-            // They have paid, and may come back.
-            foreach (var member in _client.Room!.Members.Where(member => member.IsInactive))
-                _seats.Lose(RoomMembers.GetId(member.Number), PlayerDisconnectReason.NetworkProblems);
-        if (!isClosing || _lobby.Close())
+        _isLate = isClosing && !_seats.AreKnown;
+        if (_isLate)
+            AskForLog(message.Place);
+        else if (!isClosing || _lobby.Close())
             _mode.Tell();
+    }
+
+    /// <summary>Newcomers hear it before all else.</summary>
+    void OnCard(GameplayEventData message)
+    {
+        if (!_mode.IsLobbyOpen)
+            return;
+        _seats.OnCard(message);
+        _lobby.SeatAll();
     }
 
     void OnList(GameplayEventData message)
@@ -193,24 +210,18 @@ sealed class RoomProtocol : IDisposable
         if (message.SenderID != _lead.MasterId || !message.TryRead(out RoomPlayerInfo?[]? seats))
             message.Refuse(_log, "RoomSettings. OnUpdatePlayers. Room player array is null");
         else
-            Learn(_seats.Check(seats), message.Seen);
+            Learn(_seats.Check(seats, message.SenderID), message.Seen);
     }
 
     /// <param name="seats">All that are taken.</param>
     /// <param name="place">What came later isn't in them.</param>
     void Learn(IReadOnlyList<RoomPlayerInfo> seats, int place)
     {
-        bool isNew = !_seats.AreKnown;
         _seats.Learn(seats);
-        _lobby.OnSeatsTold();
         _changes.RemoveAll(change => change.Place <= place);
         foreach (var change in _changes.ToArray())
             Apply(change);
-        // The master may have been cut off when he was asked.
-        if (isNew)
-            _lobby.AskForSeat();
-        else
-            _lobby.AskAgain();
+        _lobby.SeatAll();
         _seats.TellList();
     }
 
@@ -224,14 +235,17 @@ sealed class RoomProtocol : IDisposable
             case MessageCode.SwitchPlayerId:
                 _seats.OnReturn(message);
                 break;
+            case GameplayEventData.MemberEntered or GameplayEventData.MemberLeft when _mode.IsLobbyOpen:
+                _seats.Follow();
+                _seats.TellList();
+                if (message.Code == GameplayEventData.MemberEntered && _lead.IsOwn && !_mode.HasPrice)
+                    _seats.Send();
+                break;
             case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
                 Lose(id, PlayerDisconnectReason.Left);
                 break;
             case GameplayEventData.MemberLeft:
                 Lose(message.SenderID, PlayerDisconnectReason.NetworkProblems);
-                break;
-            case GameplayEventData.MemberEntered when _lead.IsOwn && !_mode.HasPrice:
-                _seats.Send();
                 break;
             default:
                 _lobby.Apply(message);
@@ -242,15 +256,9 @@ sealed class RoomProtocol : IDisposable
     void Lose(string id, PlayerDisconnectReason reason)
     {
         _log.Info($"Player disconnected. Reason: {reason}");
-        if (_mode.IsLobbyOpen)
-        {
-            // He has a moment to find his line again.
-            if (_mode.HasPrice && _client.Room.Find(id) != null)
-                return;
-            _log.Info($"REMOVE PLAYER {id}");
-            _seats.Remove(id);
-        }
-        else
+        if (!_mode.IsLobbyOpen)
             _seats.Lose(id, reason);
+        else if (!_mode.HasPrice)
+            _seats.Remove(id);
     }
 }

@@ -29,7 +29,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         _mode.StateChanged += state => RoomStateChanged?.Invoke(state);
         _seats.Changed += () => PlayerPropertiesChanged?.Invoke();
         _seats.Listed += () => PlayersUpdated?.Invoke();
-        _seats.Left += seat => PlayerRemoved?.Invoke(seat);
         _lobby.Removed += id => PlayerDeleted?.Invoke(id);
         _lobby.Missed += () => AllPlacesAreOccupied?.Invoke();
         _protocol = new(client, messages, _mode, _seats, _lead, _lobby, log);
@@ -46,9 +45,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     /// <summary>Seats were told anew, by a message to all.</summary>
     public event Action? PlayersUpdated;
-
-    /// <summary>Somebody left the lobby.</summary>
-    public event Action<RoomPlayerInfo>? PlayerRemoved;
 
     /// <summary>A player was taken out, by himself or by the master: maybe this one.</summary>
     public event Action<string>? PlayerDeleted;

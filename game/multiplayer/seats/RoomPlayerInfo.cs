@@ -42,6 +42,10 @@ public enum PlayerDisconnectReason
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class RoomPlayerInfo
 {
+    /// <summary>In letters. Nobody's name is longer, nor any other text that the game knows.</summary>
+    const int LongestName = 32,
+        LongestText = 128;
+
     [JsonProperty("lastIDs")]
     readonly List<string> _lastIds = [];
 
@@ -172,13 +176,17 @@ public sealed class RoomPlayerInfo
         other.Take(own);
     }
 
-    /// <summary>A copy with properties set from texts. Unknown names and texts that don't fit change nothing.</summary>
+    /// <summary>A copy with properties set from texts. Unknown names and texts that don't fit, or are too long, change nothing.</summary>
     public RoomPlayerInfo Update(IReadOnlyDictionary<string, string?> changes)
     {
         var seat = new RoomPlayerInfo(this);
         foreach (var (name, text) in changes)
         {
-            if (typeof(RoomPlayerInfo).GetProperty(name) is not { CanWrite: true } property || name == nameof(PlayerPlatform))
+            if (
+                typeof(RoomPlayerInfo).GetProperty(name) is not { CanWrite: true } property
+                || name == nameof(PlayerPlatform)
+                || text?.Length > (name is nameof(NickName) or nameof(DisplayedName) ? LongestName : LongestText)
+            )
                 continue;
             if (property.PropertyType == typeof(string))
                 property.SetValue(seat, text);
@@ -193,6 +201,22 @@ public sealed class RoomPlayerInfo
             )
                 property.SetValue(seat, value);
         }
+        return seat;
+    }
+
+    /// <summary>
+    /// A copy of what somebody else has written, no longer than the game needs it: a long name is cut, and any other long text says nothing.
+    /// </summary>
+    public RoomPlayerInfo Shorten()
+    {
+        var seat = new RoomPlayerInfo(this) { LastIdsArray = [] };
+        string? name = seat.NickName;
+        seat.Take(
+            from field in seat.ToTable()
+            where field.Value is string { Length: > LongestText }
+            select KeyValuePair.Create(field.Key, (object?)null)
+        );
+        seat.NickName = name?.Length > LongestName ? name[..LongestName] : name;
         return seat;
     }
 

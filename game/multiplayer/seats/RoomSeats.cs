@@ -4,8 +4,9 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// Who sits where. Every client has the same seats at the same point of the messages that all get: it changes them by these messages alone,
-/// and whoever plays a seat changes it by sending one.
+/// Who sits where. Every client has the same seats at the same point of the messages that all get: it changes them by these messages alone.
+/// Before the match a member is who the service says, and looks as he says himself. Where everybody pays, the service also says where he sits;
+/// elsewhere the master does, and seats bots and guests.
 /// </summary>
 sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode mode, int maximumPlayersCount, Log log)
 {
@@ -20,8 +21,8 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         nameof(RoomPlayerInfo.RTMultiplayerUserID),
     ];
 
-    // What this client's player said of himself last.
-    RoomPlayerInfo? _card;
+    // What members have said of themselves last, by their ids. Who hasn't, or can't be understood, looks like anybody.
+    readonly Dictionary<string, RoomPlayerInfo> _cards = [];
 
     // Users who took a seat back, by their numbers: they may be gone again before this client knows the seats.
     readonly Dictionary<string, string?> _returned = [];
@@ -30,9 +31,6 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
 
     /// <summary>All were told anew.</summary>
     public event Action? Listed;
-
-    /// <summary>Somebody left the lobby.</summary>
-    public event Action<RoomPlayerInfo>? Left;
 
     public RoomPlayersSettings Records { get; } = new(maximumPlayersCount, log);
 
@@ -43,53 +41,92 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
 
     public RoomPlayerInfo? Own => Records.GetRoomPlayerInfo(OwnId);
 
+    /// <summary>What this client's player said of himself last; null before he has.</summary>
+    public RoomPlayerInfo? Card => _cards.GetValueOrDefault(OwnId);
+
+    /// <summary>Members who have said who they are, and have no seat.</summary>
+    public IReadOnlyList<RoomMember> Standing =>
+        [
+            .. client.Room!.Members.Where(member =>
+                RoomMembers.GetId(member.Number) is var id && _cards.ContainsKey(id) && Records.GetRoomPlayerInfo(id) == null
+            ),
+        ];
+
     /// <summary>The seat of this client's player, under whatever id the others know him.</summary>
     public RoomPlayerInfo? FindOwn() =>
         Records.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == client.UserId && seat.OwnerId.IsNullOrEmpty());
 
     /// <summary>This client came into a room, and has yet to hear who sits there.</summary>
-    public void Enter(string ownId) => (OwnId, AreKnown, _card) = (ownId, false, null);
-
-    /// <summary>Frees all seats but those that these members play.</summary>
-    public void Keep(IReadOnlyCollection<string?> ids) => Free(seat => !ids.Contains(seat.Id) && !ids.Contains(seat.OwnerId));
-
-    /// <summary>Frees the seats that the mode leaves no place for.</summary>
-    public void Fit() => Free(seat => !MaySit(seat));
-
-    void Free(Func<RoomPlayerInfo, bool> condition)
+    /// <param name="isBack">It was only cut off. What it knew of the lobby holds until it hears otherwise.</param>
+    public void Enter(string ownId, bool isBack)
     {
-        foreach (var seat in Records.RoomPlayerInfos.Where(condition))
-            Records.RemovePlayer(seat.SlotIndex);
+        (OwnId, AreKnown) = (ownId, false);
+        if (isBack)
+            return;
+        _cards.Clear();
+        if (mode.IsInLobby)
+            Records.Release();
     }
 
     /// <param name="seats">All that are taken.</param>
     public void Learn(IReadOnlyList<RoomPlayerInfo> seats)
     {
-        Free(seat => !seats.Any(other => other.SlotIndex == seat.SlotIndex));
-        foreach (var seat in seats)
-            Records.SetPlayerProperties(seat.SlotIndex, seat);
+        Fill(seats);
         AreKnown = true;
     }
 
-    /// <summary>What of the master's list can be true.</summary>
-    public IReadOnlyList<RoomPlayerInfo> Check(IEnumerable<RoomPlayerInfo?> seats) =>
-        [.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty() && MaySit(seat)).Select(GiveToMember)];
-
-    // Bots stake nothing: where there is a bet, nobody brings any.
-    bool MaySit(RoomPlayerInfo seat) => !mode.Settings.ModeWithBet || client.Room.Find(seat.Id) != null;
-
-    /// <summary>The master says who sits where. But whoever has a client of his own is here, and plays for himself.</summary>
-    public RoomPlayerInfo GiveToMember(RoomPlayerInfo seat)
+    void Fill(IReadOnlyList<RoomPlayerInfo> seats)
     {
-        if (client.Room.Find(seat.Id) is { } member)
-        {
-            (seat.OwnerId, seat.IsBot, seat.State) = (null, member.IsResident, PlayerState.Connected);
-            (seat.RTMultiplayerUserID, seat.GameServiceId, seat.LastIdsArray) = (member.UserId, member.UserId, []);
-        }
+        foreach (var seat in Records.RoomPlayerInfos.Where(seat => !seats.Any(other => other.SlotIndex == seat.SlotIndex)))
+            Records.RemovePlayer(seat.SlotIndex);
+        foreach (var seat in seats)
+            Records.SetPlayerProperties(seat.SlotIndex, seat);
+    }
+
+    /// <summary>
+    /// Somebody came to the lobby, or went. Who is gone has no seat, nor have his bots and guests; who was cut off keeps them while the service
+    /// waits for him.
+    /// </summary>
+    public void Follow() =>
+        Fill(
+            mode.HasPrice
+                ? [.. client.Room!.Members.Select(member => Describe(member, member.Seat))]
+                : [.. Records.RoomPlayerInfos.Select(Confirm).OfType<RoomPlayerInfo>()]
+        );
+
+    /// <summary>What of the master's list can be true. He only names members; bots and guests he describes if they are his own.</summary>
+    public IReadOnlyList<RoomPlayerInfo> Check(IEnumerable<RoomPlayerInfo?> seats, string master)
+    {
+        RoomPlayerInfo? Read(RoomPlayerInfo told) =>
+            Confirm(
+                told.OwnerId != master && Records.GetRoomPlayerInfo(told.Id) is { } known
+                    ? new RoomPlayerInfo(known) { SlotIndex = told.SlotIndex }
+                    : told.Shorten()
+            );
+        return [.. seats.OfType<RoomPlayerInfo>().Select(Read).OfType<RoomPlayerInfo>()];
+    }
+
+    /// <summary>Null when nobody is there who would play the seat.</summary>
+    RoomPlayerInfo? Confirm(RoomPlayerInfo seat) =>
+        client.Room.Find(seat.Id) is { } member ? Describe(member, seat.SlotIndex)
+        : client.Room.Find(seat.OwnerId) is { } owner ? new RoomPlayerInfo(seat) { State = StateOf(owner) }
+        : null;
+
+    RoomPlayerInfo Describe(RoomMember member, int place)
+    {
+        string id = RoomMembers.GetId(member.Number);
+        var seat = new RoomPlayerInfo(_cards.GetValueOrDefault(id) ?? new RoomPlayerInfo { NickName = member.NickName }.Shorten());
+        (seat.Id, seat.SlotIndex, seat.OwnerId, seat.IsBot) = (id, place, null, member.IsResident);
+        (seat.RTMultiplayerUserID, seat.GameServiceId, seat.State) = (member.UserId, member.UserId, StateOf(member));
         return seat;
     }
 
-    /// <summary>The master lets somebody sit down.</summary>
+    static PlayerState StateOf(RoomMember member) => member.IsInactive ? PlayerState.Disconnected : PlayerState.Connected;
+
+    /// <summary>The master lets a member sit down.</summary>
+    public void Put(RoomMember member, int place) => Put(Describe(member, place));
+
+    /// <summary>The master lets a bot or a guest of his sit down.</summary>
     public void Put(RoomPlayerInfo seat)
     {
         Records.SetPlayerProperties(seat.SlotIndex, seat);
@@ -100,24 +137,45 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     /// <summary>This client's player says who he is. The service tells it to whoever comes later.</summary>
     public void SendCard(RoomPlayerInfo own)
     {
-        _card = own;
+        _cards[OwnId] = own;
         messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(own), EventReceivers.All);
     }
 
-    /// <summary>Somebody has said so, and sits where the service wants him.</summary>
-    public void Place(RoomPlayerInfo seat, int index)
+    public void OnCard(GameplayEventData message)
     {
-        Records.SetPlayerProperties(index, seat);
-        TellList();
+        if (!message.TryRead(out RoomPlayerInfo? card))
+        {
+            message.Refuse(log, $"({(int)message.Code}) Deserialized RoomPlayerInfo is null");
+            return;
+        }
+        // Of himself this client's player may have said more since.
+        if (message.SenderID != OwnId)
+            _cards[message.SenderID] = card.Shorten();
+        if (Records.GetRoomPlayerInfo(message.SenderID) is not { } seat || client.Room.Find(message.SenderID) is not { } member)
+            return;
+        Records.SetPlayerProperties(seat.SlotIndex, Describe(member, seat.SlotIndex));
+        Changed?.Invoke();
     }
 
-    /// <summary>The master tells the others all seats.</summary>
-    public void Send() =>
-        messages.SendEvent(
-            MessageCode.UpdatePlayers,
-            PhotonSerializer.Serialize<RoomPlayerInfo[]>([.. Records.RoomPlayerInfos]),
-            EventReceivers.Others
-        );
+    /// <summary>The master tells the others all seats. How members look they know from them.</summary>
+    public void Send()
+    {
+        RoomPlayerInfo[] seats =
+        [
+            .. Records.RoomPlayerInfos.Select(seat =>
+                seat.OwnerId == OwnId
+                    ? seat
+                    : new RoomPlayerInfo
+                    {
+                        Id = seat.Id,
+                        SlotIndex = seat.SlotIndex,
+                        OwnerId = seat.OwnerId,
+                        IsBot = seat.IsBot,
+                    }
+            ),
+        ];
+        messages.SendEvent(MessageCode.UpdatePlayers, PhotonSerializer.Serialize(seats), EventReceivers.Others);
+    }
 
     public void TellList()
     {
@@ -129,13 +187,16 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     public void SendChange(IEnumerable<string> ids, string name, string value)
     {
         var change = new Dictionary<string, string?> { [name] = value };
-        if (mode is { HasPrice: true, IsLobbyOpen: true })
+        string[] others = [.. ids];
+        // Before the match newcomers hear it, too.
+        if (mode.IsLobbyOpen && others.Contains(OwnId) && (Card ?? Own) is { } own)
         {
-            if (_card != null)
-                SendCard(_card.Update(change));
-            return;
+            SendCard(own.Update(change));
+            others = [.. others.Where(id => id != OwnId)];
         }
-        var data = new UpdatePlayerData(ids.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
+        if (others.Length == 0)
+            return;
+        var data = new UpdatePlayerData(others.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
         messages.SendEvent(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(data), EventReceivers.All);
     }
 
@@ -146,11 +207,13 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
             message.Refuse(log, "Modifications was reiceved, but empty");
             return;
         }
+        bool isLobby = mode.IsLobbyOpen;
         foreach (var (id, changes) in data)
         {
             if (changes == null || Records.GetRoomPlayerInfo(id) is not { } seat)
                 continue;
-            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId)
+            // Before the match members speak of themselves by their cards, and the service says who is here.
+            if (message.SenderID != seat.OwnerId && (isLobby || message.SenderID != seat.Id))
                 message.Refuse(log);
             else
             {
@@ -159,7 +222,11 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                 );
                 Records.SetPlayerProperties(
                     seat.SlotIndex,
-                    seat.Update(changes.Where(change => !Fixed.Contains(change.Key)).ToDictionary())
+                    seat.Update(
+                        changes
+                            .Where(change => !Fixed.Contains(change.Key) && !(isLobby && change.Key == nameof(RoomPlayerInfo.State)))
+                            .ToDictionary()
+                    )
                 );
             }
         }
@@ -216,11 +283,9 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     /// <summary>Takes a player out of the lobby, with his bots and guests.</summary>
     public void Remove(string id)
     {
+        _cards.Remove(id);
         foreach (var seat in Records.GetSeatsOf(id))
-        {
             Records.RemovePlayer(seat.SlotIndex);
-            Left?.Invoke(seat);
-        }
         Changed?.Invoke();
     }
 

@@ -76,6 +76,12 @@ sealed partial class ServerRoom
         };
     }
 
+    public bool HasAgreed(RoomPeer peer)
+    {
+        lock (_lock)
+            return _seats.Exists(seat => seat.Peer == peer && seat.HasAgreed);
+    }
+
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him.</summary>
     public void Refuse(RoomPeer peer)
     {

@@ -35,6 +35,10 @@ static class LobbyShows
             Steps(OpenTables(company, 0), company.Join(1, 0), company.Press(1, Play), company.Join(2, 0), company.Press(2, Play))
         );
 
+    /// <summary>The count is over, and the stakes are being taken.</summary>
+    [Showcase("lobby-bet-begins", At = [19])]
+    static void BetBegins(SceneObject root) => BetCountdown(root);
+
     /// <summary>He has come by its number, and sees what is played for.</summary>
     [Showcase("lobby-bet-guest", At = [10])]
     static void BetGuest(SceneObject root) => Company.Open(root, 2, static company => Steps(OpenTables(company, 1), company.Join(0, 1)));
@@ -45,6 +49,11 @@ static class LobbyShows
     /// <summary>A friend has come, and is ready.</summary>
     [Showcase("lobby-team-friend", At = [14])]
     static void TeamFriend(SceneObject root) => Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play)));
+
+    /// <summary>The player is ready, and his friend isn't yet.</summary>
+    [Showcase("lobby-team-waiting", At = [14])]
+    static void TeamWaiting(SceneObject root) =>
+        Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(0, Play)));
 
     [Showcase("lobby-team-guest", At = [14])]
     static void TeamGuest(SceneObject root) => Company.Open(root, 2, static company => Pair(company, 1, 0));
@@ -103,6 +112,18 @@ static class LobbyShows
     [Showcase("lobby-private-guest", At = [14])]
     static void PrivateGuest(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(OpenPrivate(company, 1), company.Join(0, 1), company.Press(0, Play)));
+
+    /// <summary>The table is somebody else's, who leaves it to the player to lead.</summary>
+    [Showcase("lobby-private-lead", At = [14])]
+    static void PrivateLead(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                company.Join(0, 1),
+                Wait.Seconds(2),
+                company.Do(1, static host => host.StartupManager.CurrentRoomSettings!.ChooseOtherMasterClient())
+            )
+        );
 
     [Showcase("lobby-private-rules", At = [10])]
     static void PrivateRules(SceneObject root) =>

@@ -188,6 +188,8 @@ public sealed class MonthTests : IDisposable
         var startup = _run.Services.StartupManager;
         _run.World.Do(() => startup.StartGameWithoutBetMode());
         _run.Until(() => startup.CurrentRoomSettings is { RoomPlayersSettings.PlayerCount: > 0 } && !startup.IsTravelling);
+        // He hears himself say who he is.
+        _run.World.Step(.1);
         _run.World.Do(() =>
         {
             var seats = startup.CurrentRoomSettings!.RoomPlayersSettings;

@@ -250,6 +250,23 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_gets_the_lead_gets_its_controls_and_the_table_stays()
+    {
+        Invite(2);
+        Meet();
+        var (host, friend) = (Guests[0], Guests[1]);
+        // It goes to the friend, while the host finds his line again.
+        Cut(host);
+        Wait(2);
+        Mend();
+        Press(friend, "lobby_txt_ai");
+        Press(host, Play);
+        Press(friend, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(host));
+        Assert.All(Guests, guest => Assert.Equal(3, guest.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Count));
+    }
+
+    [Fact]
     public void Who_is_sent_away_while_he_is_being_asked_something_learns_why()
     {
         Invite(2);

@@ -42,6 +42,20 @@ public sealed class TeamLobbyTests : LobbyTests
         }
     }
 
+    [Theory, InlineData(0, 1), InlineData(1, 7), InlineData(2, 9.5), InlineData(3, 11.5)]
+    public void Who_is_cut_off_for_a_moment_plays_all_the_same(int who, double at)
+    {
+        OpenPairs();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        Wait(at);
+        Cut(Guests[who]);
+        Wait(2);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[who]));
+    }
+
     [Theory, InlineData(0), InlineData(3)]
     public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
     {

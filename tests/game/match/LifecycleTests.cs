@@ -48,6 +48,8 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => Startup.CurrentRoomSettings == null);
         _run.World.Do(() => Startup.StartGameWithoutBetMode());
         _run.Until(() => Startup.CurrentRoomSettings is { RoomPlayersSettings.PlayerCount: > 0 } && !Startup.IsTravelling);
+        // He hears himself say who he is.
+        _run.World.Step(.1);
         _run.World.Do(() =>
         {
             var seats = Startup.CurrentRoomSettings!.RoomPlayersSettings;

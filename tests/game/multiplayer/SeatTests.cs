@@ -101,6 +101,8 @@ public class SeatTests
     {
         RoomClient? _client;
 
+        public IReadOnlyDictionary<string, object?> Mode { get; init; } = new Dictionary<string, object?>();
+
         public RoomSettings Room { get; private set; } = null!;
 
         public void Cut() => _client!.Cut();
@@ -116,7 +118,7 @@ public class SeatTests
                 if (isBack)
                     client.RejoinRoom("room");
                 else if (name == "ANN")
-                    client.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000));
+                    client.CreateRoom("room", "", new RoomOptions(4, Mode, [], PlayerTimeToLive: 5000));
                 else
                     client.JoinRoom("room");
             };
@@ -131,12 +133,8 @@ public class SeatTests
 
         public void Write(string key, object? value) => _client!.SetProperties(new Dictionary<string, object?> { [key] = value });
 
-        public void AskForSeatOf(string account) =>
-            _client!.SendEvent(
-                (byte)MessageCode.PlayerConnected,
-                PhotonSerializer.Serialize(new RoomPlayerInfo { Id = Room.MyPlayerId, GameServiceId = account }),
-                EventReceivers.Master
-            );
+        /// <summary>Says who he is.</summary>
+        public void Tell(object? card) => _client!.SendEvent((byte)MessageCode.PlayerConnected, card, EventReceivers.Master);
 
         public string States => string.Join(' ', Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => $"{seat.Id}:{seat.State}"));
 
@@ -187,12 +185,12 @@ public class SeatTests
             Assert.False(cat.Room.KnowsSeats);
             ann.Pump();
             cat.Pump();
-            Assert.Equal(("1:Connected", ann.States), (cat.States, cat.States));
+            Assert.Equal(("1:Connected 2:Disconnected", ann.States), (cat.States, cat.States));
         });
     }
 
     [Fact]
-    public void Who_goes_as_the_lobby_closes_leaves_a_seat_to_nobody_or_to_all()
+    public void Who_is_cut_off_as_the_lobby_closes_has_his_seat_on_all_boards()
     {
         using var game = new TestGame();
         game.Do(() =>
@@ -203,7 +201,7 @@ public class SeatTests
             bob.Cut();
             ann.Room.CurrentRoomState = RoomState.ConfirmStart;
             Pump(members);
-            Assert.Equal(("1:Connected 3:Connected", ann.States), (cat.States, cat.States));
+            Assert.Equal(("1:Connected 2:Disconnected 3:Connected", ann.States), (cat.States, cat.States));
             Array.ForEach(members, member => member.Dispose());
         });
     }
@@ -348,7 +346,7 @@ public class SeatTests
             Assert.Null(bob.Room.CreateBot(3));
 
             // Nobody takes anybody out but himself, nor another's seat, nor changes it.
-            dan.AskForSeatOf("BOB");
+            dan.Tell(PhotonSerializer.Serialize(new RoomPlayerInfo { Id = dan.Room.MyPlayerId, GameServiceId = "BOB" }));
             bob.Room.RemovePlayerFromSlot(0);
             cat.Room.ChangePlayerReady(ann.Room.MyPlayerId, true);
             bob.Room.SwapPlayers(0, 2);
@@ -367,19 +365,62 @@ public class SeatTests
             Assert.Equal("", dan.Room.GameModeSettings.GetModValue(ModificationConstants.MoneyModName));
             Assert.All(members, member => Assert.Equal("ANN BOB", Seats(member)));
             Assert.Equal(GameTimeMode.QuickGame, dan.Room.GameModeSettings.TimeMode);
-            bob.Cut();
-            Pump();
-            Assert.Equal("ANN", Seats(dan));
 
-            // Whoever was cut off himself finds a seat, and none of those who went meanwhile.
+            // Whoever is cut off finds his seat again, and those of his bots.
+            bob.Cut();
             ann.Room.CreateBot(3);
             Pump();
+            Assert.Equal("ANN BOB bot", Seats(dan));
             bob.Return();
             ann.Cut();
             Pump();
+            Assert.Equal("ANN BOB bot", Seats(bob));
             ann.Return();
             Pump();
-            Assert.All(members.Where(member => member != cat), member => Assert.Equal("BOB ANN", Seats(member)));
+            Assert.All(members, member => Assert.Equal("ANN BOB bot", Seats(member)));
+        });
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whatever_a_member_says_of_himself_all_have_the_same_seats_and_short_names(bool hasPrice)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var (rooms, members) = (new InMemoryRooms(), new List<Member>());
+            var mode = new GameModeSettings { ModeWithBet = hasPrice, BetValue = 50 }.ToTable();
+            void Enter(string name)
+            {
+                var member = new Member(rooms, game, name) { Mode = mode }.Join();
+                member.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, NickName = $"{name}'s name" };
+                members.Add(member);
+                Pump([.. members]);
+                Pump([.. members]);
+            }
+            Enter("ANN");
+            Enter("BOB");
+            members[0].Tell(new byte[] { 0xC1, 7, 9 });
+            members[1]
+                .Tell(
+                    PhotonSerializer.Serialize(
+                        new RoomPlayerInfo
+                        {
+                            Id = "1",
+                            SlotIndex = 3,
+                            OwnerId = "1",
+                            NickName = new string('W', 200),
+                            IconId = new string('W', 200),
+                        }
+                    )
+                );
+            Enter("CAT");
+            Assert.All(members, member => Assert.Equal("1:Connected 2:Connected 3:Connected", member.States));
+            Assert.Equal(
+                [(0, "ANN", null), (1, "BOB", null), (2, "CAT", null)],
+                members[2].Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => (seat.SlotIndex, seat.GameServiceId, seat.IconId))
+            );
+            Assert.All(members[2].Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.InRange(seat.NickName?.Length ?? 0, 0, 32));
+            members.ForEach(member => member.Dispose());
         });
     }
 
