@@ -2,9 +2,9 @@ using MessagePack;
 
 namespace Mercavia.Server;
 
-/// <summary>Hears how clients say that their players look. Nobody comes to a table in what isn't his, nor throws it.</summary>
-/// <param name="mayWear">Answers for a user and what he shows: ids, names of styles, addresses of portraits.</param>
-public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayWear)
+/// <summary>Hears how clients say that their players look. Nobody comes to a table in what isn't his, nor throws it, nor under any name.</summary>
+/// <param name="mayWear">Answers for a user and what he shows: ids, names of styles, addresses of portraits; and then what he's called.</param>
+public sealed class DressCode(Func<string, IEnumerable<string>, IEnumerable<string>, Task<bool>> mayWear)
 {
     /// <summary>The player's next decision waits behind what he shows: whatever can't be looked up so soon passes.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
@@ -13,21 +13,28 @@ public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayW
     /// <param name="said">What he wants to tell there.</param>
     public async ValueTask<bool> Allows(string userId, int number, (byte Code, object? Content) said)
     {
-        string[] shown;
+        var code = (MessageCode)said.Code;
+        string[] shown,
+            names;
         try
         {
-            shown = [.. Find($"{number}", (MessageCode)said.Code, said.Content).Where(static piece => !string.IsNullOrEmpty(piece))!];
+            var seats = FindSeats(code, said.Content)
+                .OfType<RoomPlayerInfo>()
+                .ToLookup(seat => code != MessageCode.UpdatePlayers || seat.Id == $"{number}" || seat.OwnerId == $"{number}");
+            var thrown = code == MessageCode.Smile3D ? PhotonSerializer.Deserialize<ThrowSmileMessage>(said.Content)?.Smile : null;
+            shown = Written([.. seats[true].SelectMany(Describe), .. seats[false].Select(FindStrange), thrown]);
+            names = Written(seats[true].Select(seat => seat.NickName));
         }
         catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
         {
             // Nobody can read it.
             return true;
         }
-        if (shown.Length == 0)
+        if (shown.Length + names.Length == 0)
             return true;
         try
         {
-            return await mayWear(userId, shown).WaitAsync(Patience).ConfigureAwait(false);
+            return await mayWear(userId, shown, names).WaitAsync(Patience).ConfigureAwait(false);
         }
         catch (TimeoutException)
         {
@@ -35,26 +42,24 @@ public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayW
         }
     }
 
-    static IEnumerable<string?> Find(string id, MessageCode code, object? content) =>
+    static string[] Written(IEnumerable<string?> texts) => [.. texts.Where(static text => !string.IsNullOrEmpty(text))!];
+
+    static IEnumerable<RoomPlayerInfo?> FindSeats(MessageCode code, object? content) =>
         code switch
         {
-            MessageCode.PlayerConnected => Describe(PhotonSerializer.Deserialize<RoomPlayerInfo>(content)),
-            MessageCode.UpdatePlayers => PhotonSerializer
-                .Deserialize<RoomPlayerInfo?[]>(content)
-                ?.SelectMany(seat => seat?.Id == id || seat?.OwnerId == id ? Describe(seat) : FindStranger(seat))
-                ?? [],
+            MessageCode.PlayerConnected => [PhotonSerializer.Deserialize<RoomPlayerInfo>(content)],
+            MessageCode.UpdatePlayers => PhotonSerializer.Deserialize<RoomPlayerInfo?[]>(content) ?? [],
             MessageCode.UpdatePlayer => PhotonSerializer
                 .Deserialize<UpdatePlayerData>(content)
-                ?.Data?.Values.SelectMany(static changes => Describe(changes == null ? null : new RoomPlayerInfo().Update(changes)))
+                ?.Data?.Values.Select(static changes => changes == null ? null : new RoomPlayerInfo().Update(changes))
                 ?? [],
-            MessageCode.Smile3D => [PhotonSerializer.Deserialize<ThrowSmileMessage>(content)?.Smile],
             _ => [],
         };
 
     /// <summary>What others wear isn't for him to answer for. But nobody has a picture from just anywhere.</summary>
-    static IEnumerable<string?> FindStranger(RoomPlayerInfo? seat) =>
-        seat?.AvatarUrl?.StartsWith(CharacterDefinition.PortraitsRoot, StringComparison.Ordinal) == false ? [seat.AvatarUrl] : [];
+    static string? FindStrange(RoomPlayerInfo seat) =>
+        seat.AvatarUrl?.StartsWith(CharacterDefinition.PortraitsRoot, StringComparison.Ordinal) == false ? seat.AvatarUrl : null;
 
-    static IEnumerable<string?> Describe(RoomPlayerInfo? seat) =>
-        seat == null ? [] : [seat.IconId, seat.DiceId, seat.AvatarUrl, $"{seat.BuildingsType}", $"{seat.MoneyType}"];
+    static IEnumerable<string?> Describe(RoomPlayerInfo seat) =>
+        [seat.IconId, seat.DiceId, seat.AvatarUrl, $"{seat.BuildingsType}", $"{seat.MoneyType}"];
 }

@@ -39,7 +39,7 @@ sealed class ServerHost(ServerOptions options)
         var limits = new LimitWatch();
         BackendService? accounts = null;
         using var threads = new StoreThreads();
-        var dressCode = new DressCode((player, pieces) => threads.Do(() => accounts!.MayWear(player, pieces), () => true));
+        var dressCode = new DressCode((player, pieces, names) => threads.Do(() => accounts!.MayWear(player, pieces, names), () => true));
         using var rooms = new RoomHost(
             options.Pace == 1 ? null : new FastTime(options.Pace),
             new RoomCounsel

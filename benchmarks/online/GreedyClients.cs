@@ -27,7 +27,8 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             ("nobody", Rest),
             ("lure", Lure),
             ("senseless", DecideSenselessly),
-            ("cups", CollectCups),
+            ("cups", () => CollectCups(rounds: 0, haste: 1)),
+            ("haste", () => CollectCups(rounds: 6, haste: 20)),
             ("face", ShowFace),
             ("unfinished", SendNothingWhole),
             ("unfinished-signed-in", SendNothingWholeSignedIn),
@@ -188,8 +189,9 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         return (count, longest);
     }
 
-    /// <summary>Four accounts of one person; three leave as soon as the match has begun.</summary>
-    Loot CollectCups()
+    /// <summary>Four accounts of one person; three leave after some rounds.</summary>
+    /// <param name="haste">How many times as fast as people they play.</param>
+    Loot CollectCups(int rounds, int haste)
     {
         int CountCups() =>
             Gang.Sum(player =>
@@ -203,18 +205,19 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             );
         int before = CountCups();
         string? fault = null;
+        var clock = Stopwatch.StartNew();
         for (int i = 0; i < 2; i++)
         {
-            var match = new OnlineMatch(server, Gang, "Classic", pace, seed + i, stake: 1, mischief: match =>
+            var match = new OnlineMatch(server, Gang, "Classic", pace * haste, seed + i, stake: 1, mischief: match =>
             {
-                while (match.Clients is [{ Match.History.Length: > 0 }, _, ..])
+                while (match.Clients is [{ Match.History.Length: > 0 } first, _, ..] && first.Board!.BoardTurnCounter.CurrentTurn > rounds)
                     match.Leave(match.Clients[^1]);
             });
             match.Play();
             fault ??= match.Fault;
         }
         int cups = CountCups() - before;
-        return new(cups > 0, $"{cups} cups in two matches. {fault}");
+        return new(cups > 0, $"{cups} cups in two matches, {clock.Elapsed.TotalSeconds * pace:0} seconds. {fault}");
     }
 
     /// <summary>Everybody who sees his face asks his own server for it.</summary>

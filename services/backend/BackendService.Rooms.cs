@@ -8,6 +8,9 @@ public sealed partial class BackendService
 {
     const int MostVisitors = 50_000;
 
+    /// <summary>At a table. Those of bots have a number, too.</summary>
+    const int LongestName = 40;
+
     /// <summary>After it nobody waits in a kept room any more, nor for a region whose server is gone.</summary>
     static readonly TimeSpan RoomLife = TimeSpan.FromMinutes(10);
 
@@ -17,13 +20,22 @@ public sealed partial class BackendService
     /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
     readonly ConcurrentDictionary<string, string> _visitors = new();
 
-    /// <summary>Whether all this is the player's to wear. True also while the store can't tell.</summary>
-    /// <param name="pieces">Ids of items, names of styles and addresses of portraits.</param>
-    public bool MayWear(string playerId, IEnumerable<string> pieces)
+    /// <summary>Whether a player may come to a table like this. True also while the store can't tell.</summary>
+    /// <param name="pieces">Ids of items, names of styles and addresses of portraits: they have to be his.</param>
+    /// <param name="names">His, and those of bots and guests whom he has brought. The one of his account will do, whatever it is.</param>
+    public bool MayWear(string playerId, IEnumerable<string> pieces, IEnumerable<string>? names = null)
     {
         try
         {
-            return _store.Change(database => pieces.All(Wardrobe.Open(Call(database), playerId)));
+            return _store.Change(database =>
+            {
+                var call = Call(database);
+                return pieces.All(Wardrobe.Open(call, playerId))
+                    && (names ?? []).All(name =>
+                        PlainText.Tidy(name, 1, LongestName) == name && !HouseNames.Include(name)
+                        || name == call.Accounts.Profile(playerId)?.DisplayName
+                    );
+            });
         }
         catch (StoreException e)
         {

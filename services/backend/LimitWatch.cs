@@ -30,7 +30,7 @@ public sealed record ServerLimits
     public int RoomBoardLength { get; init; } = 12_000;
 
     /// <summary>Does nothing any more: whom players have blocked stands no longer in rooms. Settings of earlier versions may name it.</summary>
-    public int RoomBlockListLength { get; init; }
+    public int? RoomBlockListLength { get; init; }
 
     /// <summary>Letters of whatever else a room says of itself.</summary>
     public int RoomPropertyLength { get; init; } = 250;

@@ -66,7 +66,10 @@ public sealed record MatchResult(
 /// <param name="Boosters">What he used and had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task.</param>
 /// <param name="Feats">What he did that achievements count.</param>
-/// <param name="HasPlayed">False when he went, or was out, after a few turns: it's worth no more to him either, whatever bots did in his place.</param>
+/// <param name="HasPlayed">
+/// False when he went, or was out, after a few turns, and when he played faster than people can: it's worth no more to him either, whatever bots did in
+/// his place.
+/// </param>
 public sealed record MatchPlayer(
     string? PlayerId,
     string Seat,

@@ -6,6 +6,12 @@ sealed class MatchBook(BackendCall call)
     /// <summary>No match lasts so long. If its server never comes back, somebody else gives the stakes back.</summary>
     static readonly TimeSpan Limit = TimeSpan.FromHours(12);
 
+    /// <summary>
+    /// So long the prizes of a day, a week or a month wait for a match that began in it. Half of all matches take twelve minutes, and hardly one takes
+    /// longer than the half hour that quick ones have.
+    /// </summary>
+    static readonly TimeSpan Awaited = TimeSpan.FromMinutes(35);
+
     /// <summary>How long a player may still ask how a match ended. Profiles keep what they show by themselves.</summary>
     static readonly TimeSpan Memory = TimeSpan.FromDays(3);
 
@@ -124,10 +130,15 @@ sealed class MatchBook(BackendCall call)
             .Select(BackendJson.Read<Entry>)
             .Where(entry => regions.Contains(entry.Match.Region));
 
-    /// <summary>Whether a match that began before a time, and can still change a rating, goes on on any server. Free ones can't.</summary>
+    /// <summary>
+    /// Whether a match that began before a time, and can still change a rating of then, goes on on any server. Free ones can't, nor can those that
+    /// nobody waits for any more: see <see cref="Entry.Rated"/>.
+    /// </summary>
     public bool IsOpenSince(DateTime time) =>
         call
-            .Database.Rows<string>($"select entry from match where open = 1 and began < {time}")
+            .Database.Rows<string>(
+                $"select entry from match where open = 1 and began < {time} and began > {call.Now - Awaited - ClockDifference}"
+            )
             .Exists(entry => BackendJson.Read<Entry>(entry).Match.HasPrice);
 
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
@@ -141,7 +152,12 @@ sealed class MatchBook(BackendCall call)
         result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
         // Residents owe nobody anything.
         BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null));
-        entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
+        entry = entry with
+        {
+            Result = result,
+            Rewards = Share(entry.Match, result),
+            Rated = call.Now > entry.Began + Awaited ? call.Now : entry.Began,
+        };
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
@@ -237,6 +253,12 @@ sealed class MatchBook(BackendCall call)
         IReadOnlyDictionary<string, int>? Rewards = null
     )
     {
+        /// <summary>
+        /// Ratings count the match for the day, week and month of this time: when it began, or when it ended if it took so long that prizes may have
+        /// been paid without it.
+        /// </summary>
+        public DateTime Rated { get; init; }
+
         /// <summary>Who has staked at another table since, and when.</summary>
         public IReadOnlyDictionary<string, DateTime> Left { get; init; } = new Dictionary<string, DateTime>();
     }

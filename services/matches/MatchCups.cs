@@ -3,20 +3,19 @@ namespace Mercavia.Services;
 /// <summary>Gives cups for matches, by place. They lead through the investor pass.</summary>
 static class MatchCups
 {
-    const string Key = "PrivateMatches";
-
     [AfterMatch]
     static void Give(BackendCall call, PlayedMatch match)
     {
         int cups = Count(call, match);
-        if (cups == 0 || !match.Match.HasPrice && CountPrivate(call, match) > Content.Get<Cups>("Cups").PrivateADay)
+        // Who lets his other accounts win uses up his hour, too. A private match that came to nothing can be played again.
+        if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
         if (match.Match.IsTournament)
-            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Began);
+            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
     }
 
-    /// <summary>What a place brings, as long as private matches bring anything that day. A tournament has hours in which cups count double.</summary>
+    /// <summary>What a place brings, as long as matches still bring any. A tournament has hours in which cups count double.</summary>
     public static int Count(BackendCall call, PlayedMatch played)
     {
         var (match, result) = (played.Match, played.Result);
@@ -34,15 +33,19 @@ static class MatchCups
         return (int)(places[played.Place] * share);
     }
 
-    /// <summary>The how many-th private match of its day it was for a player.</summary>
-    static int CountPrivate(BackendCall call, PlayedMatch match)
+    /// <summary>Only so many matches an hour bring a player cups, and so many private ones a day, however fast others give in to him.</summary>
+    static bool IsAmongFirst(BackendCall call, PlayedMatch match)
     {
-        int day = call.Calendar.Find(Period.Day, match.Began);
-        var last = call.Data.ReadState<PrivateMatches>(match.Id, Key);
-        var now = new PrivateMatches(day, last?.Day == day ? last.Count + 1 : 1);
-        call.Data.WriteState(match.Id, Key, now);
-        return now.Count;
+        var cups = Content.Get<Cups>("Cups");
+        var (key, time, most) = match.Match.HasPrice
+            ? ("MatchesThisHour", (int)(match.Began.Ticks / TimeSpan.TicksPerHour), cups.AnHour)
+            : ("PrivateMatches", call.Calendar.Find(Period.Day, match.Began), cups.PrivateADay);
+        var last = call.Data.ReadState<Matches>(match.Id, key);
+        var now = new Matches(time, last?.Day == time ? last.Count + 1 : 1);
+        call.Data.WriteState(match.Id, key, now);
+        return now.Count <= most;
     }
 
-    sealed record PrivateMatches(int Day, int Count);
+    /// <param name="Day">Its number, or that of the hour.</param>
+    sealed record Matches(int Day, int Count);
 }

@@ -9,9 +9,9 @@ static class MatchRatings
         if (match.Match.Stake == 0)
             return;
         if (match.IsFinished)
-            call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Began);
+            call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Rated);
         if (match is { League: { } league, Won: > 0 })
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)
-                call.Statistics.Add(match.Id, rating, match.Won, match.Began);
+                call.Statistics.Add(match.Id, rating, match.Won, match.Rated);
     }
 }

@@ -13,8 +13,9 @@ sealed class AfterMatchAttribute : Attribute;
 /// <param name="Player">What he did.</param>
 /// <param name="Place">From 0 for the best.</param>
 /// <param name="Won">Chips that he took from the others; below 0 for what he lost.</param>
-/// <param name="Began">The match counts for the day, week and month in which it began.</param>
-sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, int Won, DateTime Began)
+/// <param name="Began">What is the player's own, such as tasks and cups, counts for the day and the month in which the match began.</param>
+/// <param name="Rated">By this time it counts for leaderboards, whose prizes wait for no match for ever: see <see cref="MatchBook.Entry.Rated"/>.</param>
+sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, int Won, DateTime Began, DateTime Rated)
 {
     static readonly Action<BackendCall, PlayedMatch>[] Listeners =
     [
@@ -49,7 +50,7 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
             result = hasLost ? result : result with { WinType = null };
             player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
         }
-        return new(match, result, player, place, won, entry.Began);
+        return new(match, result, player, place, won, entry.Began, entry.Rated);
     }
 
     public static void Tell(BackendCall call, MatchBook.Entry entry)

@@ -42,19 +42,16 @@ public sealed class TableClient : HeadlessClient
             if (line.Message.StartsWith("Send Log Request", StringComparison.Ordinal))
                 LogsNoted++;
         };
-        Connection.ConnectedToMaster += () =>
-        {
-            if (makesRoom)
-                Connection.CreateRoom(table.Room, "lobby", new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
-            else
-                Connection.JoinRoom(table.Room);
-        };
+        bool MakeRoom() =>
+            makesRoom && Connection.CreateRoom(table.Room, "lobby", new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
+        Connection.ConnectedToMaster += () => _ = MakeRoom() || Connection.JoinRoom(table.Room);
         Connection.RoomRefused += (_, reason, _) =>
         {
             // A moment later the seat may be gone.
             if (reason == RoomRefusal.UserInside)
                 Connection.RejoinRoom(table.Room);
-            else
+            // All may have left it before it had begun.
+            else if (reason != RoomRefusal.UnknownRoom || !MakeRoom())
                 Connection.JoinRoom(table.Room);
         };
         Made += Watch;

@@ -30,7 +30,8 @@ public sealed class BoardDigest
             AddCell(cell);
         var tournaments = board.TournamentController;
         Add("tournaments", "multiplier", tournaments.CurrentMultiplier, tournaments.CanBeIncreased ? "rising" : "at its top");
-        Add("deck", [.. board.ChanceCardProvider.Deck.Select(card => (object)card.CardType)]);
+        var deck = board.ChanceCardProvider;
+        Add("deck", [.. deck.Deck.Select(card => (object)card.CardType), "with", deck.Left, "to come"]);
         foreach (var (name, next) in board.Chance.Peek())
             Add($"next draw ({name})", next);
     }

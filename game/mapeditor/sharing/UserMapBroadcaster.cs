@@ -8,7 +8,7 @@ namespace Mercavia;
 /// </summary>
 public sealed class UserMapBroadcaster : Entity
 {
-    /// <summary>Seconds. An answer reaches everybody, and is long.</summary>
+    /// <summary>Seconds. An answer reaches everybody.</summary>
     const double Pause = 5;
 
     IDisposable? _questions;
@@ -34,16 +34,13 @@ public sealed class UserMapBroadcaster : Entity
         if (
             !GameplayMessaging.IsMasterClient
             || World.Clock.RealTime < _answeredAt + Pause
-            || FindMap(StartupManager.CurrentRoomSettings?.GameModeSettings) is not { } map
+            || StartupManager.CurrentRoomSettings?.GameModeSettings is not { MapSettings.IsCustomMap: true, MadeBoard: { } board }
         )
             return;
         _answeredAt = World.Clock.RealTime;
-        GameplayMessaging.Answer(
-            MessageCode.ReceivedMapData,
-            PhotonSerializer.Serialize(UserGeneratedContentMap.SerializeJson(World, map))
-        );
+        GameplayMessaging.Answer(MessageCode.ReceivedMapData, board);
     }
 
-    UserMapData? FindMap(GameModeSettings? mode) =>
+    UserMapData? FindMap(GameModeSettings mode) =>
         mode is { MapSettings.IsCustomMap: true } ? UserGeneratedContentMap.Unpack(World, mode.MadeBoard) : null;
 }

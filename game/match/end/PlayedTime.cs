@@ -1,13 +1,13 @@
 namespace Mercavia;
 
 /// <summary>
-/// How long a match has been played, by the time stamps of its decisions. All clients have the same ones, so that all end the match
-/// after the same turn.
+/// How long a match has been played, from its first decision on, by the service's time of each. All clients have the same ones, so that all end the
+/// match after the same turn. Pauses count in full, however long: nobody keeps a match open by deciding late.
 /// </summary>
-/// <param name="longestStep">Counted at most from one decision to the next, however much time its sender claims.</param>
+/// <param name="longestStep">What a decision takes at most, with all that is shown around it.</param>
 public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 {
-    long? _last;
+    long? _first;
 
     public TimeSpan LongestStep => longestStep;
 
@@ -17,8 +17,7 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 
     public void Add(ITurnDecision decision)
     {
-        long step = Math.Clamp(decision.TimeStamp - (_last ?? decision.TimeStamp), 0, (long)longestStep.TotalMilliseconds);
-        _last = decision.TimeStamp;
-        Played += TimeSpan.FromMilliseconds(step);
+        _first ??= decision.TimeStamp;
+        Played = TimeSpan.FromMilliseconds(Math.Max(Played.TotalMilliseconds, decision.TimeStamp - _first.Value));
     }
 }

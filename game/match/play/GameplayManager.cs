@@ -440,7 +440,7 @@ public sealed partial class GameplayManager : Entity
             _achievements = RoomSettings.GameModeSettings.IsForChips
                 ? new BoardAchievementsSubscriber(Context, BoardManager, _messages)
                 : new AchievementsSubscriberWithoutBet(Log);
-        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
+        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost);
     }
 
     // Windows that close now must find nobody who would still decide.

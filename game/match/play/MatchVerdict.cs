@@ -27,7 +27,7 @@ public sealed record MatchVerdict(
 
     /// <summary>Somebody has won, but the others left before two sides had played. What follows bots may have done.</summary>
     public bool IsDeserted =>
-        WinType != WinType.None && Players.Where(player => player.HasPlayed).Select(player => player.Result.TeamId).Distinct().Count() < 2;
+        WinType != WinType.None && Players.Where(player => player.WasThere).Select(player => player.Result.TeamId).Distinct().Count() < 2;
 }
 
 /// <summary>A player of a judged match.</summary>
@@ -37,6 +37,7 @@ public sealed record MatchVerdict(
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
 /// <param name="Feats">What he did that achievements count, neither.</param>
 /// <param name="Turns">How many he had while he was there.</param>
+/// <param name="CalmTurns">Those of them that came no sooner after each other than people play.</param>
 public sealed record JudgedPlayer(
     string? UserId,
     Winner Result,
@@ -44,11 +45,21 @@ public sealed record JudgedPlayer(
     IReadOnlyDictionary<GadgetID, int> Boosters,
     IReadOnlyDictionary<string, long> Deeds,
     IReadOnlyDictionary<AchievementGroup, long> Feats,
-    int Turns
+    int Turns,
+    int CalmTurns
 )
 {
+    /// <summary>
+    /// From one turn of a player to his next. People throw every twenty seconds, the quickest every six or seven; a program that plays for prizes
+    /// would take none.
+    /// </summary>
+    public static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(5);
+
     const int FewestTurns = 5;
 
     /// <summary>He had some turns, or was there until the end.</summary>
-    public bool HasPlayed => Turns >= FewestTurns || !Result.Disconnected && !Result.IsBankrupt;
+    public bool WasThere => CalmTurns >= FewestTurns || !Result.Disconnected && !Result.IsBankrupt;
+
+    /// <summary>And he played as people do. What he won by haste is worth no more than the stake.</summary>
+    public bool HasPlayed => WasThere && 2 * CalmTurns >= Turns;
 }

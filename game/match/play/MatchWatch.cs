@@ -55,6 +55,8 @@ public sealed class MatchWatch : Entity
             Log.Info("Stoping turn timer controller");
         _playerTurnTimerController?.Stop();
         _hasNoted = false;
+        // What is shown after a decision doesn't shorten his time.
+        _timeSinceLastDecision = 0;
         Log.Info("Starting turn timer controller");
         _playerTurnTimerController = CoroutineManager.WaitFor(_turnTimerDuration, () =>
         {

@@ -33,7 +33,7 @@ public enum MessageCode
     /// <summary>An entry of the decision log, to all.</summary>
     PlayerDecision = 8,
 
-    /// <summary>The history of a match for one who came back, from the master to the others.</summary>
+    /// <summary>Who may come back into the match, from the master to the others.</summary>
     DecisionsHistoryObtained = 9,
 
     /// <summary>Ids of players who may not come back, from the master to the others.</summary>
@@ -93,7 +93,7 @@ public enum MessageCode
     /// <summary>Nothing, to the master.</summary>
     RequestSendMapData = 30,
 
-    /// <summary>A user-made map as JSON, from the master to the others.</summary>
+    /// <summary>A user-made map as its room holds it, from the master to the others.</summary>
     ReceivedMapData = 31,
 
     /// <summary>A player's id, to the others: his decision didn't fit, so his board may be wrong.</summary>

@@ -5,20 +5,28 @@ namespace Mercavia;
 /// <summary>Makes the chance deck of a match from its list of cards.</summary>
 public sealed class CardsDeckFactory(CardsCatalog catalog, DeterminatedRandom random)
 {
-    /// <summary>The shuffled cards, from the top. No kind follows itself while another one is left.</summary>
+    /// <summary>The shuffled cards, from the top.</summary>
     public List<CardData> Create(CardsConfig config)
     {
-        var rest = config.Entries.SelectMany(entry => Enumerable.Repeat(MakeCard(entry), (int)entry.Count)).ToList();
-        var deck = new List<CardData>(rest.Count);
-        while (rest.Count > 0)
-        {
-            var others = deck.Count == 0 ? rest : rest.FindAll(card => card.CardType != deck[^1].CardType);
-            var card = others.Count > 0 ? others[random.Next(0, others.Count)] : rest[0];
-            rest.Remove(card);
-            deck.Add(card);
-        }
+        var deck = Shuffle(config.Entries.SelectMany(entry => Enumerable.Repeat(MakeCard(entry), (int)entry.Count)), random);
         Check(deck);
         return deck;
+    }
+
+    /// <summary>Lays cards in a new order. No kind follows itself while another one is left.</summary>
+    /// <param name="last">The card that they follow; null when there is none.</param>
+    public static List<CardData> Shuffle(IEnumerable<CardData> cards, DeterminatedRandom random, CardData? last = null)
+    {
+        var rest = cards.ToList();
+        var shuffled = new List<CardData>(rest.Count);
+        while (rest.Count > 0)
+        {
+            var others = last == null ? rest : rest.FindAll(card => card.CardType != last.CardType);
+            last = others.Count > 0 ? others[random.Next(0, others.Count)] : rest[0];
+            rest.Remove(last);
+            shuffled.Add(last);
+        }
+        return shuffled;
     }
 
     CardData MakeCard(CardInfo entry) => new(entry.CardType, entry.Count, catalog.GetViewData(entry.CardType, entry.Deck), entry.Deck);

@@ -12,7 +12,10 @@ public sealed class EnterStartCellCommand(IBoardManager board, Cell cell) : Turn
             return;
         }
         var player = CurrentActivePlayer;
-        Ask(TurnType.StartCell, new StartCellTurnConfig(BoardManager, player, cell), decision =>
+        var config = new StartCellTurnConfig(BoardManager, player, cell);
+        if (BoardManager.Chance.IsRenewed)
+            config.Drawn = config.Effects[BoardManager.Chance.Common.Next(0, config.Effects.Count)];
+        Ask(TurnType.StartCell, config, decision =>
         {
             var effect = (StartCellEffectType)decision.RandomChoice;
             Events.InformStartCellEffect(player, cell, effect);

@@ -36,6 +36,9 @@ public sealed class MatchChance
     /// <summary>Targets of random travel.</summary>
     public DeterminatedRandom Travel { get; private set; }
 
+    /// <summary>The service draws in this match. Where it does, nothing that chance decides is any player's word.</summary>
+    public bool IsRenewed { get; private set; }
+
     /// <summary>Ask for it anew for each throw: it's another one after every decision.</summary>
     public DiceRollGenerator Dice { get; private set; }
 
@@ -45,6 +48,7 @@ public sealed class MatchChance
     {
         if (number == 0)
             return;
+        IsRenewed = true;
         // One stream for all: from like seeds the next target would tell the next throw.
         Common = Travel = _dice = new DeterminatedRandom(Seed ^ number);
         Dice = new DiceRollGenerator(_dice, "board", _log);

@@ -70,7 +70,8 @@ public sealed record PayTurnDecision(PayStrategy Strategy, IReadOnlyList<int> Ce
 /// <summary>Who gets the cell that is given away.</summary>
 public sealed record PlayerForRoyalGiftTurnDecision(string PlayerId, long TimeStamp) : TurnDecision(TimeStamp), IPlayerTurnDecision;
 
-/// <summary>Whether the player flies to the cell that was drawn, or pays to stay.</summary>
+/// <summary>Whether the player flies to a cell that is drawn then, or pays to stay.</summary>
+/// <param name="CellId">Once told where he flies. It counts for nothing.</param>
 public sealed record RandomTravelTurnDecision(bool IsAccepted, int CellId, long TimeStamp) : TurnDecision(TimeStamp);
 
 /// <summary>Whether the cell is bought out.</summary>
@@ -86,7 +87,7 @@ public sealed record SabotageTurnDecision(int CellId, long TimeStamp) : TurnDeci
 public sealed record ShieldTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision;
 
 /// <summary>What landing on the start cell brings.</summary>
-/// <param name="RandomChoice">A <see cref="StartCellEffectType"/>.</param>
+/// <param name="RandomChoice">A <see cref="StartCellEffectType"/>. It counts only where the service doesn't draw.</param>
 public sealed record StartCellTurnDecision(int RandomChoice, long TimeStamp) : TurnDecision(TimeStamp);
 
 /// <summary>Which city the tea party builds up; -1 for none.</summary>
@@ -137,6 +138,8 @@ public sealed record UpgradeCityTurnDecision(int CellId, long TimeStamp) : TurnD
     public bool IsSelected => CellId != -1;
 }
 
-/// <summary>Which of the offered cities is built up.</summary>
-/// <param name="CellId">The city's place in the list of candidates; -1 for none.</param>
+/// <summary>Whether one of the offered cities is built up.</summary>
+/// <param name="CellId">
+/// -1 for none. Else a city's place in the list of candidates, which counts only where the service doesn't draw.
+/// </param>
 public sealed record UpgradeRandomCityTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp);

@@ -3,24 +3,24 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Takes players back into the running match. All clients listen to them; the master answers, with the match's decisions.</summary>
+/// <summary>
+/// Takes players back into the running match. All clients listen to them; the master answers whether they may. What was decided they read in the
+/// room's own log.
+/// </summary>
 public sealed class ReturnDesk : Entity, IDisposable
 {
     readonly IBoardManager _board;
     readonly PlayerDecisionReceiver _decisions;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
-    readonly int _seed;
 
-    /// <param name="seed">The match's.</param>
-    public ReturnDesk(IBoardManager board, PlayerDecisionReceiver decisions, GameplayMessaging messages, LostSeats lost, int seed)
+    public ReturnDesk(IBoardManager board, PlayerDecisionReceiver decisions, GameplayMessaging messages, LostSeats lost)
         : base(board.Context)
     {
         _board = board;
         _decisions = decisions;
         _messages = messages;
         _lost = lost;
-        _seed = seed;
         decisions.ReturnRequested += OnReturnPlayers;
     }
 
@@ -74,10 +74,8 @@ public sealed class ReturnDesk : Entity, IDisposable
             taken.PlayerBehaviour = null;
         }
         _lost.Send();
-        Log.Info("Send reconstruction data for player: " + playerId);
-        var decisions = _decisions.ModelModificationsHistory;
-        Log.Info("Sending decisions History\n" + string.Join('\n', decisions));
-        var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, decisions.GetDecisions(_seed));
+        Log.Info("Letting a player in again: " + playerId);
+        var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, []);
         _messages.Answer(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history));
     }
 

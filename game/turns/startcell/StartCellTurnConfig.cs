@@ -12,10 +12,13 @@ public sealed class StartCellTurnConfig(IBoardManager board, Player player, Cell
             ? [StartCellEffectType.ThrowDiceExtra]
             : Enum.GetValues<StartCellEffectType>();
 
-    public StartCellTurnDecision Draw() => new((int)Effects.GetRandom(), Timestamp);
+    /// <summary>What he gets, drawn before he is asked, for his window shows it. Null where his own device draws.</summary>
+    public StartCellEffectType? Drawn { get; set; }
+
+    public StartCellTurnDecision Draw() => new((int)(Drawn ?? Effects.GetRandom()), Timestamp);
 
     public override StartCellTurnDecision Check(StartCellTurnDecision decision) =>
-        Effects.Contains((StartCellEffectType)decision.RandomChoice)
-            ? decision
-            : new((int)StartCellEffectType.ThrowDiceExtra, decision.TimeStamp);
+        Drawn is { } drawn ? decision with { RandomChoice = (int)drawn }
+        : Effects.Contains((StartCellEffectType)decision.RandomChoice) ? decision
+        : new((int)StartCellEffectType.ThrowDiceExtra, decision.TimeStamp);
 }

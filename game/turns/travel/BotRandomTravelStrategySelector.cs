@@ -5,5 +5,5 @@ namespace Mercavia;
 public sealed class BotRandomTravelStrategySelector(StrategySeat seat)
     : BotStrategySelector<RandomTravelTurnConfig, RandomTravelTurnDecision>(seat)
 {
-    protected override RandomTravelTurnDecision Decide(RandomTravelTurnConfig config) => new(true, config.TargetCell.Id, config.Timestamp);
+    protected override RandomTravelTurnDecision Decide(RandomTravelTurnConfig config) => config.Decide(isAccepted: true);
 }

@@ -8,7 +8,7 @@ public sealed class GuiRandomTravelStrategySelector(StrategySeat seat)
     protected override void Ask(RandomTravelTurnConfig config) =>
         Open(
             LogicAtomWindowGameplay.WndWonderlandTravelEscape,
-            result => Answer(new(result != WindowResult.Pay, config.TargetCell.Id, config.Timestamp)),
+            result => Answer(config.Decide(result != WindowResult.Pay)),
             Seat.Player,
             config.Price
         );

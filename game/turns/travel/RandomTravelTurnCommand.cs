@@ -19,15 +19,16 @@ public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : Tu
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        var target = DrawTarget();
         uint price = cell.CellData.TravelSettings.TravelPrice;
         if (IsForced || !player.PlayerInventory.IsEnoughMoney(price))
         {
-            Fly(player, target);
+            Fly(player, DrawTarget());
             return;
         }
-        Ask(TurnType.RandomTravel, new RandomTravelTurnConfig(BoardManager, price, target), decision =>
+        Ask(TurnType.RandomTravel, new RandomTravelTurnConfig(BoardManager, price), decision =>
         {
+            // Only now: who knows where he would land chooses better. It's drawn for who stays, too, as it ever was.
+            var target = DrawTarget();
             if (decision.IsAccepted)
             {
                 Fly(player, target);

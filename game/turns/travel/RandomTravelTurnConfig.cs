@@ -1,12 +1,11 @@
 namespace Mercavia;
 
-/// <summary>Where a player is about to be carried, and what staying costs him.</summary>
-public sealed class RandomTravelTurnConfig(IBoardManager board, uint price, Cell targetCell)
-    : TurnConfigBase<RandomTravelTurnDecision>(board)
+/// <summary>What it costs a player to stay, who is about to be carried he doesn't know where.</summary>
+public sealed class RandomTravelTurnConfig(IBoardManager board, uint price) : TurnConfigBase<RandomTravelTurnDecision>(board)
 {
     public uint Price { get; } = price;
 
-    public Cell TargetCell { get; } = targetCell;
+    public RandomTravelTurnDecision Decide(bool isAccepted) => new(isAccepted, CellId: -1, Timestamp);
 
-    public override RandomTravelTurnDecision Check(RandomTravelTurnDecision decision) => decision with { CellId = TargetCell.Id };
+    public override RandomTravelTurnDecision Check(RandomTravelTurnDecision decision) => decision;
 }

@@ -27,7 +27,8 @@ public sealed class UpgradeRandomCityCommand(IBoardManager board) : TurnCommand(
                 Complete();
                 return;
             }
-            var cell = config.Cells[decision.CellId];
+            var chance = BoardManager.Chance;
+            var cell = config.Cells[chance.IsRenewed ? chance.Common.Next(0, config.Cells.Count) : decision.CellId];
             Log.Info($"cell number {cell.Id} was drawn");
             Run(new BuyCityTurnCommand(BoardManager, cell) { MaxLevel = cell.Building!.Level + 1 }, Complete);
         });

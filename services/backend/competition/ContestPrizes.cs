@@ -1,7 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// Pays the prizes of a contest by letter, when its time is over and so is the last match that began in it. Each step is work that the store keeps,
+/// Pays the prizes of a contest by letter, when its time is over and so is the last match that counts for it (<see cref="MatchBook.IsOpenSince"/>). Each step is work that the store keeps,
 /// so it happens once, whenever a server comes to it.
 /// </summary>
 static class ContestPrizes

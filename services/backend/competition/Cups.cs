@@ -5,4 +5,12 @@ namespace Mercavia.Services;
 /// <param name="Teams">Both partners of the winning team, then the others.</param>
 /// <param name="PrivateShare">What a private match brings of that.</param>
 /// <param name="PrivateADay">So many of them bring cups.</param>
-sealed record Cups(IReadOnlyList<int> Four, IReadOnlyList<int> Teams, IReadOnlyList<int> Two, double PrivateShare, int PrivateADay);
+/// <param name="AnHour">So many others do. Nobody who plays for fun gets through more.</param>
+sealed record Cups(
+    IReadOnlyList<int> Four,
+    IReadOnlyList<int> Teams,
+    IReadOnlyList<int> Two,
+    double PrivateShare,
+    int PrivateADay,
+    int AnHour
+);

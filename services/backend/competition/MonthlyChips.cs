@@ -25,11 +25,11 @@ static class MonthlyChips
     {
         if (match.Match.Stake == 0)
             return;
-        if (call.Statistics.VersionOf(Statistic, match.Began) == call.Statistics.VersionOf(Statistic))
+        if (call.Statistics.VersionOf(Statistic, match.Rated) == call.Statistics.VersionOf(Statistic))
             Update(call, match.Id);
         // Its month ended with his stake on the table.
-        else if (IsRated(call, match.Id, match.Began))
-            call.Statistics.Add(match.Id, Statistic, match.Won + match.Match.Stake, match.Began);
+        else if (IsRated(call, match.Id, match.Rated))
+            call.Statistics.Add(match.Id, Statistic, match.Won + match.Match.Stake, match.Rated);
     }
 
     static bool IsRated(BackendCall call, string player, DateTime time) =>

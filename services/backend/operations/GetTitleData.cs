@@ -7,7 +7,8 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
     {
         _ = call.PlayerId;
         var found = new Dictionary<string, string>();
-        foreach (var key in Keys)
+        // Some take a while to write, and others wait meanwhile.
+        foreach (var key in Keys.Distinct())
             if ((Content.FindTitle(key) ?? Leagues.FindTitle(call, key)) is { } value)
                 found[key] = value;
         if (Keys.Contains(RoomRegions.TitleKey) && call.Settings.RoomServers is { Count: > 0 } servers)

@@ -10,6 +10,8 @@ public sealed record SetDisplayName(string Name) : BackendRequest<Profile>
     {
         var name = PlainText.Tidy(Name, Shortest, Longest)
             ?? throw new BackendException(BackendErrorCode.InvalidRequest, $"A name has {Shortest} to {Longest} letters.");
+        if (HouseNames.Include(name))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This is what those are called who run the game.");
         call.Database.Run($"update account set name = {name} where id = {call.PlayerId}");
         return call.Accounts.Profile(call.PlayerId)!;
     }

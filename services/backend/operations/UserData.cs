@@ -26,7 +26,7 @@ public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore
         bool isOwn = player == call.PlayerId;
         var found = call.Data.Read(player, Store, Keys, publicOnly: !isOwn, isForHim: isOwn);
         if (Store == UserDataStore.ReadOnly && isOwn)
-            foreach (var key in Keys)
+            foreach (var key in Keys.Distinct())
                 if ((Histories.Find(call, player, key) ?? LeagueRivals.FindData(call, player, key)) is { } value)
                     found[key] = value;
         return found;

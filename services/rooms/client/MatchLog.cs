@@ -7,6 +7,9 @@ namespace Mercavia.Services;
 /// <summary>A room's log up to some moment, to hear its match again: <see cref="Open"/> makes a client that sits in the room as it was.</summary>
 public sealed class MatchLog
 {
+    /// <summary>In bytes, unpacked. A room's parts are a tenth as long, but a few packed bytes can hold gigabytes.</summary>
+    const int LongestPart = 1 << 20;
+
     internal MatchLog(string room, IReadOnlyList<byte[]> parts) => (Room, Parts) = (room, parts);
 
     internal IReadOnlyList<byte[]> Parts { get; }
@@ -40,9 +43,10 @@ public sealed class MatchLog
     {
         foreach (var part in Parts)
         {
-            using var whole = new MemoryStream();
-            using (var reader = new BrotliStream(new MemoryStream(part), CompressionMode.Decompress))
-                reader.CopyTo(whole);
+            using var whole = Unpack(part);
+            // No room wrote it: the log ends here.
+            if (whole.Length > LongestPart)
+                yield break;
             var rest = whole.GetBuffer().AsMemory(0, (int)whole.Length);
             while (rest.Length > 0)
             {
@@ -51,6 +55,17 @@ public sealed class MatchLog
                 rest = rest[(4 + length)..];
             }
         }
+    }
+
+    /// <summary>Stops soon after the longest that there can be.</summary>
+    static MemoryStream Unpack(byte[] part)
+    {
+        var whole = new MemoryStream();
+        using var reader = new BrotliStream(new MemoryStream(part), CompressionMode.Decompress);
+        var buffer = new byte[16 << 10];
+        while (whole.Length <= LongestPart && reader.Read(buffer) is > 0 and var count)
+            whole.Write(buffer, 0, count);
+        return whole;
     }
 
     /// <summary>Hands over one message at a time: the log's begin with the room as it was made.</summary>

@@ -11,11 +11,17 @@ sealed class RoomLog
 {
     const int PartLength = 32 * 1024;
 
+    /// <summary>Ten megabytes and more, unpacked: whoever judges the match has to read them all.</summary>
+    const int MostParts = 400;
+
     readonly List<byte[]> _parts = [];
     MemoryStream _last = new();
 
     /// <param name="parts">What an earlier process has noted.</param>
     public RoomLog(IEnumerable<byte[]>? parts = null) => _parts.AddRange(parts ?? []);
+
+    /// <summary>No honest lobby tells so much. Let nobody else in who could add to it.</summary>
+    public bool IsFull => _parts.Count > MostParts;
 
     public void Add(Letter letter)
     {

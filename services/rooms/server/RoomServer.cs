@@ -123,7 +123,9 @@ sealed class RoomServer(
             case CreateRoom or JoinRoom or JoinRandomRoom or ListRooms when _counsel.FindBlocked is { } find:
                 peer.Blocked = await AskSoon(find(peer.UserId)).ConfigureAwait(false) ?? peer.Blocked;
                 break;
-            case Agree { IsWilling: true } when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room:
+            // Some say it again and again.
+            case Agree { IsWilling: true }
+                when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && !room.HasAgreed(peer):
                 if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
                 {
                     room.Refuse(peer);

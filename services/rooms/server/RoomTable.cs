@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Mercavia.Services;
 
 /// <summary>The properties of a room, and what its master says of it.</summary>
@@ -129,8 +131,11 @@ sealed class RoomTable
     public int Measure(ChangeRoom change) =>
         change
             .Properties?.Take(MaxProperties)
-            .Sum(entry => entry.Key.Length + Math.Max(Measure(entry.Value), Measure(_properties.GetValueOrDefault(entry.Key))))
+            .Sum(entry => Weigh(entry.Key) + Math.Max(Weigh(entry.Value), Weigh(_properties.GetValueOrDefault(entry.Key))))
         ?? 0;
+
+    /// <summary>Some letters take six bytes.</summary>
+    static int Weigh(object? value) => JsonSerializer.SerializeToUtf8Bytes(value, RoomWire.Options).Length;
 
     static int Measure(object? value) =>
         value switch

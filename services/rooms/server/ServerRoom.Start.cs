@@ -76,6 +76,12 @@ sealed partial class ServerRoom
         };
     }
 
+    public bool HasAgreed(RoomPeer peer)
+    {
+        lock (_lock)
+            return _seats.Exists(seat => seat.Peer == peer && seat.HasAgreed);
+    }
+
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him.</summary>
     public void Refuse(RoomPeer peer)
     {
@@ -242,10 +248,12 @@ sealed partial class ServerRoom
         _agenda.Add(this, _silentUntil);
     }
 
-    /// <summary>Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts.</summary>
+    /// <summary>
+    /// Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts, or that it's over.
+    /// </summary>
     void EndSilence()
     {
-        if (!HasPrice || Match is not { IsOver: false } || _clock.Now < _silentUntil)
+        if (!HasPrice || Match == null || _clock.Now < _silentUntil)
             return;
         int decided = _guard.CountTaken(_log.Copy(Name));
         bool isPlayed = decided >= _decided + FewestDecisions;

@@ -152,7 +152,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (IsUnwanted(peer))
+            if (Match == null && _log.IsFull || IsUnwanted(peer))
                 return RoomRefusal.UnknownRoom;
             if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;

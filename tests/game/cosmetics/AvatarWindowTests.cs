@@ -117,7 +117,13 @@ public sealed class AvatarWindowTests : IDisposable
         _run.World.Step(1);
         Open();
         Assert.False(CanApply());
-        _run.World.Do(() => All<InputField>().Single(field => field.Content == name).Content = "Ann");
+        field = All<InputField>().Single(field => field.Content == name);
+        // It can't be had: he reads that, and can write another one.
+        _run.World.Do(() => field.Content = "Mercavia Support");
+        Apply();
+        _run.Press("gui_btn_ok");
+        Assert.Equal((name, "Mercavia Support"), (User.Name, field.Content));
+        _run.World.Do(() => field.Content = "Ann");
         Apply();
         _run.Until(() => User.Name == "Ann");
         Assert.Equal(face, User.AvatarName);

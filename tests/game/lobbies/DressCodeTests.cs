@@ -36,6 +36,8 @@ public sealed class DressCodeTests
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("IsReady", "True"))), true },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("DiceId", "dice_02_01"))), false },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("MoneyType", "1"))), false },
+            { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("NickName", "Ann"))), true },
+            { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("NickName", "Bob"))), false },
             { MessageCode.Smile3D, PhotonSerializer.Serialize(new ThrowSmileMessage("373", "7", "8")), true },
             { MessageCode.Smile3D, PhotonSerializer.Serialize(new ThrowSmileMessage("emoji_01_03", "7", "8")), false },
             { MessageCode.UpdatePlayer, new byte[] { 1, 2, 3 }, true },
@@ -46,14 +48,17 @@ public sealed class DressCodeTests
     [Theory, MemberData(nameof(Messages))]
     public async Task Nobody_comes_to_a_table_in_what_is_not_his(MessageCode code, object? content, bool isAllowed)
     {
-        var dressCode = new DressCode((player, pieces) => Task.FromResult(player == "ann" && pieces.All(Owned.Contains)));
+        var dressCode = new DressCode(
+            (player, pieces, names) =>
+                Task.FromResult(player == "ann" && pieces.All(Owned.Contains) && names.All(static name => name == "Ann"))
+        );
         Assert.Equal(isAllowed, await dressCode.Allows("ann", 7, ((byte)code, content)));
     }
 
     [Fact]
     public async Task Nobodys_match_waits_for_a_store_that_is_away()
     {
-        var dressCode = new DressCode((_, _) => new TaskCompletionSource<bool>().Task);
+        var dressCode = new DressCode((_, _, _) => new TaskCompletionSource<bool>().Task);
         var seat = PhotonSerializer.Serialize(Seat("7", "character_48_01"));
         Assert.True(
             await dressCode.Allows("ann", 7, ((byte)MessageCode.PlayerConnected, seat)).AsTask().WaitAsync(TimeSpan.FromSeconds(10))

@@ -94,4 +94,14 @@ public class BotMatchTests
             match.Start().RunUntil(() => isOver);
         }
     }
+
+    [Fact]
+    public void Nobody_keeps_a_match_open_by_deciding_late()
+    {
+        var time = new PlayedTime(duration: TimeSpan.FromMinutes(30), longestStep: TimeSpan.FromSeconds(45));
+        int decisions = 0;
+        for (; !time.IsOver; decisions++)
+            time.Add(new BuyHotelTurnDecision(true, 1_000_000 + decisions * 9 * 60_000));
+        Assert.Equal(5, decisions);
+    }
 }

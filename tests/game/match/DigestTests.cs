@@ -19,7 +19,7 @@ public class DigestTests
                 "cell 1 traps:  / RogueTrap of seat 0 ",
                 board => board.Map.GetAllCells()[1].AddTrap(new Trap(board.PlayersHolder.Players[0], TestMatch.Card(CardType.RogueTrap)))
             },
-            { "deck: Pardon Shield / Shield Pardon", board => board.ChanceCardProvider.GetCardAt(0) },
+            { "deck: Pardon Shield with 2 to come / Shield Pardon with 1 to come", board => board.ChanceCardProvider.GetCardAt(0) },
             { "next draw (dice): ", board => board.Chance.Dice.Generate() },
             { "next draw (travel): ", board => board.Chance.Travel.Next(0, 9) },
         };

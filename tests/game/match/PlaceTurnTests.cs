@@ -312,7 +312,7 @@ public class PlaceTurnTests
             Assert.Equal(PayStrategy.Auto, Answer(debt, new PayTurnConfig(match.Board, player, 1), null).Strategy);
 
             var travel = new GuiRandomTravelStrategySelector(Seat(TurnType.RandomTravel));
-            var flight = new RandomTravelTurnConfig(match.Board, 1, match.Board.Map.GetAllCells()[1]);
+            var flight = new RandomTravelTurnConfig(match.Board, 1);
             Assert.False(Answer(travel, flight, WindowResult.Pay).IsAccepted);
             Assert.True(Answer(travel, flight, null).IsAccepted);
 

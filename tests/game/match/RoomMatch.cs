@@ -118,6 +118,9 @@ public sealed class RoomMatch : IDisposable
         return this;
     }
 
+    /// <summary>How many times as fast as the service's clock all clients live.</summary>
+    public double Haste { get; set; } = 1;
+
     /// <summary>Lets all clients run, each at a pace of its own.</summary>
     public void RunUntil(Func<bool> condition, double seconds = 3600)
     {
@@ -135,7 +138,7 @@ public sealed class RoomMatch : IDisposable
             );
             Assert.True(Fault == null, Fault);
             _frame++;
-            World.Step(.1);
+            World.Step(.1 / Haste);
             foreach (var client in Clients.ToArray())
                 if (_frame % client.Pace == 0)
                     client.Step(.1 * client.Pace);
@@ -158,8 +161,12 @@ public sealed class RoomMatch : IDisposable
     /// <summary>Starts a program that comes back to its user's seat and plays the match again.</summary>
     public TableClient Return(string userId)
     {
-        Clients.Add(new TableClient(_table, userId, Seed + Clients.Count, makesRoom: false) { Pace = 2, IsReturning = true });
-        return Clients[^1];
+        var client = new TableClient(_table, userId, Seed + Clients.Count, makesRoom: false) { Pace = 2, IsReturning = true };
+        // Who says more at once, in a match for chips, loses his line.
+        client.Connection.EventReceived += said =>
+            Fault ??= said.Content is byte[] { Length: > 8 << 10 } words ? $"{(MessageCode)said.Code} takes {words.Length} bytes" : null;
+        Clients.Add(client);
+        return client;
     }
 
     void Compare(IBoardManager board, int index, string name)

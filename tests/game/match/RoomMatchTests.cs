@@ -177,13 +177,15 @@ public class RoomMatchTests
         match.Judge();
     }
 
-    [Theory, InlineData(4, true), InlineData(6, false)]
-    public void A_victory_over_who_has_left_counts_when_he_had_played(int rounds, bool isDeserted)
+    [Theory, InlineData(4, 1, true), InlineData(6, 1, false), InlineData(12, 20, true)]
+    public void A_victory_over_who_has_left_counts_when_he_had_played_as_people_do(int rounds, double haste, bool isDeserted)
     {
         using var match = RoomMatch.WithEverything(3).Start();
+        match.Haste = haste;
         // One of them goes at once: those who play on aren't to blame.
         match.Kill(match.Clients[2]);
         match.RunUntil(() => match.Clients.TrueForAll(client => client.Board?.BoardTurnCounter.CurrentTurn >= rounds));
+        match.Haste = 1;
         match.Kill(match.Clients[1]);
         match.RunFor(130);
         match.Clients[0].Do(() => match.Clients[0].Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));

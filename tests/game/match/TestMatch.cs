@@ -26,9 +26,13 @@ public sealed class TestMatch : IDisposable
     }
 
     /// <summary>A started match whose first player, with his throw made, stands on a cell where nothing has happened yet.</summary>
-    public static TestMatch Open(out Player player, out Player other, params CellType[] cells)
+    public static TestMatch Open(out Player player, out Player other, params CellType[] cells) => Open([], out player, out other, cells);
+
+    /// <param name="cards">The deck's.</param>
+    public static TestMatch Open(CardType[] cards, out Player player, out Player other, params CellType[] cells)
     {
         var match = new TestMatch { Map = TestMaps.Ring([CellType.Start, .. cells]) };
+        match.Cards.Entries = [.. cards.Select(card => new CardInfo(CardDeckType.Classic, card, 1))];
         match.Rules.MapModifyRules = [];
         match.Rules.WinConditions = [];
         match.Start().RunUntil(() => match.Decisions.Request != null);

@@ -48,4 +48,33 @@ public class MatchChanceTests
         Assert.Equal(cards[3], deck.GetCardAt(0)!.CardType);
         Assert.Null(new ChanceCardProvider([]).GetCardAt(0));
     }
+
+    /// <summary>Where the deck is shuffled before each draw, and cards are passed over.</summary>
+    [Fact]
+    public void Each_card_comes_once_before_any_comes_again()
+    {
+        CardType[] kinds =
+        [
+            CardType.Fine,
+            CardType.Fine,
+            CardType.Shield,
+            CardType.Shield,
+            CardType.Pardon,
+            CardType.RoadHome,
+            CardType.StartOver,
+        ];
+        var deck = new ChanceCardProvider(kinds.Select(kind => new CardData(kind, 1, new CardViewData(), CardDeckType.Classic)));
+        var random = new DeterminatedRandom(5);
+        var seen = new List<CardType>();
+        while (seen.Count < 20 * kinds.Length)
+        {
+            deck.Shuffle(random);
+            int passedOver = random.Next(0, 3);
+            seen.AddRange(Enumerable.Range(0, passedOver + 1).Select(place => deck.PeekCard(place)!.CardType));
+            Assert.Equal(seen[^1], deck.GetCardAt(passedOver)!.CardType);
+        }
+        var rounds = seen.Chunk(kinds.Length).Take(20).ToList();
+        Assert.All(rounds, round => Assert.Equal(kinds.Order(), round.Order()));
+        Assert.True(rounds.DistinctBy(round => string.Join(' ', round)).Count() > 15);
+    }
 }

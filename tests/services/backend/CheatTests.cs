@@ -93,6 +93,17 @@ public abstract class CheatTests : BackendTest
     }
 
     [Fact]
+    public async Task Nobody_makes_others_wait_by_asking_for_the_same_again_and_again()
+    {
+        var cheat = await SignIn("Cheat");
+        var body = BackendJson.Write(new GetTitleData([.. Enumerable.Repeat("LeaguesCurrentIterations", 35_000)]));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Contains("bicycle_marathon", Service.Handle(new(nameof(GetTitleData), body, cheat.Client.Ticket)));
+        // Written as often as he asks, they take seconds and a gigabyte.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50 << 20);
+    }
+
+    [Fact]
     public async Task Nobody_makes_others_wait_for_long_records()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));

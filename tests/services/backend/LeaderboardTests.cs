@@ -89,6 +89,32 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task A_match_that_never_ends_holds_up_nobodys_prizes_and_counts_when_it_does()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        Service.RunDueWork();
+        await ann.Call("test.rate", new Statistic(Daily, 30_000_000));
+        Clock.Now = Tomorrow.AddMinutes(-1);
+        (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        foreach (var player in new[] { ann, bob })
+            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 1)));
+        Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 1);
+        Assert.Empty(TakeStakes());
+        foreach (var (minutes, letters) in new[] { (30, 0), (36, 1) })
+        {
+            Clock.Now = Tomorrow.AddMinutes(minutes);
+            for (int i = 0; i < 3; i++)
+                RunAll();
+            Assert.Equal(letters, (await ReadLetters(ann)).Length);
+        }
+        Service.CloseMatch("endless", () =>
+            new("Line", [new(bob.Id, "2", true, false, false, 40_000_000, 0), new(ann.Id, "1", false, false, false, 50, 0)])
+        );
+        var now = await Read(bob, Daily);
+        Assert.Equal((40_000_000, null), (now.Own!.Value, (await Read(bob, Daily, now.Version - 1)).Own?.Value));
+    }
+
+    [Fact]
     public async Task Chips_are_rated_after_five_matches_and_a_late_one_counts_for_its_month()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
@@ -107,7 +133,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, bob.Id], 500);
             Assert.Empty(TakeStakes());
             if (i == 4)
-                Clock.Now = Clock.Now.AddHours(1);
+                Clock.Now = Clock.Now.AddMinutes(30);
             Service.CloseMatch($"{i}", () =>
                 new("Line", [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)])
             );

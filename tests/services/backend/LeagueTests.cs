@@ -32,6 +32,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     [InlineData(250, true, 3, 0)]
     public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int points)
     {
+        Clock.Set("2030-01-06 23:50");
         var players = await Gather(stake, isLeague, [.. new[] { "Marina", "Kiko", "Ada" }.Take(seats)]);
         Assert.Empty(TakeStakes());
         // It counts for the week in which it began.

@@ -171,7 +171,9 @@ public abstract class PeopleTests(string store) : BackendTest(store)
     [InlineData("  Old \t Tobias ", "Old Tobias")]
     [InlineData("\u202EsaiboT\u200B", "saiboT")]
     [InlineData("👩‍👩‍👧 Kiko", "👩‍👩‍👧 Kiko")]
+    [InlineData("X\u0301\u0302\u0303\u0304\u0305\u0306\u0307ena", "X\u0301\u0302\u0303\u0304ena")]
     [InlineData("ab", null), InlineData(" \n\t   ", null), InlineData("\u200B\u200B\u200B\u200B", null)]
+    [InlineData("\u3164\u2800\u3164\u2800", null), InlineData("\u200D \u0301 \uFE0F \u0301 \u200D", null)]
     [InlineData("Somebody with a very long name", null)]
     public async Task Names_are_tidy(string written, string? stored)
     {
@@ -179,6 +181,41 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         var result = await player.Client.Send(new SetDisplayName(written), TestContext.Current.CancellationToken);
         Assert.Equal((stored, stored == null ? BackendErrorCode.InvalidRequest : null), (result.Value?.DisplayName, result.Error?.Code));
         Assert.Equal(BackendErrorCode.InvalidRequest, await player.Client.Error(new SetDisplayName(new string('a', 10_000))));
+    }
+
+    [Theory]
+    [InlineData(
+        true,
+        "Expert, Padmini, Badminton Ann, Diego, x_X_2011_X_x, D'Angelo, Jean-Luc, Łukasz, Jakub Dvořák, Győző, Äiti Öhman, Søren Ægir"
+    )]
+    [InlineData(
+        true,
+        "Đurđica, João, Ștefan, Großmann, Gülşah Işık, Nguyễn Thị Hồng, Γιώργος, Мария Морева, Олександр, Їжак, محمد علي, مُحَمَّد"
+    )]
+    [InlineData(true, "佐藤さくら, ゴードン, 김민준, 王小明, ณัฐวุฒิ, ปิ่นที่รัก, प्रियंका, क्षितिज, 🐙🐙🐙, 👨‍👩‍👧‍👦 & Co, ❤️ Ann ❤️")]
+    [InlineData(false, "Mercavia, Mercavia Support, MERCAVIATEAM, M.e.r.c.a.v.i.a, Merсаviа, ΜΕRCΑVIΑ, M3rc4v1a, Rnercavla, Mércävîa")]
+    [InlineData(
+        false,
+        "Ｍｅｒｃａｖｉａ, 𝕸𝖊𝖗𝖈𝖆𝖛𝖎𝖆, Ⓜⓔⓡⓒⓐⓥⓘⓐ, Support, S u p p o r t, $upp0rt Team, Аdmin Tom, Administrator, The Moderator"
+    )]
+    public async Task Everybody_has_his_own_name_and_nobody_the_house_s(bool isFree, string names)
+    {
+        var player = await SignIn("Ann");
+        foreach (string name in names.Split(", "))
+        {
+            var result = await player.Client.Send(new SetDisplayName(name), TestContext.Current.CancellationToken);
+            Assert.Equal((name, isFree), (result.Value?.DisplayName ?? name, result.IsSuccess));
+            Assert.Equal((name, isFree), (name, Service.MayWear(player.Id, [], [name])));
+        }
+    }
+
+    [Fact]
+    public async Task An_old_name_is_its_owner_s_at_every_table()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await ann.Call("test.call", "Mercavia Fan");
+        string[] names = ["Bot_1001", "Mercavia Fan"];
+        Assert.Equal([true, false], new[] { ann, bob }.Select(player => Service.MayWear(player.Id, [], names)));
     }
 
     [Fact]

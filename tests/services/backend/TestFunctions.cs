@@ -33,6 +33,10 @@ static class TestFunctions
             $"update player_data set value = value || {new string(' ', 900_000)} where account = {call.PlayerId} and key = {key}"
         );
 
+    /// <summary>The caller has had this name since before there were rules for names.</summary>
+    [CloudFunction("test.call")]
+    static void Name(BackendCall call, string name) => call.Database.Run($"update account set name = {name} where id = {call.PlayerId}");
+
     [CloudFunction("test.rate")]
     static void Rate(BackendCall call, Statistic statistic) => call.Statistics.Add(call.PlayerId, statistic.Name, statistic.Value);
 

@@ -84,7 +84,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
 
     [Theory]
     [InlineData("2030-01-04 12:00", 1)]
-    [InlineData("2030-01-05 17:00", 2)]
+    [InlineData("2030-01-05 21:45", 2)]
     public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int times)
     {
         Clock.Set(time);
@@ -95,8 +95,8 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
             await player.Call("startGameV2", Start);
         }
         await AssertTickets([0, 0, 0, 0], players);
-        // It counts for the week in which it began.
-        Clock.Set("2030-01-07 00:01");
+        // Cups count as they did when it began.
+        Clock.Now += TimeSpan.FromMinutes(30);
         players = await SignInAll();
         for (int i = 0; i < 2; i++)
             Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));

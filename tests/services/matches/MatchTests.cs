@@ -200,19 +200,19 @@ public sealed class MatchTests : IMatches, IDisposable
             (await player.Client.Ask(new GetStatistics())).Find(each => each.Name == "BattlePassPoints")?.Value ?? 0;
 
         TestPlayer[] players = [];
-        // Of matches among friends five a day count.
-        for (int match = 0; match < 7; match++)
+        // Of matches among friends five a day count, of others fifteen an hour.
+        for (int match = 0; match < 16; match++)
         {
             players = await Gather([.. Enumerable.Repeat(300, count)]);
             _match = _match! with { Stake = stake };
             Begin();
             var end = End("Last", players, winners: 1) with { Settings = new(ModeTwoWithTwo: isTeam) };
-            if (match == 0)
+            if (match < 2)
                 end = end with { Players = [.. end.Players.SkipLast(1), end.Players[^1] with { HasLeft = true }] };
             _backend.CloseMatch(_match.Id, () => end);
         }
         var cups = await Task.WhenAll(players.Select(Count));
-        Assert.Equal(expected.Select((each, i) => each * (stake > 0 ? 7 : 5) - (i == count - 1 && stake > 0 ? each : 0)), cups);
+        Assert.Equal(expected.Select((each, i) => each * (stake > 0 ? 15 : 5) - (i == count - 1 && stake > 0 ? 2 * each : 0)), cups);
     }
 
     [Fact]

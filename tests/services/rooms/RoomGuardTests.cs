@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net.WebSockets;
 using System.Text;
 
@@ -193,6 +194,38 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         }
         _clients[0].Pump();
         Assert.InRange(heard, 200, 300);
+    }
+
+    [Fact]
+    public void Nobody_makes_the_log_of_a_match_endless()
+    {
+        var rooms = new InMemoryRooms();
+        Enter(rooms, "ANN");
+        // Each of these letters takes six bytes, and the log packs them to nearly none.
+        var noise = Enumerable.Range(0, 50).ToDictionary(i => new string('\u0001', 190) + i, _ => (object?)null);
+        int visitors = 0;
+        while (visitors < 100 && Enter(rooms, $"BOB {visitors}") is { Room: not null } client)
+        {
+            for (int i = 0; i < 100; i++)
+                client.SetProperties(noise);
+            _clients[0].Pump();
+            client.Dispose();
+            visitors++;
+        }
+        Assert.InRange(visitors, 5, 20);
+    }
+
+    [Fact]
+    public void A_packed_log_isn_t_unpacked_without_end()
+    {
+        using var packed = new MemoryStream();
+        using (var packer = new BrotliStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            for (int i = 0; i < 200; i++)
+                packer.Write(new byte[1 << 20]);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        using var client = new MatchLog("room", [packed.ToArray()]).Open();
+        Assert.Null(client.Room);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10 << 20);
     }
 
     [Theory, InlineData(false), InlineData(true)]

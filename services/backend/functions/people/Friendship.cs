@@ -32,13 +32,14 @@ static class Friendship
     public static bool Blocks(BackendCall call, string player, string other) => FindBlocked(call, player).Contains(other);
 
     /// <summary>With whom a player wants nothing to do. He keeps that list himself, so it may hold anything.</summary>
-    public static IReadOnlyList<string> FindBlocked(BackendCall call, string player)
+    public static IReadOnlyCollection<string> FindBlocked(BackendCall call, string player)
     {
         if (!call.Data.Read(player, UserDataStore.Writable, ["BlockedPlayers"], false).TryGetValue("BlockedPlayers", out var json))
             return [];
         try
         {
-            return BackendJson.Read<string[]>(json);
+            // Every table that is looked at is compared with it, and it may be long.
+            return BackendJson.Read<HashSet<string>>(json);
         }
         catch (JsonException)
         {

@@ -25,14 +25,18 @@ static class InviteFunctions
     }
 
     [CloudFunction("getPlayfabInvites")]
-    static List<PlayfabInviteData> Get(BackendCall call) =>
+    static List<PlayfabInviteData> Get(BackendCall call)
+    {
+        var blocked = Friendship.FindBlocked(call, call.PlayerId);
+        return
         [
             .. call
                 .Database.Rows<PlayfabInviteData>(
                     $"select sender, room from invitation where account = {call.PlayerId} and expires > {call.Now} order by expires"
                 )
-                .Where(invite => !Friendship.Blocks(call, call.PlayerId, invite.SenderId)),
+                .Where(invite => !blocked.Contains(invite.SenderId)),
         ];
+    }
 }
 
 /// <param name="PlayerId">The friend who is invited.</param>
