@@ -202,7 +202,8 @@ sealed class Visit : IDisposable
             Go(_home.Room.Name);
             return;
         }
-        if (_missed > 2 * Longing || !_follows && _alone > 0)
+        // Who was cut off still has his seat.
+        if (_missed > 2 * Longing || !_follows && room.Members.All(member => member.IsResident))
         {
             Leave();
             return;

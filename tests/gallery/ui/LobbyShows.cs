@@ -36,7 +36,7 @@ static class LobbyShows
         );
 
     /// <summary>The count is over, and the stakes are being taken.</summary>
-    [Showcase("lobby-bet-begins", At = [19])]
+    [Showcase("lobby-bet-begins", At = [17])]
     static void BetBegins(SceneObject root) => BetCountdown(root);
 
     /// <summary>He has come by its number, and sees what is played for.</summary>

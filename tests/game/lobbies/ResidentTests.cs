@@ -72,6 +72,22 @@ public sealed class ResidentTests : LobbyTests
         }
     }
 
+    [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn), InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
+    public void Residents_wait_for_somebody_whose_line_breaks_for_a_moment(EventSource game)
+    {
+        Open(residents: 3);
+        Invite(1);
+        var host = Guests[0];
+        Press(host, control => host.IsMenuButton(control, game));
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized, 60), Describe(host));
+        Cut(host);
+        Wait(2);
+        Mend();
+        Assert.True(WaitFor(() => host.IsPlaying, 25), Describe(host));
+        Assert.Equal(3, _log.Count);
+    }
+
     [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn, 3), InlineData(EventSource.WndMainMenuNewTeamGameBtn, 1)]
     public void Nobody_calls_residents_to_where_he_is_not_himself_or_out_of_a_match(EventSource game, int residents)
     {
