@@ -48,7 +48,6 @@ sealed class ServerHost(ServerOptions options)
                 CountDecisions = referees.CountDecisions,
                 Begin = match => threads.Do(() => accounts!.Begin(match), () => null),
                 HasStake = (player, match) => threads.Do(() => accounts!.HasStake(player, match), () => null),
-                FindBlocked = player => threads.Do(() => accounts!.FindBlocked(player), () => null),
                 MaySay = dressCode.Allows,
             },
             limits,

@@ -169,7 +169,7 @@ sealed class OnlineMatch : IRooms
                 );
                 // At this pace somebody may have been sent home meanwhile, and come again.
                 if (areAllHere)
-                    _clients.ForEach(client => client.Do(() => client.Room.Agree(true)));
+                    _clients.ForEach(client => client.Do(() => client.Room.ChangePlayerReady(client.Room.MyPlayerId, true)));
                 return _clients.TrueForAll(client => client.Room.Seed != null);
             },
             1200

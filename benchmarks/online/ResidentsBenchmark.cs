@@ -113,7 +113,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         }
         if (!RunUntil(() => client.Connection.Room != null && client.Room.RoomPlayersSettings.PlayerCount > 0, 600))
             return null;
-        client.Do(() => client.Room.Agree(true));
+        client.Do(() => client.Room.ChangePlayerReady(client.Room.MyPlayerId, true));
         if (!RunUntil(() => client.Room.Seed != null, 600))
             return null;
         player.TryCall("startGameV2", new StartGameInfo(""), out string? error);

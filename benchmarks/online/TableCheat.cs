@@ -45,7 +45,7 @@ sealed class TableCheat : HeadlessClient
     /// <summary>Does something outside rooms, as soon as he is connected.</summary>
     public void Wish(Func<bool> wish) => (_wish, Refusal) = (wish, null);
 
-    public void Agree(bool isWilling = true) => Do(() => Room.Agree(isWilling));
+    public void Agree(bool isWilling = true) => Do(() => Room.ChangePlayerReady(Room.MyPlayerId, isWilling));
 
     public void Write(params (string Key, object? Value)[] changes) =>
         Connection.SetProperties(changes.ToDictionary(change => change.Key, change => change.Value));

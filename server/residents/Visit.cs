@@ -218,7 +218,6 @@ sealed class Visit : IDisposable
         if (_stake != mode.BetValue)
             _fillPurse(_stake = mode.BetValue);
         _agreed = 0;
-        _client.Room.Agree(true);
         _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
     }
 

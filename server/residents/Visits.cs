@@ -14,6 +14,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     const double Alone = 5,
         InCompany = 20;
 
+    /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
+    const double Longest = 40;
+
     /// <summary>Seconds more for whoever may be inviting a friend.</summary>
     const double Invitation = 8;
 
@@ -103,7 +106,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
         if (visit.IsSentAway && _waiting.TryGetValue(visit.Table, out var patience))
-            _waiting[visit.Table] = patience with { Until = _now + Rebuff };
+            _waiting[visit.Table] = patience with { Until = _now + Rebuff, Latest = _now + Rebuff };
         visit.Dispose();
         desk.TakeHome(visit.Guest);
     }
@@ -115,14 +118,22 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _waiting.Remove(gone);
         foreach (var table in tables)
         {
-            int people = table.Members.Count(member => !member.IsResident);
             var mode = new GameModeSettings(table.Room.Properties);
+            // Who hasn't said that he plays may only be looking. But who wants to play with a friend needs one first.
+            int people = table.Members.Count(member => !member.IsResident && (member.HasAgreed || mode.ModeWithFriend));
             if (!_waiting.TryGetValue(table.Room.Name, out var patience) || patience.People != people)
-                _waiting[table.Room.Name] = patience = new Patience(
-                    people,
-                    _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
-                );
-            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || SendTo(table, mode.BetValue) is not { } guest)
+            {
+                double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
+                double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
+                _waiting[table.Room.Name] = patience = new Patience(people, Math.Min(until, latest), latest);
+            }
+            if (
+                people == 0
+                || _now < patience.Until
+                || _visits.Count >= count
+                || !IsOpen(table, mode)
+                || SendTo(table, mode.BetValue) is not { } guest
+            )
                 continue;
             _waiting[table.Room.Name] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
@@ -131,8 +142,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
-    Resident? SendTo(WaitingRoom table, int stake) =>
-        desk.Send(stake, $"{table.Room.Properties.GetValueOrDefault(MatchmakingConst.BlockedPlayers)}".Split(' '));
+    Resident? SendTo(WaitingRoom table, int stake) => desk.Send(stake, table.Avoided);
 
     /// <summary>
     /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill
@@ -162,5 +172,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>How many people somebody has with him, himself counted, and when the next resident comes.</summary>
-    sealed record Patience(int People, double Until);
+    /// <param name="Latest">Until then it may still be put off.</param>
+    sealed record Patience(int People, double Until, double Latest);
 }

@@ -44,20 +44,6 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>With whom a player wants nothing to do; null while the store can't tell.</summary>
-    public IReadOnlyCollection<string>? FindBlocked(string playerId)
-    {
-        try
-        {
-            return _store.Change(database => Friendship.FindBlocked(Call(database), playerId));
-        }
-        catch (StoreException e)
-        {
-            Tell($"Whom {playerId} has blocked can't be looked up", e);
-            return null;
-        }
-    }
-
     /// <summary>Whose ticket it was when he came last; null when that isn't known. No store is asked.</summary>
     public string? Recall(string ticket) => _visitors.GetValueOrDefault(KeyOf(ticket));
 

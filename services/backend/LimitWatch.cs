@@ -29,8 +29,8 @@ public sealed record ServerLimits
     /// <summary>Letters of a player's own board, packed, as a room holds it. The largest that the editor can make has 4,500.</summary>
     public int RoomBoardLength { get; init; } = 12_000;
 
-    /// <summary>Does nothing any more: whom players have blocked stands no longer in rooms. Settings of earlier versions may name it.</summary>
-    public int? RoomBlockListLength { get; init; }
+    /// <summary>Letters of the ids that a player keeps from his table: some 500 of them.</summary>
+    public int RoomBlockListLength { get; init; } = 8_000;
 
     /// <summary>Letters of whatever else a room says of itself.</summary>
     public int RoomPropertyLength { get; init; } = 250;

@@ -25,10 +25,7 @@ public abstract partial class TableLobbyModel
             return;
         RaisePlayersChanged();
         if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
-        {
-            RoomSettings.Agree(true);
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
-        }
         Follow();
         Announce();
     }
@@ -50,7 +47,7 @@ public abstract partial class TableLobbyModel
     {
         OnModeChanged();
         if (_hasStake)
-            RoomSettings.Agree(true);
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
     }
 
     /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>
@@ -60,7 +57,6 @@ public abstract partial class TableLobbyModel
         IsPlay = false;
         BetManager.BetConfirmed -= OnBetConfirmed;
         BetManager.CancelReadyToStart();
-        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
         UpdatePlayButtonState(PlayButtonState.Play);
     }
 

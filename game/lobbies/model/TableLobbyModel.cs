@@ -84,7 +84,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         if (_isAsked)
         {
             // What he said before he came back doesn't count.
-            RoomSettings.Agree(false);
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
             ReadTable();
         }
         UpdatePlayButtonState(PlayButtonState.Play);

@@ -113,8 +113,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         IsPlay = isReady;
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, isReady);
-        // When all are, and the master's client does nothing, the service lets another one lead.
-        RoomSettings.Agree(isReady);
     }
 
     /// <summary>The button waits for the next try.</summary>
@@ -222,9 +220,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         FindHost();
-        // A host who was cut off when the player got ready hasn't heard of it.
-        if (IsPlay)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
         if (CanStart && !_isStarted)
             if (GameModeSettings.ModeTwoWithTwo && RoomPlayerInfos.Count < Seats)
             {
@@ -300,7 +295,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         TellLead();
         if (IsPlay)
-            RoomSettings.Agree(true);
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
     }
 
     protected override void OnDisconnected()

@@ -142,7 +142,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         (_agreed, _hasStake) = (null, false);
         BetManager.BetConfirmed -= OnBetConfirmed;
         BetManager.CancelReadyToStart();
-        RoomSettings.Agree(false);
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
     }
 
@@ -155,7 +154,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             GoHome();
             return;
         }
-        RoomSettings.Agree(true);
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
     }
 
@@ -268,7 +266,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (!IsGuest)
             return;
         // A friend stays for a moment longer, and nobody should count on him.
-        RoomSettings.Agree(false);
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
         (IsGuest, _headStarts) = (false, 0);
         GoHomeIn(LeadsPair ? 0 : HeadStart);
     }

@@ -27,6 +27,9 @@ public sealed record GameplayEventData(
     /// <summary>Somebody is gone, maybe only for a while.</summary>
     public const MessageCode MemberLeft = (MessageCode)RoomEvent.MemberLeft;
 
+    /// <summary>Somebody says that he is ready to play, or isn't any more.</summary>
+    public const MessageCode MemberDecided = (MessageCode)RoomEvent.MemberDecided;
+
     /// <summary>Properties of the room.</summary>
     public const MessageCode PropertiesChanged = (MessageCode)RoomEvent.PropertiesChanged;
 

@@ -235,7 +235,7 @@ sealed class RoomProtocol : IDisposable
             case MessageCode.SwitchPlayerId:
                 _seats.OnReturn(message);
                 break;
-            case GameplayEventData.MemberEntered or GameplayEventData.MemberLeft when _mode.IsLobbyOpen:
+            case GameplayEventData.MemberEntered or GameplayEventData.MemberLeft or GameplayEventData.MemberDecided when _mode.IsLobbyOpen:
                 _seats.Follow();
                 _seats.TellList();
                 if (message.Code == GameplayEventData.MemberEntered && _lead.IsOwn && !_mode.HasPrice)

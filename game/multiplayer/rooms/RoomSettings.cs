@@ -101,8 +101,17 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         set => _lobby.CreatePlayer = value;
     }
 
-    /// <summary>Says whether the player plays for what the room says. Without that no match costs him anything.</summary>
-    public bool Agree(bool isWilling) => _client.Agree(isWilling);
+    /// <summary>
+    /// Says whether a player of this client's is ready. For himself he says so to the service: that he plays for what the room says, and for nothing
+    /// else. Without that no match costs him anything.
+    /// </summary>
+    public void ChangePlayerReady(string? id, bool isReady)
+    {
+        if (id == MyPlayerId)
+            _client.Agree(isReady);
+        else if (RoomPlayersSettings.GetRoomPlayerInfo(id) is { } seat && seat.IsReady != isReady)
+            UpdatePlayerProperties(seat.Id!, nameof(RoomPlayerInfo.IsReady), isReady.ToString());
+    }
 
     /// <summary>Changes the mode for everybody. Only the master can.</summary>
     /// <param name="source">Who wants it, for the log.</param>
@@ -126,12 +135,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     /// <summary>The master lets two seats change places, or moves one to a free place.</summary>
     public void SwapPlayers(int to, int from) => _lobby.SendSwap(to, from);
-
-    public void ChangePlayerReady(string? id, bool isReady)
-    {
-        if (RoomPlayersSettings.GetRoomPlayerInfo(id) is { } seat && seat.IsReady != isReady)
-            UpdatePlayerProperties(seat.Id!, nameof(RoomPlayerInfo.IsReady), isReady.ToString());
-    }
 
     /// <summary>Changes a seat that this client plays.</summary>
     public void UpdatePlayerProperties(string id, string name, string value) => _seats.SendChange([id], name, value);

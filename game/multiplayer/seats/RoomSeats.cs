@@ -117,7 +117,8 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         string id = RoomMembers.GetId(member.Number);
         var seat = new RoomPlayerInfo(_cards.GetValueOrDefault(id) ?? new RoomPlayerInfo { NickName = member.NickName }.Shorten());
         (seat.Id, seat.SlotIndex, seat.OwnerId, seat.IsBot) = (id, place, null, member.IsResident);
-        (seat.RTMultiplayerUserID, seat.GameServiceId, seat.State) = (member.UserId, member.UserId, StateOf(member));
+        (seat.RTMultiplayerUserID, seat.GameServiceId) = (member.UserId, member.UserId);
+        (seat.State, seat.IsReady) = (StateOf(member), member.HasAgreed);
         return seat;
     }
 

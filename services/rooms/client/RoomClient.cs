@@ -459,6 +459,10 @@ public sealed class RoomClient : IDisposable
                 MemberEntered?.Invoke(entered.Member);
                 EventReceived?.Invoke(new RoomEvent(entered.Member.Number, RoomEvent.MemberEntered, null, entered.Time, entered.Place));
                 break;
+            case MemberDecided decided when room.Find(decided.Number) is { } member:
+                room.Put(member with { HasAgreed = decided.HasAgreed });
+                EventReceived?.Invoke(new RoomEvent(member.Number, RoomEvent.MemberDecided, null, decided.Time, decided.Place));
+                break;
             case MemberLeft left when room.Find(left.Number) is { } member:
                 member = member with { IsInactive = left.KeepsSeat };
                 if (left.KeepsSeat)

@@ -13,7 +13,7 @@ public sealed record RoomMember(int Number, string UserId, string NickName, bool
     /// <summary>His place at the table, from 0. At tables without a price it's the master who gives them.</summary>
     public int Seat { get; init; }
 
-    /// <summary>He had said that he plays for what the table says, when the client came in.</summary>
+    /// <summary>He has said that he plays for what the table says. Only he can, and the service tells it.</summary>
     public bool HasAgreed { get; init; }
 }
 
@@ -27,6 +27,7 @@ public sealed record RoomMember(int Number, string UserId, string NickName, bool
 public sealed record RoomEvent(int Sender, byte Code, object? Content, long Time = 0, int Place = 0, int Seen = 0, int Chance = 0)
 {
     public const byte FirstOwnCode = 200;
+    public const byte MemberDecided = 252;
     public const byte PropertiesChanged = 253;
     public const byte MemberLeft = 254;
     public const byte MemberEntered = 255;

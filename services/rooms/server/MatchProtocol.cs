@@ -67,10 +67,17 @@ static class MatchProtocol
     public const string OwnBoard = "C10";
 
     /// <summary>
-    /// The property with those whom nobody in the room wants to meet. Filters ask for it, but it's empty: players tell the backend, and the service
-    /// asks there.
+    /// Properties in which members speak of themselves (<see cref="Company"/>): their platforms, with dots between them; whom they don't want to meet
+    /// and their own ids, with blanks; whether all platforms may come, and how many of them don't want that.
     /// </summary>
-    public const string Blocked = "C5";
+    public const string Platforms = "C4",
+        Avoided = "C5",
+        Members = "C6",
+        IsForAll = "C8",
+        ApartCount = "nonCrossplayCount";
+
+    /// <summary>Letters of a platform's name.</summary>
+    public const int LongestPlatform = 20;
 
     /// <summary>The property by which two friends say that they wait for two others.</summary>
     public const string AwaitsOthers = "C7";
@@ -87,8 +94,8 @@ static class MatchProtocol
     // Changes of seats, decisions, leaves, and claims of victory.
     static readonly HashSet<byte> Deciding = [SeatChanges, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
 
-    // Every member writes them as he comes and goes.
-    static readonly HashSet<string> OfMembers = ["C4", "C6", AwaitsOthers, "C8", "nonCrossplayCount"];
+    // Nobody writes them as they stand there: the service does.
+    static readonly HashSet<string> OfService = [ShortName, Chance, Countdown, Kind, Platforms, Avoided, Members, IsForAll, ApartCount];
 
     /// <summary>
     /// What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet. Only as the game writes it: in a
@@ -180,11 +187,10 @@ static class MatchProtocol
     /// </summary>
     /// <param name="state">The room's at present.</param>
     public static bool MayWrite(string key, object? value, bool isMaster, int state, bool hasPrice) =>
-        OfMembers.Contains(key)
-        || isMaster
-            && (
-                state >= Ready ? key == State && value is int next && next > state && next <= Over
-                : hasPrice ? OfPrice.Contains(key)
-                : key is not (ShortName or Chance or Countdown or Kind or Blocked) && (key != State || value is null or (int and <= Ready))
-            );
+        isMaster
+        && (
+            state >= Ready ? key == State && value is int next && next > state && next <= Over
+            : hasPrice ? OfPrice.Contains(key) || key == AwaitsOthers
+            : !OfService.Contains(key) && (key != State || value is null or (int and <= Ready))
+        );
 }

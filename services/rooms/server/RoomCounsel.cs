@@ -18,9 +18,6 @@ public sealed record RoomCounsel
     /// <summary>Whether a user has set aside what a match costs.</summary>
     public Func<string, NotedMatch, Task<bool?>>? HasStake { get; init; }
 
-    /// <summary>Whom a user doesn't want to meet.</summary>
-    public Func<string, Task<IReadOnlyCollection<string>?>>? FindBlocked { get; init; }
-
     /// <summary>Whether a user may say something to his room, where he has this number.</summary>
     public Func<string, int, (byte Code, object? Content), ValueTask<bool>>? MaySay { get; init; }
 }

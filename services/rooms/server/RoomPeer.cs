@@ -30,9 +30,6 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     /// <inheritdoc cref="RoomMember"/>
     public bool IsResident { get; init; }
 
-    /// <summary>Users whom he doesn't want to meet, as he told the backend.</summary>
-    public IReadOnlyCollection<string> Blocked { get; set; } = [];
-
     /// <summary>See <see cref="RegionEntered"/>.</summary>
     public string? VoiceKey { get; init; }
 

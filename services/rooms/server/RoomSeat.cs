@@ -21,8 +21,8 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
 
-    /// <inheritdoc cref="RoomPeer.Blocked"/>
-    public IReadOnlyCollection<string> Blocked { get; set; } = [];
+    /// <summary>When he came in or back, as in <see cref="RoomClock.Now"/>.</summary>
+    public long CameAt { get; set; } = since;
 
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }

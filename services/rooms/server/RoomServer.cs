@@ -120,9 +120,6 @@ sealed class RoomServer(
                 if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
                     return;
                 break;
-            case CreateRoom or JoinRoom or JoinRandomRoom or ListRooms when _counsel.FindBlocked is { } find:
-                peer.Blocked = await AskSoon(find(peer.UserId)).ConfigureAwait(false) ?? peer.Blocked;
-                break;
             // Some say it again and again.
             case Agree { IsWilling: true }
                 when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && !room.HasAgreed(peer):
@@ -319,7 +316,7 @@ sealed class RoomServer(
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
                     && condition.Matches(room.Listing.Properties)
-                    && !room.IsUnwanted(peer)
+                    && !room.Avoids(peer.UserId)
                 ),
         ];
         if (condition.IsByNumber && found.Count == 0)

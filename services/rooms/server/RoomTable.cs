@@ -26,9 +26,7 @@ sealed class RoomTable
                 Write(key, value, maker);
         if (HasPrice)
             SetState(0);
-        // Filters fail on what isn't there.
-        if (options.Properties.ContainsKey(MatchProtocol.Blocked))
-            _properties[MatchProtocol.Blocked] = "";
+        Hear(options.Properties, maker);
     }
 
     RoomTable(RoomOptions options, LimitWatch limits)
@@ -43,9 +41,9 @@ sealed class RoomTable
     }
 
     /// <summary>Makes the table that <see cref="Describe"/> has told of.</summary>
-    public static RoomTable Restore(RoomOptions described, LimitWatch limits)
+    public static RoomTable Restore(RoomOptions described, IEnumerable<Company.Guest> company, LimitWatch limits)
     {
-        var table = new RoomTable(described, limits);
+        var table = new RoomTable(described, limits) { Company = new Company(company) };
         foreach (var (key, value) in described.Properties)
             table._properties[key] = value;
         return table;
@@ -53,6 +51,31 @@ sealed class RoomTable
 
     public RoomOptions Describe() =>
         new(MaxPlayers, Copy(), [.. _listedKeys.Except(MatchProtocol.Listed)], PlayerTimeToLive, EmptyTimeToLive);
+
+    public Company Company { get; private init; } = new();
+
+    /// <summary>Takes what a member says of himself; see <see cref="Company.Hear"/>.</summary>
+    void Hear(IReadOnlyDictionary<string, object?> written, string userId)
+    {
+        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
+            Take(Company.Describe());
+    }
+
+    /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
+    public Dictionary<string, object?>? Forget(string userId)
+    {
+        if (State >= MatchProtocol.Ready || !Company.Forget(userId))
+            return null;
+        var changes = Company.Describe();
+        Take(changes);
+        return changes;
+    }
+
+    void Take(Dictionary<string, object?> changes)
+    {
+        foreach (var (key, value) in changes)
+            _properties[key] = value;
+    }
 
     /// <inheritdoc cref="MatchProtocol.HasPrice"/>
     public bool HasPrice { get; }
@@ -103,6 +126,8 @@ sealed class RoomTable
     {
         var state = State;
         var told = new Dictionary<string, object?>();
+        if (change.Properties != null && state < MatchProtocol.Ready)
+            Hear(change.Properties, userId);
         foreach (var (key, value) in change.Properties?.Take(MaxProperties) ?? told)
         {
             if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))

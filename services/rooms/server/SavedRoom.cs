@@ -32,6 +32,9 @@ sealed record SavedRoom(
     /// <summary>How the referee of that process saw the board. One who sees another plays by other rules.</summary>
     public int Board { get; init; }
 
+    /// <inheritdoc cref="Company.Guests"/>
+    public IReadOnlyList<Company.Guest> Company { get; init; } = [];
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

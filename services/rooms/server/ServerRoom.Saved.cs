@@ -12,7 +12,7 @@ sealed partial class ServerRoom
         (Shard, Maker, Name, Lobby, Match) = (saved.Shard, saved.Maker, saved.Name, saved.Lobby, saved.Match);
         (_clock, _agenda, _matches, _draw) = (clock, agenda, matches, draw);
         (_lastNumber, _lastPlace, _master) = (saved.LastNumber, saved.LastPlace, saved.Master);
-        _table = RoomTable.Restore(saved.Options, limits);
+        _table = RoomTable.Restore(saved.Options, saved.Company, limits);
         // It counts anew.
         if (HasPrice && Match == null)
             _table.SetState(0);
@@ -69,7 +69,10 @@ sealed partial class ServerRoom
                 _log.Copy(Name).Parts,
                 _clock.UnixTime,
                 _seats.Count == 0 ? _clock.Now - _emptySince : 0
-            );
+            )
+            {
+                Company = _table.Company.Guests,
+            };
         }
     }
 }

@@ -7,13 +7,20 @@ namespace Mercavia.Services;
 sealed partial class ServerRoom
 {
     /// <summary>
-    /// Milliseconds: that are counted; that are left once nobody else can come; in which who comes in says whether he plays; and after the count, for
-    /// the word of whoever has left at its last moment.
+    /// Milliseconds: that are counted; that are left once nobody else can come; in which somebody says whether he plays when others wait for that, and
+    /// when nobody does; and after the count, for the word of whoever has left at its last moment.
     /// </summary>
     const int FullCount = 10_000,
         LastCount = 3000,
         TimeToAgree = 15_000,
+        TimeToRead = 45_000,
         Grace = 1000;
+
+    /// <summary>So many may sit there who haven't said yet whether they play, lest nobody else can.</summary>
+    const int MostUndecided = 2;
+
+    /// <summary>Milliseconds in which somebody who comes back says that he doesn't play as yet. Later he leaves the others in the lurch.</summary>
+    const int Return = 2000;
 
     /// <summary>Milliseconds after which a match no longer begins with somebody who is cut off.</summary>
     const int Absence = 3000;
@@ -28,18 +35,19 @@ sealed partial class ServerRoom
     const int Silence = 10 * 60_000,
         FewestDecisions = 3;
 
-    /// <summary>So often a user may think better of it: say that he doesn't play after all, or go and come back.</summary>
-    const int MostChanges = 3;
+    /// <summary>So often a user may think better of it, and come back.</summary>
+    const int MostChanges = 2;
 
     public bool HasPrice => _table.HasPrice;
 
-    // By user. Who hasn't the stake isn't let in again.
+    // By user. Who hasn't the stake, or has kept others waiting for nothing, isn't let in again.
     readonly Dictionary<string, int> _changesOfMind = [];
 
     // Place of the last change of what is played here. Who hadn't heard of it can't have agreed to it.
     int _termsPlace;
     long? _countedSince,
         _countEnd,
+        _fullSince,
         _readySince;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
@@ -60,7 +68,10 @@ sealed partial class ServerRoom
     }
 
     bool MayComeToPlay(string userId) =>
-        !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
+        !_isBeginning
+        && !(_countedSince + FullCount <= _clock.Now)
+        && (_table.IsForFriends || _seats.Count(seat => !seat.HasAgreed) < MostUndecided)
+        && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
 
     /// <summary>The match that would begin with these players.</summary>
     public NotedMatch Draft(IReadOnlyList<string> players)
@@ -87,10 +98,7 @@ sealed partial class ServerRoom
     {
         lock (_lock)
             if (peer.Room == this && Match == null && !_isBeginning && _seats.Find(seat => seat.Peer == peer) is { } seat)
-            {
-                _changesOfMind[seat.UserId] = MostChanges + 1;
-                SendHome(seat);
-            }
+                SendHome(seat, isForGood: true);
     }
 
     void Decide(RoomSeat seat, Agree answer)
@@ -99,23 +107,36 @@ sealed partial class ServerRoom
             return;
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
-        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling && ChangeMind(seat.UserId) > MostChanges)
+        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
-            SendHome(seat);
-            return;
+            ChangeMind(seat.UserId);
+            if (_clock.Now > seat.CameAt + Return)
+            {
+                SendHome(seat);
+                return;
+            }
         }
-        seat.Decide(isWilling, _clock.Now);
+        Note(seat, isWilling);
         Listing = List();
         Count();
     }
 
-    int ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
+    /// <summary>All see who plays by the service's word alone.</summary>
+    void Note(RoomSeat seat, bool isWilling)
+    {
+        if (seat.HasAgreed == isWilling)
+            return;
+        seat.Decide(isWilling, _clock.Now);
+        Tell(new MemberDecided(seat.Number, isWilling));
+    }
+
+    void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>
     void ChangeTerms()
     {
         _termsPlace = _lastPlace;
-        _seats.ForEach(seat => seat.Decide(false, _clock.Now));
+        _seats.ForEach(seat => Note(seat, isWilling: false));
         Listing = List();
         Count();
     }
@@ -134,8 +155,11 @@ sealed partial class ServerRoom
             return;
         }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
-        foreach (var seat in undecided.Where(seat => seat.UndecidedSince + TimeToAgree > now))
-            _agenda.Add(this, seat.UndecidedSince + TimeToAgree);
+        _fullSince = _seats.Count >= _table.MaxPlayers ? _fullSince ?? now : null;
+        foreach (var seat in undecided)
+        foreach (var time in new[] { seat.UndecidedSince + TimeToRead, Math.Max(seat.UndecidedSince, _fullSince ?? 0) + TimeToAgree })
+            if (time > now)
+                _agenda.Add(this, time);
         var agreed = _seats.Count - undecided.Count;
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
         var end = FindEnd(agreed, undecided);
@@ -183,7 +207,10 @@ sealed partial class ServerRoom
         // Friends wait for each other as long as they like.
         if (!_table.IsForFriends || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
-                SendHome(seat);
+                if (now >= _countEnd || now >= _fullSince + TimeToAgree)
+                    SendHome(seat, isForGood: true);
+                else if (now >= seat.UndecidedSince + TimeToRead)
+                    SendHome(seat);
         if (!(now >= _countEnd + Grace))
             return;
         // A line that has just broken is there again in a moment.
@@ -220,10 +247,7 @@ sealed partial class ServerRoom
             (_countedSince, _countEnd) = (null, null);
             Write(0);
             foreach (var seat in _seats.FindAll(seat => missing.Contains(seat.UserId)))
-            {
-                _changesOfMind[seat.UserId] = MostChanges + 1;
-                SendHome(seat);
-            }
+                SendHome(seat, isForGood: true);
             Count();
         }
     }
@@ -262,12 +286,17 @@ sealed partial class ServerRoom
         if (isPlayed)
             return;
         _gone = [.. Match.Players];
-        _seats.ToList().ForEach(SendHome);
+        _seats.ToList().ForEach(seat => SendHome(seat));
     }
 
     /// <summary>Frees a member's seat, and leaves him his line.</summary>
-    void SendHome(RoomSeat seat)
+    /// <param name="isForGood">He isn't let in again.</param>
+    void SendHome(RoomSeat seat, bool isForGood = false)
     {
+        if (isForGood)
+            _changesOfMind[seat.UserId] = MostChanges + 1;
+        else
+            ChangeMind(seat.UserId);
         var peer = seat.Peer;
         Leave(seat, keepSeat: false);
         peer?.TellThatHeHasLeft();

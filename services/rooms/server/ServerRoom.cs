@@ -102,14 +102,11 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>
-    /// Somebody here doesn't want to meet the user. To a table that is found by its number he may come though he doesn't want to meet somebody.
-    /// </summary>
-    public bool IsUnwanted(RoomPeer peer)
+    /// <summary>Somebody in the lobby doesn't want to meet the user. Whom that one avoids his own filters say.</summary>
+    public bool Avoids(string userId)
     {
         lock (_lock)
-            return Match == null
-                && _seats.Exists(seat => seat.Blocked.Contains(peer.UserId) || !_table.IsPrivate && peer.Blocked.Contains(seat.UserId));
+            return Match == null && _table.Company.Avoids(userId);
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -140,7 +137,11 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    WaitingRoom DescribeMembers() => new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]);
+    WaitingRoom DescribeMembers() =>
+        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
+        {
+            Avoided = [.. _table.Company.Avoided],
+        };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -152,7 +153,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _log.IsFull || IsUnwanted(peer))
+            if (Match == null && _log.IsFull || Avoids(peer.UserId))
                 return RoomRefusal.UnknownRoom;
             if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
@@ -340,7 +341,7 @@ sealed partial class ServerRoom
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
-        (seat.Peer, seat.Blocked) = (peer, peer.Blocked);
+        (seat.Peer, seat.CameAt) = (peer, _clock.Now);
         peer.Room = this;
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);
@@ -390,6 +391,8 @@ sealed partial class ServerRoom
         _seats.Remove(seat);
         _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
+        if (_table.Forget(seat.UserId) is { } changes)
+            Tell(new RoomChanged(_master, changes, _table.MaxPlayers));
         if (_seats.Count > 0)
             return;
         _emptySince = _clock.Now;
@@ -434,7 +437,7 @@ sealed partial class ServerRoom
         )
             return false;
         _kept.RemoveAll(kept => IsCardOf(removed.Number, kept));
-        removed.Decide(false, _clock.Now);
+        Note(removed, isWilling: false);
         return true;
     }
 

@@ -2,4 +2,8 @@ namespace Mercavia.Services;
 
 /// <summary>A room in which somebody is missing.</summary>
 /// <param name="Version">Of the game that its members play.</param>
-public sealed record WaitingRoom(string Region, string Version, ListedRoom Room, IReadOnlyList<RoomMember> Members);
+public sealed record WaitingRoom(string Region, string Version, ListedRoom Room, IReadOnlyList<RoomMember> Members)
+{
+    /// <summary>Users whom somebody there doesn't want to meet.</summary>
+    public IReadOnlyCollection<string> Avoided { get; init; } = [];
+}

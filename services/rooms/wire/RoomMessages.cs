@@ -92,6 +92,9 @@ sealed record RoomLeft(PlayerCounts Players) : RoomMessage;
 
 sealed record MemberEntered(RoomMember Member) : RoomNews;
 
+/// <summary>A member has said whether he plays for what the table says.</summary>
+sealed record MemberDecided(int Number, bool HasAgreed) : RoomNews;
+
 /// <summary>A member left, or is away for now.</summary>
 sealed record MemberLeft(int Number, bool KeepsSeat) : RoomNews;
 

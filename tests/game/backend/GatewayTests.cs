@@ -218,9 +218,12 @@ public sealed class GatewayTests : IDisposable
     [Fact]
     public void A_name_that_shows_nothing_makes_way_for_another()
     {
-        using var run = Start();
+        const string Blank = "\u3164\u3164\u3164\u3164";
+        // Nobody gets such a one any more, but somebody may still have it.
+        string taken = Newtonsoft.Json.JsonConvert.SerializeObject(new { Value = new { PlayerId = "", DisplayName = Blank } });
+        using var run = Start((name, body) => name == "SetDisplayName" && body.Contains("3164") | body.Contains(Blank) ? taken : null);
         run.Until(() => run.IsReady && run.Services.UserInfo.Name != UserInfo.DefaultName);
-        run.World.Do(() => run.Services.UserInfo.Name = "\u3164\u3164\u3164\u3164");
+        run.World.Do(() => run.Services.UserInfo.Name = Blank);
         run.Until(() => run.Services.BackendUser.Name == UserInfo.DefaultName);
     }
 

@@ -283,6 +283,9 @@ public class CheatTests
         int question = 0;
         match.RunUntil(() =>
         {
+            // The service cuts off who says twenty things a second.
+            if (match.World.Clock.Time - begin < question * .4)
+                return match.Length > 150;
             cheat.Client.Do(() =>
             {
                 cheat.Send(MessageCode.RequestBoardHash, ++question << 16);
@@ -294,7 +297,6 @@ public class CheatTests
             });
             return match.Length > 150;
         });
-        // The service cuts off who says fifty things a second.
         Assert.InRange(said / (match.World.Clock.Time - begin), 1, 12);
         Assert.InRange(other.StepsLost, 0, cheats);
     }

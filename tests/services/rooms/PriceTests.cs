@@ -9,7 +9,6 @@ public sealed class PriceTests : IDisposable
     readonly Clock _clock = new();
     readonly List<RoomClient> _clients = [];
     readonly List<NotedMatch> _begun = [];
-    readonly Dictionary<string, string[]> _blocked = [];
     readonly InMemoryRooms _rooms;
 
     // Who can't pay when it begins, and who hasn't even set a stake aside.
@@ -34,7 +33,6 @@ public sealed class PriceTests : IDisposable
                     return Task.FromResult<IReadOnlyList<string>?>(missing);
                 },
                 HasStake = (user, match) => Task.FromResult<bool?>(match.Stake > 0 && !_idle.Contains(user)),
-                FindBlocked = user => Task.FromResult<IReadOnlyCollection<string>?>(_blocked.GetValueOrDefault(user)),
             }
         );
 
@@ -120,11 +118,12 @@ public sealed class PriceTests : IDisposable
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
         (_idle, _poor) = (["EVE"], ["DAN"]);
-        var (ann, eve, dan) = (Enter("ANN"), Enter("EVE"), Enter("DAN"));
+        var ann = Enter("ANN");
+        ann.Agree(true);
+        var (eve, dan) = (Enter("EVE"), Enter("DAN"));
         eve.Agree(true);
         Wait(.1);
         Assert.Null(eve.Room);
-        ann.Agree(true);
         dan.Agree(true);
         Wait(12);
         Assert.Equal((0, null), (State, dan.Room));
@@ -144,15 +143,37 @@ public sealed class PriceTests : IDisposable
     {
         var (ann, eve) = (Enter("ANN"), Enter("EVE"));
         ann.Agree(true);
-        int seconds = 0;
-        for (; eve.Room != null && seconds < 600; seconds += 9)
-        {
-            eve.Agree(true);
-            Wait(8);
-            eve.Agree(false);
-            Wait(1);
-        }
-        Assert.InRange(seconds, 9, 40);
+        // He may just have come back, and not know yet what he wants.
+        eve.Agree(true);
+        eve.Agree(false);
+        Wait(3);
+        Assert.NotNull(eve.Room);
+        eve.Agree(true);
+        Wait(8);
+        eve.Agree(false);
+        Wait(1);
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void Who_only_looks_keeps_nobody_else_away()
+    {
+        var ann = Enter("ANN");
+        ann.Agree(true);
+        var (eve, eva) = (Enter("EVE"), Enter("EVA"));
+        Assert.Null(Enter("EVI").Room);
+        Wait(40);
+        Assert.NotNull(eve.Room);
+        // Now others wait for them.
+        var bob = Enter("BOB");
+        Assert.Null(bob.Room);
+        Wait(6);
+        Assert.Equal((null, null), (eve.Room, eva.Room));
+        bob.JoinRoom(Table);
+        Wait(.2);
+        bob.Agree(true);
+        Wait(12);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
     }
 
     [Fact]
@@ -205,10 +226,20 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void A_private_table_is_found_by_its_number_and_not_by_whom_somebody_there_has_blocked()
     {
-        (_kind, _blocked["ANN"]) = ("0.0.0.0", ["BOB"]);
+        _kind = "0.0.0.0";
         var ann = Enter("ANN");
-        // Nobody can block others in somebody's name.
-        Write(ann, ("C5", "CAT"));
+        Write(ann, ("C4", "Linux"), ("C5", "BOB"), ("C6", "ANN"), ("C8", true), ("nonCrossplayCount", 0));
+        var eva = Enter("EVA");
+        // Nobody speaks for others, nor twice for himself.
+        Write(eva, ("C4", "Linux.Mac"), ("C5", ""), ("C6", "ANN EVA"), ("C8", true), ("nonCrossplayCount", 0));
+        Write(eva, ("C4", "Other"), ("C5", "CAT"), ("C6", "EVA"), ("C8", false), ("nonCrossplayCount", 7));
+        Assert.Equal(
+            ["Linux.Mac", "", "ANN EVA", true, 0],
+            new[] { "C4", "C5", "C6", "C8", "nonCrossplayCount" }.Select(key => eva.Room!.Properties[key])
+        );
+        eva.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        Assert.Equal("ANN", ann.Room!.Properties["C6"]);
         var (bob, cat) = (Connect("BOB"), Connect("CAT"));
         int Count(RoomClient client, string filter)
         {
@@ -233,7 +264,7 @@ public sealed class PriceTests : IDisposable
         bob.JoinRoom(Table);
         cat.JoinRoom(Table);
         Wait(.1);
-        Assert.Equal((null, ""), (bob.Room, cat.Room?.Properties["C5"]));
+        Assert.Equal((null, Table), (bob.Room, cat.Room?.Name));
 
         var eve = Connect("EVE");
         for (int number = 0; number < 100; number++)
@@ -245,6 +276,7 @@ public sealed class PriceTests : IDisposable
     public void A_member_says_himself_who_he_is_in_so_many_words()
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
         bob.SendEvent(Card, "Bobby", EventReceivers.Master);
         Wait(.1);
         var heard = new List<object?>();

@@ -25,7 +25,7 @@ public class RoomFilterTests
     public void A_filter_passes_refuses_or_makes_no_sense(string filter, bool? expected)
     {
         var rooms = new InMemoryRooms();
-        using var host = rooms.CreateClient("HOST");
+        using var host = rooms.CreateClient("ANN");
         using var guest = rooms.CreateClient("GUEST");
         foreach (var client in new[] { host, guest })
         {
@@ -39,7 +39,7 @@ public class RoomFilterTests
             ["C1"] = "+bet",
             ["C3"] = "ClassicMap",
             ["C4"] = "Steam_mac",
-            ["C6"] = "ANN BOB",
+            ["C6"] = "ANN",
             ["C7"] = 1,
             ["C8"] = true,
         };

@@ -1,0 +1,78 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// What the members of a lobby say of themselves, so that filters find it or pass it over. Each writes whole lists, as they would be with him, and
+/// only his own part of them counts: nobody keeps others away in somebody's name.
+/// </summary>
+sealed class Company
+{
+    readonly List<Guest> _guests;
+
+    /// <param name="guests">What an earlier process has noted.</param>
+    public Company(IEnumerable<Guest>? guests = null) => _guests = [.. guests ?? []];
+
+    public IReadOnlyList<Guest> Guests => _guests;
+
+    /// <summary>Whom somebody here doesn't want to meet.</summary>
+    public IEnumerable<string> Avoided => _guests.SelectMany(guest => guest.Avoided);
+
+    /// <summary>Whether somebody here doesn't want to meet a user.</summary>
+    public bool Avoids(string userId) => _guests.Exists(guest => guest.UserId != userId && guest.Avoided.Contains(userId));
+
+    /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
+    /// <param name="longest">Letters of the ids that he may avoid.</param>
+    public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
+    {
+        string[] Read(string key, char separator) =>
+            (written.GetValueOrDefault(key) as string ?? "").Split(
+                separator,
+                StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
+            );
+        if (!written.ContainsKey(MatchProtocol.Members))
+            return false;
+        int place = Array.IndexOf(Read(MatchProtocol.Members, ' '), userId);
+        bool isKnown = _guests.Exists(guest => guest.UserId == userId);
+        if (place < 0)
+            return Forget(userId);
+        if (isKnown)
+            return false;
+        int others = _guests.Count(guest => guest.IsApart);
+        bool isApart =
+            written.GetValueOrDefault(MatchProtocol.ApartCount) as int? > others
+            || others == 0 && written.GetValueOrDefault(MatchProtocol.IsForAll) is false;
+        string platform = Read(MatchProtocol.Platforms, '.').ElementAtOrDefault(place) ?? "";
+        string avoided = written.GetValueOrDefault(MatchProtocol.Avoided) as string ?? "";
+        _guests.Add(
+            new Guest(
+                userId,
+                platform.Length <= MatchProtocol.LongestPlatform ? platform : "",
+                isApart,
+                avoided.Length <= longest ? Read(MatchProtocol.Avoided, ' ').ToHashSet() : []
+            )
+        );
+        return true;
+    }
+
+    /// <summary>He is gone. False when he never said anything.</summary>
+    public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
+
+    /// <summary>What the room's table says of them.</summary>
+    public Dictionary<string, object?> Describe()
+    {
+        int apart = _guests.Count(guest => guest.IsApart);
+        return new()
+        {
+            [MatchProtocol.Platforms] = string.Join('.', _guests.Select(guest => guest.Platform)),
+            // Whom somebody avoids is nobody's business.
+            [MatchProtocol.Avoided] = "",
+            [MatchProtocol.Members] = string.Join(' ', _guests.Select(guest => guest.UserId)),
+            [MatchProtocol.IsForAll] = apart == 0,
+            [MatchProtocol.ApartCount] = apart,
+        };
+    }
+
+    /// <param name="Platform">On which he plays.</param>
+    /// <param name="IsApart">He plays with nobody from other platforms.</param>
+    /// <param name="Avoided">Users whom he doesn't want to meet, or can't at present.</param>
+    public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided);
+}
