@@ -109,7 +109,7 @@ sealed class TableClients
     static TableCheat Open(TableEvening evening, RoomOptions table, int stake = 0, string? name = null)
     {
         var cheat = evening.Smuggle(stake);
-        cheat.Open(table, name);
+        cheat.Open(Change(table, (MatchmakingConst.CurrentPlayers, cheat.Player.Id)), name);
         evening.WaitFor(() => cheat.IsInside, Usual);
         return cheat;
     }

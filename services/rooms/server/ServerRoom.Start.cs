@@ -16,9 +16,6 @@ sealed partial class ServerRoom
         TimeToRead = 45_000,
         Grace = 1000;
 
-    /// <summary>So many may sit there who haven't said yet whether they play, lest nobody else can.</summary>
-    const int MostUndecided = 2;
-
     /// <summary>Milliseconds in which somebody who comes back says that he doesn't play as yet. Later he leaves the others in the lurch.</summary>
     const int Return = 2000;
 
@@ -68,10 +65,7 @@ sealed partial class ServerRoom
     }
 
     bool MayComeToPlay(string userId) =>
-        !_isBeginning
-        && !(_countedSince + FullCount <= _clock.Now)
-        && (_table.IsForFriends || _seats.Count(seat => !seat.HasAgreed) < MostUndecided)
-        && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
+        !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
 
     /// <summary>The match that would begin with these players.</summary>
     public NotedMatch Draft(IReadOnlyList<string> players)
@@ -107,14 +101,10 @@ sealed partial class ServerRoom
             return;
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
-        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
+        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling && _clock.Now > seat.CameAt + Return)
         {
-            ChangeMind(seat.UserId);
-            if (_clock.Now > seat.CameAt + Return)
-            {
-                SendHome(seat);
-                return;
-            }
+            SendHome(seat, isForGood: true);
+            return;
         }
         Note(seat, isWilling);
         Listing = List();

@@ -161,17 +161,14 @@ public sealed class PriceTests : IDisposable
         var ann = Enter("ANN");
         ann.Agree(true);
         var (eve, eva) = (Enter("EVE"), Enter("EVA"));
-        Assert.Null(Enter("EVI").Room);
-        Wait(40);
+        Wait(20);
+        // Now nobody else can come.
+        var evi = Enter("EVI");
+        Wait(14);
         Assert.NotNull(eve.Room);
-        // Now others wait for them.
-        var bob = Enter("BOB");
-        Assert.Null(bob.Room);
-        Wait(6);
-        Assert.Equal((null, null), (eve.Room, eva.Room));
-        bob.JoinRoom(Table);
-        Wait(.2);
-        bob.Agree(true);
+        Wait(2);
+        Assert.Equal((null, true, true), (eve.Room, eva.Room != null, evi.Room != null));
+        Enter("BOB").Agree(true);
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
     }
