@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -15,6 +16,17 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     const double PressLock = 1,
         StartLock = 15,
         CoolDown = 2;
+
+    /// <summary>Seconds for which he waits alone before he looks whether somebody else does, too, and up to as many more.</summary>
+    const double Loneliness = 45;
+
+    /// <summary>Seconds in which others' tables are listed.</summary>
+    const float ListLimit = 2;
+
+    Routine? _lookout;
+
+    // From his table to that of somebody else who waited alone.
+    bool _isMoving;
 
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
@@ -97,12 +109,14 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
         if (isSeated)
             OnSeatsChanged();
+        _lookout = CoroutineManager.StartCoroutine(LookOut());
         Announce();
     }
 
     public override void Release()
     {
         StopListening();
+        _lookout?.Stop();
         StopSearch();
         StartMatchTimerHandler.Release();
         _isAsked = false;
@@ -215,6 +229,39 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             .Execute();
     }
 
+    /// <summary>Two can come to sit alone at a table each, where they'd wait for ever. Of them the one goes whose table has the later name.</summary>
+    IEnumerator LookOut()
+    {
+        bool IsAlone() =>
+            IsPlay
+            && _search == null
+            && !_isAllReadyAndStarted
+            && RoomSettings.Countdown == null
+            && IsAtTable
+            && RoomPlayerInfos.Count == 1;
+        while (true)
+        {
+            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()));
+            if (!IsAlone())
+                continue;
+            string own = RoomManagement.CurrentRoom!.Id;
+            bool isFound = false;
+            using var peer = new RoomListUpdatePeer(Context).OnSuccess(rooms =>
+                isFound = rooms.Any(room => room.PlayerCount > 0 && string.CompareOrdinal(room.Id, own) < 0)
+            );
+            var table = MatchingConfig.ToTable();
+            table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;
+            table[MatchmakingConst.CurrentPlayers] = UserInfo.MasterId;
+            table[MatchmakingConst.IsCrossPlatform] = Variables.IsCrossPlatformAllowed;
+            peer.UpdateRoomList(RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true), ListLimit);
+            yield return Wait.Until(() => peer.IsDone);
+            if (!isFound || !IsAlone())
+                continue;
+            _isMoving = true;
+            new LeaveRoomCommand(Context).OnDone(Search).Execute();
+        }
+    }
+
     /// <summary>Whatever it still finds is left again.</summary>
     void StopSearch() => _search = null;
 
@@ -295,7 +342,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     void OnLeftRoom()
     {
         // Not of his own will. If it's the line, he will be led back.
-        if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+        if (_isMoving)
+            _isMoving = false;
+        else if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
             StopPlaying();
             SentHome.Raise(World);

@@ -42,6 +42,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
     public event Action<bool, double>? CountdownChanged;
 
+    /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
+    public event Action? StakeMissed;
+
     /// <summary>The player wants to play, in whatever room the pair is.</summary>
     public bool IsReady
     {
@@ -102,7 +105,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         StopJoining();
-        CountdownChanged = null;
+        (CountdownChanged, StakeMissed) = (null, null);
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
@@ -134,7 +137,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (isSetAside)
             OnSeatsChanged();
         else
-            StartupManager.LeaveGame(GameState.PlayerLeft);
+            StakeMissed.Raise(World);
     }
 
     void TakeStakeBack()

@@ -88,6 +88,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             ChangeBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
         }
         _clientBehaviour.CountdownChanged += OnCountdown;
+        _clientBehaviour.StakeMissed += () =>
+        {
+            IsPlay = false;
+            Rest();
+            LobbyUIManager.SomethingWentWrong();
+        };
         _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
         _isSentAway = false;

@@ -31,7 +31,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from one of
     /// his decisions to the next: nobody hurries through a match while others are away.
     /// </summary>
-    const int TimeToReturn = 3000,
+    const int TimeToReturn = 6000,
         Pause = 2000;
 
     /// <summary>Milliseconds after which the master asks again for a decision of the rules that hasn't come.</summary>

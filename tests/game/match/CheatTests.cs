@@ -302,6 +302,37 @@ public class CheatTests
     }
 
     [Fact]
+    public void A_master_neither_hurries_nor_chooses_for_whoever_is_away()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        var cheat = new Cheat(match, 0);
+        string victim = cheat.Victim;
+        match.Kill(match.Clients[2]);
+        double away = match.World.Clock.Time;
+        var decided = new List<double>();
+        cheat.Client.Match!.History.AddedModification += entry =>
+        {
+            if (entry.PlayerId == victim)
+                decided.Add(match.World.Clock.Time);
+        };
+        double said = away;
+        match.RunUntil(() =>
+        {
+            // More would cost him his line.
+            if (cheat.Client.Decisions!.Request?.Player.Id == victim && match.World.Clock.Time > said + 1)
+            {
+                said = match.World.Clock.Time;
+                cheat.Client.Do(() => cheat.Decide(Throw, victim));
+            }
+            return decided.Count >= 5;
+        });
+        Assert.InRange(decided[0] - away, 6, 60);
+        Assert.All(decided.Zip(decided.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.9, 120));
+        AssertNothingForgedCounts(cheat.Client);
+    }
+
+    [Fact]
     public void Nobody_is_thrown_out_by_a_master_who_takes_no_seat()
     {
         using var match = RoomMatch.WithEverything(3).Start();
