@@ -15,7 +15,11 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
 
     void Go(LogicAtomWindowLobby window)
     {
-        LobbyUIManager.ShowWindow(window);
+        // Who played on while an account was on its way here waits for that one first.
+        if (Orders.IsOpen("Link") || Orders.IsOpen("Unlink"))
+            Orders.Await();
+        else
+            LobbyUIManager.ShowWindow(window);
         Close();
     }
 }
