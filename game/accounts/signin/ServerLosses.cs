@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>Tells the player what the server has lost, or he would wonder where his things are, and who he is.</summary>
-sealed class ServerLosses(IContext context) : Entity(context)
+public sealed class ServerLosses(IContext context) : Entity(context)
 {
     /// <summary>Which account this device opened last. On another server it has another one.</summary>
     readonly StringVariable _last = new("LAST_ACCOUNT " + context.Get<Launch>()?.Server, "");

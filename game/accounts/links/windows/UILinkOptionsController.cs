@@ -9,6 +9,9 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
+        // The account itself is at the server, which may be in the same folder.
+        string folder = DataSaver.PersistentDataPath;
+        view.Note(Locales.GameUI.AccountTxtKey(Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
