@@ -160,6 +160,8 @@ public sealed class LinkTests : IDisposable
         Type(code);
         Press(_new, "linkingsteps_btn_proceed");
         Press(_new, "order_btn_play");
+        _new.Until(() => !_new.Services.LobbyUIManager.HasDialogs());
+        _new.World.Step(.1);
         bool isHimself = false;
         _new.World.Do(() => _new.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.OnSuccess(() => isHimself = true)));
         _new.Until(() => isHimself);
