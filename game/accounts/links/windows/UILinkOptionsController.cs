@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -11,7 +12,9 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
         // The account itself is at the server, which may be in the same folder.
         string folder = DataSaver.PersistentDataPath;
-        view.Note(Locales.GameUI.AccountTxtKey(Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile));
+        string account = Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile;
+        // A long path needs places where its line may break.
+        view.Note(Locales.GameUI.AccountTxtKey(Regex.Replace(account, @"[/\\]", "$0\u200b")));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
