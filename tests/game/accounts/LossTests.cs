@@ -73,6 +73,17 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_of_the_device_s_key_brings_the_account_back()
+    {
+        var run = Start("ann");
+        string id = run.Services.UserInfo.MasterId;
+        run.Dispose();
+        Directory.CreateDirectory(Path.Combine(_folder.Path, "new"));
+        Copy("ann/device-key", "new/device-key");
+        Assert.Equal(id, Start("new").Services.UserInfo.MasterId);
+    }
+
+    [Fact]
     public void A_deleted_account_is_gone_although_the_answer_was_lost()
     {
         var run = Start("ann");
@@ -81,6 +92,9 @@ public sealed class LossTests : IDisposable
         _line.Lost = 2;
         run.World.Do(run.Services.AccountRemovalProvider.StartDeleteProcedure);
         Press(run, "gui_btn_yes");
+        run.Until(() => _line.Asked.Count > 0);
+        // Impatience changes nothing.
+        run.World.Do(run.Services.AccountRemovalProvider.StartDeleteProcedure);
         run.Until(() => Reads(run, "delete_account_complete_txt_description"));
         run.World.Step(2);
         Assert.False(Reads(run, "account_txt_unknown") || run.Services.UIRoot.IsSpinnerVisible);

@@ -13,8 +13,8 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
         // The account itself is at the server, which may be in the same folder.
         string folder = DataSaver.PersistentDataPath;
         string account = Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile;
-        // A long path needs places where its line may break.
-        view.Note(Locales.GameUI.AccountTxtKey(Regex.Replace(account, @"[/\\]", "$0\u200b")));
+        // A long path needs places where its line may break, and reads from the left among Arabic words, too.
+        view.Note(Locales.GameUI.AccountTxtKey($"\u2066{Regex.Replace(account, @"[/\\]", "$0\u200b")}\u2069"));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
