@@ -91,10 +91,8 @@ try
     if (!string.IsNullOrEmpty(named) && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
         return Fail($"\"{named}\" is no address of a server. It should look like https://mercavia.example.org:17300.");
     var table = After("--table");
-    using var local =
-        address == null
-            ? new LocalServer(new ServerChoice(home).Find(data, joins: table != null), line => world.Log.Info("#server " + line))
-            : null;
+    string place = address?.ToString() ?? new ServerChoice(home).Find(data, joins: table != null);
+    using var local = address == null ? new LocalServer(place, line => world.Log.Info("#server " + line)) : null;
     Func<CancellationToken, Task<Uri>> server = local != null ? local.Find : _ => Task.FromResult(address!);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
@@ -102,6 +100,7 @@ try
     {
         Table = table,
         ServedHere = address is null or { IsLoopback: true },
+        Server = place,
         KeepsWindow = After("--size") != null,
         MenuReached = () => warmUp = warmUp.ContinueWith(_ => Rehearsal.Run(ending.Token)),
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,

@@ -62,14 +62,6 @@ public sealed partial class Application
     partial void TellOfMishap()
     {
         Orders.TellOfUnheard();
-        if (BackendAuth.LoginResult?.Mishap is not { } mishap)
-            return;
-        LobbyUIManager.Tell(
-            Emoji.Ledger,
-            Localization.GetRxLocale("account_txt_mishap_header"),
-            mishap.Copied is { } time
-                ? Localization.GetRxLocale("account_txt_mishap_copied", $"{time.ToLocalTime():yyyy-MM-dd HH:mm}")
-                : Localization.GetRxLocale("account_txt_mishap_lost")
-        );
+        new ServerLosses(Context).Tell();
     }
 }

@@ -10,7 +10,7 @@ namespace Mercavia.Services;
 public sealed class BackendClient(IBackendConnection connection)
 {
     readonly Lock _lock = new();
-    Task<bool>? _renewal;
+    Task<BackendResult<SignedIn>>? _renewal;
 
     /// <summary>Proves to the services who is signed in; null when nobody is.</summary>
     internal string? Ticket { get; private set; }
@@ -21,20 +21,26 @@ public sealed class BackendClient(IBackendConnection connection)
     public bool IsSignedIn => Ticket != null;
 
     /// <summary>
-    /// Signs the same player in again; true when it worked. Called once for all requests that find the ticket lost, on whatever thread
-    /// hears of it first.
+    /// Signs the same player in again, and signs out when it finds another one. Called once for all requests that find the ticket lost, on
+    /// whatever thread hears of it first.
     /// </summary>
-    public Func<Task<bool>>? Renew { get; set; }
+    public Func<Task<BackendResult<SignedIn>>>? Renew
+    {
+        get;
+        set => (field, Renewal) = (value, null);
+    }
+
+    /// <summary>
+    /// What the server said when it was asked for a player whose ticket it had lost: his account, or that there is none. Null while it hasn't
+    /// lost any.
+    /// </summary>
+    public BackendResult<SignedIn>? Renewal { get; private set; }
 
     /// <summary>Forgets who is signed in.</summary>
     public void SignOut() => Ticket = null;
 
-    /// <summary>Notes who is signed in. What it gives makes the client go on as him, whoever signed in since; no server is asked.</summary>
-    public Action Remember()
-    {
-        var (ticket, renew) = (Ticket, Renew);
-        return () => (Ticket, Renew) = (ticket, renew);
-    }
+    /// <summary>Another client of the same server, with which somebody else can sign in while this one's player stays who he is.</summary>
+    public BackendClient Beside() => new(connection) { Region = Region };
 
     public async Task<BackendResult<TReply>> Send<TReply>(BackendRequest<TReply> request, CancellationToken cancel = default)
         where TReply : notnull
@@ -56,6 +62,8 @@ public sealed class BackendClient(IBackendConnection connection)
             var reply = await Exchange(request, body, cancel).ConfigureAwait(false);
             if (reply.Error?.Code == BackendErrorCode.NotSignedIn && ticket != null && await IsRenewed(ticket).ConfigureAwait(false))
                 reply = await Exchange(request, body, cancel).ConfigureAwait(false);
+            if (reply.Error?.Code == BackendErrorCode.NotSignedIn && Renewal != null && !(Renewal.IsSuccess && IsSignedIn))
+                return new(new BackendError(BackendErrorCode.SignedOut, "The server doesn't know the player any more."));
             if (reply.Error != null)
                 return new(reply.Error);
             if (reply.Value is not JsonElement json || json.Deserialize<TReply>(BackendJson.Options) is not { } value)
@@ -91,10 +99,15 @@ public sealed class BackendClient(IBackendConnection connection)
 
     async Task<bool> IsRenewed(string lost)
     {
-        Task<bool>? renewal = null;
+        Task<BackendResult<SignedIn>>? renewal = null;
         lock (_lock)
             if (Ticket == lost && Renew != null)
                 renewal = _renewal is { IsCompleted: false } ? _renewal : _renewal = Renew();
-        return renewal == null ? Ticket != null && Ticket != lost : await renewal.ConfigureAwait(false);
+        if (renewal == null)
+            return Ticket != null && Ticket != lost;
+        var account = await renewal.ConfigureAwait(false);
+        if (account.IsSuccess || account.Error.Code == BackendErrorCode.UnknownAccount)
+            Renewal = account;
+        return account.IsSuccess && IsSignedIn;
     }
 }

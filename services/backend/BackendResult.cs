@@ -63,6 +63,9 @@ public enum BackendErrorCode
     /// <summary>This server is for another game.</summary>
     OtherGame = 1228,
 
+    /// <summary>The server had the player, and has neither him nor a way to sign him in again.</summary>
+    SignedOut = 1229,
+
     UnknownOperation = 2000,
     NotSignedIn = 2001,
     UnknownAccount = 2002,

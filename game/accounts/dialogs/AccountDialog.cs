@@ -7,6 +7,13 @@ public sealed partial class AccountDialog : UIWindowCommonView
 {
     Dialog _dialog = null!;
 
+    /// <summary>Adds small print.</summary>
+    public void Note(Phrase words)
+    {
+        var note = Kit.Text(_dialog.Object, TextStyle.Small with { Wraps = true }, words).Aligned(Alignment.Upper);
+        note.Object.SiblingIndex = _dialog.Words.Object.SiblingIndex + 1;
+    }
+
     /// <summary>Adds an answer; the main one comes last.</summary>
     public TileButton Answer(Glaze glaze, Phrase caption, Action pressed)
     {

@@ -1,8 +1,13 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>One more identity that can open the account which is signed in.</summary>
 public interface IBasicLink
 {
+    /// <summary>The same identity, to open the account with which a client has signed in beside the player's own.</summary>
+    IBasicLink For(BackendClient account);
+
     /// <param name="forceRelink">Takes the identity away from another account that holds it.</param>
     void Link(bool forceRelink, Action onComplete, Action<LinkingError> onFailure);
 

@@ -5,6 +5,15 @@ namespace Mercavia;
 /// <summary>Links an identity by requests to the backend.</summary>
 public abstract class PlayfabLinkBasic(IContext context) : Entity(context), IBasicLink
 {
+    BackendClient? _account;
+
+    public IBasicLink For(BackendClient account)
+    {
+        var link = (PlayfabLinkBasic)MemberwiseClone();
+        link._account = account;
+        return link;
+    }
+
     public async void Link(bool forceRelink, Action onComplete, Action<LinkingError> onFailure)
     {
         if (await Link(forceRelink) is { } error)
@@ -27,10 +36,10 @@ public abstract class PlayfabLinkBasic(IContext context) : Entity(context), IBas
     /// <summary>Whether it succeeded.</summary>
     protected abstract Task<bool> Unlink();
 
-    /// <summary>Null when it succeeded.</summary>
+    /// <summary>Null when it succeeded. Whom a device opens must be known: it's an order.</summary>
     protected async Task<BackendError?> Send(BackendRequest<Nothing> request)
     {
-        var result = await Context.Get<BackendClient>()!.Send(request);
+        var result = await Orders.Send(request, client: _account);
         if (result.Error is { } error)
             PlayFabErrorHandler.Process(error);
         return result.Error;
@@ -43,8 +52,9 @@ public sealed class GooglePlayPlayFabLink(IContext context, IGooglePlayAuth goog
     protected override async Task<LinkingError?> Link(bool forceRelink)
     {
         Log.Info($"#google play playfab link; force relink {forceRelink}");
+        // The platform asks nobody: without a code it can't be reached.
         if (await googleAuth.GetServerAuthCodeAsync() is not { } code)
-            return LinkingError.CanceledByUser;
+            return LinkingError.Other;
         if (await Send(new LinkPlatform(code, forceRelink)) is not { } error)
             return null;
         Log.Error($"google play link account;result callback {error}");

@@ -22,18 +22,12 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
 
     public async void Link(string linkKey, Action onComplete, Action<LinkCodeError> onFailure)
     {
-        var restore = Client.Remember();
-        var account = new AccountManagement(
-            new CustomPlayfabAuth(Context, new PlayFabAuth(Context, BackendAuth.TitleId), linkKey),
-            new CustomPlayFabLink(Context, linkKey)
-        );
-        if (await Take(account, linkKey) is not { } error)
+        if (await Take(linkKey) is not { } error)
         {
             onComplete();
             return;
         }
         Log.Error("#PlayfabLinkCode; OnChainGenerated onChainFailure error " + error);
-        restore();
         onFailure(error);
     }
 
@@ -61,38 +55,48 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     protected virtual Task<bool> Confirm(IAccountTransfer transfer) => Task.FromResult(true);
 
     /// <summary>Null when the account belongs to this device now.</summary>
-    async Task<LinkCodeError?> Take(AccountManagement account, string linkKey)
+    async Task<LinkCodeError?> Take(string linkKey)
     {
-        if (await ReadAccount() is not { } current)
+        var client = Client.Beside();
+        var auth = new CustomPlayfabAuth(Context, new PlayFabAuth(Context, BackendAuth.TitleId), linkKey, client);
+        if (await ReadAccount(Client) is not { } current)
             return LinkCodeError.NetworkProblems;
         // A wrong code must not make an account of its own.
-        if (!await account.Auth.LoginAsync(false))
+        if (!await auth.LoginAsync(false))
         {
             Log.Info("#PlayfabLinkCode; CheckIfCanLogin OnFailure");
-            return LinkCodeError.IncorrectCode;
+            return GetReason(auth.Error);
         }
-        if (!await IsStillValid())
-            return LinkCodeError.IncorrectCode;
-        if (account.Auth.LoginResult!.PlayerId == UserInfo.MasterId)
+        var data = await client.Send(new GetUserData([LinkKeyExpirationTime], UserDataStore.Writable));
+        if (!await IsStillValid(data))
+            return GetReason(data.Error);
+        if (auth.LoginResult!.PlayerId == UserInfo.MasterId)
         {
             AlreadyLinkedAccountName = UserInfo.Name;
             Log.Info("OnAlreadyLinked: " + AlreadyLinkedAccountName);
             Log.Info("#PlayfabLinkCode; CheckIfCanPerfomLink AlreadyInUse");
             return LinkCodeError.AlreadyInUse;
         }
-        if (await ReadAccount() is not { } other)
+        if (await ReadAccount(client) is not { } other)
             return LinkCodeError.NetworkProblems;
         if (!await Confirm(new AccountTransfer(current, other, linkKey)))
             return LinkCodeError.CanceledByUser;
-        if (await AccountManagement.Link.LinkAsync(true) is { } error)
+        if (await AccountManagement.Link.For(client).LinkAsync(true) is { } error)
             return error == LinkingError.CanceledByUser ? LinkCodeError.CanceledByUser : LinkCodeError.NetworkProblems;
-        await account.Link.UnlinkAsync();
-        BackendAuth.LoginResult = account.Auth.LoginResult;
+        await new CustomPlayFabLink(Context, linkKey).For(client).UnlinkAsync();
+        // By this the game knows, when it starts anew, that somebody else has to sign in.
+        BackendAuth.LoginResult = auth.LoginResult;
         return null;
     }
 
-    async Task<IAccountData?> ReadAccount() =>
-        await Client.Send(new GetInventory()) is { IsSuccess: true } owned ? new AccountData(owned.Value.Balances) : null;
+    /// <summary>A code isn't wrong because nobody answers.</summary>
+    static LinkCodeError GetReason(BackendError? error) =>
+        error is { IsTransport: true } or { Code: BackendErrorCode.Unavailable }
+            ? LinkCodeError.NetworkProblems
+            : LinkCodeError.IncorrectCode;
+
+    static async Task<IAccountData?> ReadAccount(BackendClient client) =>
+        await client.Send(new GetInventory()) is { IsSuccess: true } owned ? new AccountData(owned.Value.Balances) : null;
 
     Task<DateTime> GetTime()
     {
@@ -101,10 +105,9 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
         return answer.Task;
     }
 
-    async Task<bool> IsStillValid()
+    async Task<bool> IsStillValid(BackendResult<Dictionary<string, string>> data)
     {
         var now = await GetTime();
-        var data = await Client.Send(new GetUserData([LinkKeyExpirationTime], UserDataStore.Writable));
         string? fault =
             !data.IsSuccess ? "callback"
             : !data.Value.TryGetValue(LinkKeyExpirationTime, out string? time) ? "LinkKeyExpirationTime not found"

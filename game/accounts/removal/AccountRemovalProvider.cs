@@ -18,6 +18,12 @@ public sealed class AccountRemovalProvider(IContext context) : Entity(context), 
 
     public void StartDeleteProcedure()
     {
+        // Who played on without an answer, and tries again, gets that one.
+        if (Orders.IsOpen(CloudScripts.DeleteAccount.Name))
+        {
+            Orders.Await();
+            return;
+        }
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         GameService.ExecuteCloudScript(CloudScripts.PrepareToDeleteAccount.OnSuccess(AskPlayer).OnFailure(Fail));
     }
@@ -42,16 +48,30 @@ public sealed class AccountRemovalProvider(IContext context) : Entity(context), 
     void Delete(string timestamp)
     {
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+        // Until it's answered, others who ask for the player may hear that he's gone.
+        SessionObserver.StopObserving();
         int proof = CheckValues.OfDeletion(UserInfo.MasterId, GameService.SessionKey ?? "", timestamp);
+        var removal = CloudScripts.DeleteAccount.WithPayload(proof.ToString(CultureInfo.InvariantCulture));
         GameService.ExecuteCloudScript(
-            CloudScripts.DeleteAccount.WithPayload(proof.ToString(CultureInfo.InvariantCulture)).OnSuccess(Forget).OnFailure(Fail)
+            removal
+                .OnSuccess(Forget)
+                .OnFailure(error =>
+                {
+                    // The answer got lost, and went with the account.
+                    if (removal.Error?.Code == BackendErrorCode.SignedOut)
+                    {
+                        Forget();
+                        return;
+                    }
+                    SessionObserver.StartObserving();
+                    Fail(error);
+                })
         );
     }
 
     void Forget()
     {
         UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
-        SessionObserver.StopObserving();
         DataSaver.DeleteAll();
         DataSaver.SetInt(AccountWasDeletedKey, 1);
         DataSaver.Save();

@@ -4,6 +4,6 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<string, Nothing> DeleteAccount => new("DeleteAccount");
+    public static CloudScript<string, Nothing> DeleteAccount => new("DeleteAccount") { IsOrder = true };
     public static CloudScript<string> PrepareToDeleteAccount => new("PrepareToDeleteAccount");
 }

@@ -54,6 +54,8 @@ public sealed class CompositeAccount : Entity, IAccountManager, IAccountManageme
 
     public void Logout(Action onComplete, Action onFailure) => _currentAccount?.Auth.Logout(onComplete, onFailure);
 
+    IBasicLink IBasicLink.For(BackendClient account) => _currentAccount!.Link.For(account);
+
     void IBasicLink.Link(bool forceRelink, Action onComplete, Action<LinkingError> onFailure) =>
         _currentAccount?.Link.Link(forceRelink, onComplete, onFailure);
 

@@ -26,14 +26,16 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
     }
 
     /// <summary>After the server has lost the ticket.</summary>
-    async Task<bool> SignInAgain(BackendClient client, string player)
+    async Task<BackendResult<SignedIn>> SignInAgain(BackendClient client, string player)
     {
         var user = await googlePlay.RequestUser().ConfigureAwait(false);
-        var account = user.IsSuccess ? await Send(client, new SignInWithPlatform(user.Value.Code, false)).ConfigureAwait(false) : null;
+        if (!user.IsSuccess)
+            return user.Failed<SignedIn>();
+        var account = await Send(client, new SignInWithPlatform(user.Value.Code, false)).ConfigureAwait(false);
         // Nobody goes on as somebody else without noticing.
-        if (account is { IsSuccess: true } && account.Value.PlayerId != player)
+        if (account.IsSuccess && account.Value.PlayerId != player)
             client.SignOut();
-        return account is { IsSuccess: true } && client.IsSignedIn;
+        return account;
     }
 }
 

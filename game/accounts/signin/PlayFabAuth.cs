@@ -43,9 +43,12 @@ public abstract class PlayFabAuthDecorator(IContext context, IPlayFabAuth playFa
 
     public bool IsLoggedIn => playFabAuth.IsLoggedIn;
 
+    /// <summary>Who signs in with it.</summary>
+    protected virtual BackendClient Client => Context.Get<BackendClient>()!;
+
     public async void Login(bool doCreateAccount, Action onComplete, Action onFailure)
     {
-        var client = Context.Get<BackendClient>()!;
+        var client = Client;
         // Or a lost ticket would lead back to the account before, unnoticed.
         client.Renew = null;
         if (await SignIn(client, doCreateAccount) is { } account)

@@ -1,10 +1,11 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
 /// <summary>
 /// Notices that the account was opened on another device, and then ends the game here. Two devices that play with one account would
-/// undo each other's doings.
+/// undo each other's doings. The same happens when the server has lost the session or the account.
 /// </summary>
 public interface ISessionObserver
 {
@@ -30,7 +31,15 @@ public sealed class SessionObserver : Entity, ISessionObserver
     bool _isObserving;
 
     public SessionObserver(IContext context)
-        : base(context) => GameService.CloudScriptFailed += (_, message) => ProcessCloudscriptError(message);
+        : base(context)
+    {
+        GameService.CloudScriptFailed += (_, message) => ProcessCloudscriptError(message);
+        PlayFabErrorHandler.OnError += (_, error) =>
+        {
+            if (error.Code == BackendErrorCode.SignedOut)
+                End();
+        };
+    }
 
     public void StartObserving()
     {
@@ -57,14 +66,27 @@ public sealed class SessionObserver : Entity, ISessionObserver
 
     public void ProcessCloudscriptError(string message)
     {
-        if (!_isObserving || !message.Contains(CLOUD_SCRIPT_OBSERVABLE_REASON))
+        if (message.Contains(CLOUD_SCRIPT_OBSERVABLE_REASON))
+            End();
+    }
+
+    void End()
+    {
+        if (!_isObserving)
             return;
         StopObserving();
         Keys.Global.Back.Disable();
-        LobbyUIManager.Tell(
-            new DialogData(Emoji.Laptop, Locales.GameUI.LinkingstepsHeaderSecondDeviceLogin)
-                .WithDescription(Locales.GameUI.LinkingstepsTxtSecondDeviceLogin)
-                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit)
-        );
+        LobbyUIManager.Tell(GetReason().WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit));
     }
+
+    /// <summary>A server that lost the player's ticket, and so his session, works with older data than he has seen.</summary>
+    DialogData GetReason() =>
+        Context.Get<BackendClient>()!.Renewal switch
+        {
+            null => new DialogData(Emoji.Laptop, Locales.GameUI.LinkingstepsHeaderSecondDeviceLogin).WithDescription(
+                Locales.GameUI.LinkingstepsTxtSecondDeviceLogin
+            ),
+            { IsSuccess: true } account => ServerLosses.About(account.Value.Mishap),
+            _ => ServerLosses.AboutAccount,
+        };
 }

@@ -8,6 +8,9 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>The services run on this machine and need no network.</summary>
     public bool ServedHere { get; init; } = true;
 
+    /// <summary>Tells one server from others: its folder on this machine, or its address.</summary>
+    public string Server { get; init; } = "";
+
     /// <summary>One of <see cref="SceneNames"/>.</summary>
     public string FirstScene { get; init; } = SceneNames.Main;
 

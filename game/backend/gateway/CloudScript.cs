@@ -26,6 +26,9 @@ public class CloudScript(string name)
     /// <summary>The player orders something that costs or changes something: it goes by <see cref="Orders"/>, and fails only when refused.</summary>
     public bool IsOrder { get; init; }
 
+    /// <summary>Why the backend gave no answer of the function; null when it did.</summary>
+    public BackendError? Error { get; private set; }
+
     internal JsonElement? Payload
     {
         get => _data.RequestData;
@@ -74,6 +77,7 @@ public class CloudScript(string name)
 
     internal void Fail(BackendError error)
     {
+        Error = error;
         Fail(error.ToString());
         _onPlayFabError?.Invoke(error);
     }

@@ -30,10 +30,11 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
     /// outage that was too long.
     /// </summary>
     /// <param name="key">The same for all that mean the same order, and begins with its name. Null lets the request itself tell.</param>
-    public Task<BackendResult<T>> Send<T>(BackendRequest<T> request, string? key = null)
+    /// <param name="client">Who asks, when the player orders something for another account. Null for his own.</param>
+    public Task<BackendResult<T>> Send<T>(BackendRequest<T> request, string? key = null, BackendClient? client = null)
         where T : notnull
     {
-        var answer = Place(request, key ?? request.GetType().Name + BackendJson.Write(request));
+        var answer = Place(request, key ?? request.GetType().Name + BackendJson.Write(request), client);
         Await();
         return answer;
     }
@@ -42,11 +43,11 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
     public Task<BackendResult<T>> Set<T>(BackendRequest<T> request)
         where T : notnull => Place(request, $"{Guid.NewGuid()}");
 
-    Task<BackendResult<T>> Place<T>(BackendRequest<T> request, string key)
+    Task<BackendResult<T>> Place<T>(BackendRequest<T> request, string key, BackendClient? client = null)
         where T : notnull
     {
         if (_open.Find(order => order.Key == key) is not Order<T> order)
-            _open.Add(order = new Order<T>(request, key, UserInfo.MasterId));
+            _open.Add(order = new Order<T>(request, key, UserInfo.MasterId, client ?? Client));
         var answer = order.Ask();
         if (!_isWorking)
             Work();
@@ -84,7 +85,7 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
             else
             {
                 order.Began ??= Now;
-                var loss = await order.Try(Client);
+                var loss = await order.Try();
                 if (order.Player != UserInfo.MasterId)
                     End(order);
                 else if (loss == null)
@@ -141,12 +142,12 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
         public bool WasLost { get; set; }
 
         /// <summary>Gives an error that leaves open how it went, or null when that is known.</summary>
-        public abstract Task<BackendError?> Try(BackendClient client);
+        public abstract Task<BackendError?> Try();
 
         public abstract void Answer();
     }
 
-    sealed class Order<T>(BackendRequest<T> request, string key, string player) : Order(key, player)
+    sealed class Order<T>(BackendRequest<T> request, string key, string player, BackendClient client) : Order(key, player)
         where T : notnull
     {
         TaskCompletionSource<BackendResult<T>> _answer = new();
@@ -154,7 +155,7 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
 
         public Task<BackendResult<T>> Ask() => (_answer = new TaskCompletionSource<BackendResult<T>>()).Task;
 
-        public override async Task<BackendError?> Try(BackendClient client)
+        public override async Task<BackendError?> Try()
         {
             _result = await client.Send(request);
             // An earlier attempt may have got through, whatever becomes of this one.

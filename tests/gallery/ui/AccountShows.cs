@@ -58,6 +58,16 @@ static class AccountShows
     [Showcase("account-delete", At = [1, 12])]
     static void Delete(SceneObject root) => Open(root, LogicAtomWindowLobby.WndDeleteAccount);
 
+    /// <summary>He has lost what he did of late, or everything.</summary>
+    [Showcase("account-older-copy", At = [1])]
+    static void OlderCopy(SceneObject root) => Tell(root, ServerLosses.About(null));
+
+    [Showcase("account-unknown", At = [1])]
+    static void Unknown(SceneObject root) => Tell(root, ServerLosses.AboutAccount);
+
+    static void Tell(SceneObject root, DialogData dialog) =>
+        new Stage(root).Windows.Tell(dialog.WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close));
+
     [Showcase("account-guest", At = [1])]
     static void Guest(SceneObject root) => Open(root, new SignInOffer(static _ => { }));
 

@@ -123,6 +123,8 @@ public sealed class AccountTests : IDisposable
             onComplete();
         }
 
+        public IBasicLink For(BackendClient account) => this;
+
         public void Link(bool forceRelink, Action onComplete, Action<LinkingError> onFailure)
         {
             test._steps.Add($"link {type} {forceRelink}");

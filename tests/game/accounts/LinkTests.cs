@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
+using Mercavia.Tests.Shop;
 
 namespace Mercavia.Tests.Accounts;
 
@@ -11,13 +12,16 @@ public sealed class LinkTests : IDisposable
     readonly BackendService _backend;
     readonly GameRun _old,
         _new;
+    readonly LossyLine _newLine;
+    readonly DataFolder _folder = new();
     bool _isServerAway;
 
     public LinkTests()
     {
         _backend = new BackendService(time: _clock);
         string? Answer(string operation, string request) => _isServerAway ? throw new IOException("Nobody answers") : null;
-        (_old, _new) = (new(new BackendLine(_backend, Answer)), new(new BackendLine(_backend)));
+        _newLine = new LossyLine(_backend) { About = nameof(LinkPlatform) };
+        (_old, _new) = (new(new BackendLine(_backend, Answer)), new(_newLine, dataFolder: _folder.Path));
         foreach (var game in new[] { _old, _new })
             game.Until(() => game.IsReady);
     }
@@ -26,6 +30,7 @@ public sealed class LinkTests : IDisposable
     {
         _old.Dispose();
         _new.Dispose();
+        _folder.Dispose();
         _backend.Dispose();
     }
 
@@ -137,6 +142,53 @@ public sealed class LinkTests : IDisposable
         Type(code);
         _new.Until(() => _new.Lines.Skip(before).Any(line => line.Message.Contains("error IncorrectCode")));
         IsStillHere();
+    }
+
+    [Fact]
+    public void An_account_moves_although_answers_are_lost_and_the_player_is_himself_until_then()
+    {
+        string account = Id(_old),
+            left = Id(_new),
+            code = MakeCode();
+        (_newLine.About, _newLine.Lost) = (nameof(SignInWithCustomId), 1);
+        Type(code);
+        Press(_new, "gui_btn_ok");
+        Assert.False(_new.Has("linkingsteps_txt_incorrect_link_code"));
+
+        _newLine.Asked.Clear();
+        (_newLine.About, _newLine.Lost) = (nameof(LinkPlatform), int.MaxValue);
+        Type(code);
+        Press(_new, "linkingsteps_btn_proceed");
+        Press(_new, "order_btn_play");
+        _new.Until(() => !_new.Services.LobbyUIManager.HasDialogs());
+        _new.World.Step(.1);
+        bool isHimself = false;
+        _new.World.Do(() => _new.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.OnSuccess(() => isHimself = true)));
+        _new.Until(() => isHimself);
+        Assert.Equal(left, Id(_new));
+        // Impatience changes nothing.
+        Open(_new, LogicAtomWindowLobby.WndLinkAccountOptions);
+        Press(_new, "linkingsteps_btn_enter_link_code_path");
+        _new.Until(() => _new.Services.UIRoot.IsSpinnerVisible);
+        _newLine.Lost = 0;
+        Press(_new, "linkingsteps_btn_finish");
+        _new.Until(() => Id(_new) == account);
+        Assert.Single(_newLine.Asked.Select(each => each.Request).Distinct());
+    }
+
+    [Fact]
+    public void Whoever_ends_the_game_while_an_account_moves_finds_it_there_at_the_next_start()
+    {
+        string account = Id(_old);
+        _newLine.Lost = int.MaxValue;
+        Type(MakeCode());
+        Press(_new, "linkingsteps_btn_proceed");
+        _new.Until(() => _newLine.Asked.Count > 0);
+        _new.Dispose();
+        using var next = new GameRun(new BackendLine(_backend), dataFolder: _folder.Path);
+        next.Until(() => next.IsReady);
+        next.World.Step(1);
+        Assert.Equal((account, false), (Id(next), next.Services.LobbyUIManager.HasDialogs()));
     }
 
     [Fact]

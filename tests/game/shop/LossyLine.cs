@@ -5,6 +5,8 @@ namespace Mercavia.Tests.Shop;
 /// <summary>Forgets what the backend answered to some request.</summary>
 public sealed class LossyLine(BackendService backend) : IBackendConnection
 {
+    public BackendService Backend { get; set; } = backend;
+
     /// <summary>The name of that request or cloud function.</summary>
     public string About { get; set; } = nameof(PurchaseItem);
 
@@ -17,10 +19,10 @@ public sealed class LossyLine(BackendService backend) : IBackendConnection
     public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
     {
         await Task.Yield();
-        string reply = backend.Handle(message);
+        string reply = Backend.Handle(message);
         if (message.Operation != About && !message.Body.Contains($"\"{About}\""))
             return reply;
-        Asked.Add((message.RequestId, backend.Handle(new BackendMessage(nameof(GetInventory), "{}", message.Ticket))));
+        Asked.Add((message.RequestId, Backend.Handle(new BackendMessage(nameof(GetInventory), "{}", message.Ticket))));
         if (Lost == 0)
             return reply;
         Lost--;

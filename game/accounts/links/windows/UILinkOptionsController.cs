@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -9,13 +10,22 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
+        // The account itself is at the server, which may be in the same folder.
+        string folder = DataSaver.PersistentDataPath;
+        string account = Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile;
+        // A long path needs places where its line may break, and reads from the left among Arabic words, too.
+        view.Note(Locales.GameUI.AccountTxtKey($"\u2066{Regex.Replace(account, @"[/\\]", "$0\u200b")}\u2069"));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
 
     void Go(LogicAtomWindowLobby window)
     {
-        LobbyUIManager.ShowWindow(window);
+        // Who played on while an account was on its way here waits for that one first.
+        if (Orders.IsOpen("Link") || Orders.IsOpen("Unlink"))
+            Orders.Await();
+        else
+            LobbyUIManager.ShowWindow(window);
         Close();
     }
 }

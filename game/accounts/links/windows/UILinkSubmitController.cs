@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Mercavia.Engine;
 
@@ -62,7 +63,6 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
             Complain(Locales.GameUI.LinkingstepsTxtFailedToLink);
             return;
         }
-        SessionObserver.StopObserving();
         UIRoot.ShowSpinner(SpinnerFlag.Linking);
         BackendLinkCode.Link(_view.Code, OnLinked, OnFailed);
     }
@@ -71,12 +71,18 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     {
         UIRoot.HideSpinner(SpinnerFlag.Linking);
         Close();
+        CoroutineManager.StartCoroutine(Finish());
+    }
+
+    /// <summary>The game starts anew then. Who didn't wait for the answer may be in a match.</summary>
+    IEnumerator Finish()
+    {
+        yield return Wait.Until(() => StartupManager is null or { GamePlayManager: null });
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLinkAccounFinished);
     }
 
     void OnFailed(LinkCodeError error)
     {
-        SessionObserver.StartObserving();
         // Shown, its field takes the keys, which belong to the complaint.
         if (!IsVisible)
             Visibility?.Show();
