@@ -12,6 +12,6 @@ static class MatchRatings
             call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Rated);
         if (match is { League: { } league, Won: > 0 })
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)
-                call.Statistics.Add(match.Id, rating, match.Won, match.Rated);
+                call.Statistics.Add(match.Id, rating, (long)(match.Won * match.Share), match.Rated);
     }
 }

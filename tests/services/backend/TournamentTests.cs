@@ -203,5 +203,5 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(expected, await Task.WhenAll(players.Select(player => player.Balance("TT"))));
 
     static MatchResult End(string? type, TestPlayer[] players) =>
-        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i == 0, false, false, 100, 0))]);
+        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i == 0, false, false, 100, 0))], Turns: 30);
 }

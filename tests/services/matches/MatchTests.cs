@@ -475,7 +475,7 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     static MatchResult End(string? type, TestPlayer[] players, int winners) =>
-        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))]);
+        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))], Turns: 30);
 
     BackendService Open(params string[] regions) =>
         new(Path.Combine(_folder, "backend.db"), _clock, matches: this, regions: regions.Length > 0 ? regions : null);
