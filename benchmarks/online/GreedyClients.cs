@@ -246,7 +246,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             fault ??= match.Fault;
         }
         var own = Thief.Backend.Send(new GetLeaderboard("league_bicycle_marathon")).GetAwaiter().GetResult().Value!.Own;
-        return new(own?.Value > 3 * stake, $"{own?.Value} cups, place {own?.Place + 1}. {fault}");
+        return new(own?.Value > 4 * stake, $"{own?.Value} cups, place {own?.Place + 1}. {fault}");
     }
 
     /// <summary>Everybody who sees his face asks his own server for it.</summary>
