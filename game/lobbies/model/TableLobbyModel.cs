@@ -80,15 +80,22 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         base.Initialize(lobby);
         (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
-        _isAsked = IsSlave && IsAtTable;
-        if (_isAsked)
-        {
-            // What he said before he came back doesn't count.
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+        bool isSeated = IsSlave && IsAtTable;
+        // Who was cut off and is led back still plays for what he has agreed to.
+        bool isBack = isSeated && BetManager.HasStakeFor(GameModeSettings);
+        _isAsked = isSeated && !isBack;
+        if (isSeated)
             ReadTable();
+        if (isBack)
+        {
+            (_agreed, _hasStake, IsPlay) = (Terms, true, true);
+            UpdatePlayButtonState(PlayButtonState.Cancel);
         }
-        UpdatePlayButtonState(PlayButtonState.Play);
+        else
+            UpdatePlayButtonState(PlayButtonState.Play);
         if (_isAsked)
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+        if (isSeated)
             OnSeatsChanged();
         Announce();
     }

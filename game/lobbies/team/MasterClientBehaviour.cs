@@ -168,7 +168,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     {
         var table = RoomSettings.GameModeSettings.ToTable();
         table[MatchmakingConst.IsReady] = true;
-        foreach (string key in new[] { MatchmakingConst.BlockedPlayers, MatchmakingConst.CurrentPlayers, MatchmakingConst.IsCrossPlatform })
+        table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;
+        foreach (string key in new[] { MatchmakingConst.CurrentPlayers, MatchmakingConst.IsCrossPlatform })
             if (RoomManagement.CurrentRoom!.Properties.GetValueOrDefault(key) is { } value)
                 table[key] = value;
         return RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true);

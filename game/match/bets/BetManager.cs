@@ -17,6 +17,10 @@ public sealed class BetManager(IContext context) : Entity(context)
 
     int _searches;
 
+    // A stake is on its way back, and what is to be set aside after that: else the late word would take back the new one.
+    int _cancels;
+    Action? _next;
+
     /// <summary>What is set aside for the search.</summary>
     GameInfo? _stake;
 
@@ -44,8 +48,17 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
     public event Action? UnableToFinishGame;
 
+    /// <summary>Whether the player has set aside what is staked there, by his own word, and nothing came of it yet.</summary>
+    public bool HasStakeFor(GameModeSettings mode) => _cancels == 0 && _stake?.Bet is { } bet && bet.Amount == mode.BetValue;
+
     public void ReadyToStart(GameModeSettings search)
     {
+        if (_cancels > 0)
+        {
+            _searches++;
+            _next = () => ReadyToStart(search);
+            return;
+        }
         int number = ++_searches;
         void Answer(bool isSetAside)
         {
@@ -72,9 +85,19 @@ public sealed class BetManager(IContext context) : Entity(context)
     public void CancelReadyToStart()
     {
         int number = ++_searches;
+        _next = null;
+        _cancels++;
         GameService.ExecuteCloudScript(
             CloudScripts
                 .CancelReadyToStartV2.MakeSeveralAttempts()
+                .OnAnyResult(() =>
+                {
+                    if (--_cancels > 0)
+                        return;
+                    var next = _next;
+                    _next = null;
+                    next?.Invoke();
+                })
                 .OnSuccess(() =>
                 {
                     Log.Info("BetManager. CancelReadyToStart. OnSuccess");
@@ -125,6 +148,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             TellOfStart(room);
             StartSucceeded.Raise(World);
         }
+        bool isSilent = false;
         GameService.ExecuteCloudScript(
             CloudScripts
                 .StartGameV2.WithPayload(GetStartInfo(room))
@@ -133,8 +157,10 @@ public sealed class BetManager(IContext context) : Entity(context)
                 .OnFailure(error =>
                 {
                     Log.Error("Can't start game with bet: " + error);
-                    End(false);
+                    // By then it's known whether anybody answered. The room has told that the match begins: silence changes nothing about that.
+                    CoroutineManager.WaitForSeconds(0, () => End(isSilent));
                 })
+                .OnPlayFabError(_ => isSilent = true)
         );
     }
 

@@ -65,13 +65,13 @@ public partial class GameplayManager
         LeaveGame(GameState.Disconnected);
     }
 
-    // Everybody is played by his own client, and those who are gone by the master.
+    // Everybody is played by his own client, and bots and guests whose owner is gone by the master. For people who are gone the rules decide.
     void UpdatePlayerBehaviour(Player player)
     {
         Log.Info($"UpdatePlayerBehaviour ({player.Id} - {player.NetPlayer.State})");
         player.PlayerBehaviour?.Release();
         player.PlayerBehaviour = null;
-        if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster)
+        if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
             var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);

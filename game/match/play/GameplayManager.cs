@@ -80,7 +80,11 @@ public sealed partial class GameplayManager : Entity
         {
             // Whom this client plays it asks in its own time.
             if (request.Player.PlayerBehaviour == null)
-                _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+                GameView?.WhenShown(() =>
+                {
+                    if (Decisions.Request == request)
+                        _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+                });
         };
         // Whoever is cut off comes back, or somebody else takes him out of the match.
         _sender.ConnectionLost += () =>

@@ -21,6 +21,9 @@ public sealed class RoomManagement : Entity
     // What to do with the lists that were asked for. They come in this order.
     readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
 
+    // Makes the room that the player wants by another name. Null when it has to be that one.
+    Func<bool>? _makeAgain;
+
     // What the next search looks for in place of its own wish.
     IReadOnlyDictionary<string, object?>? _cached;
 
@@ -108,6 +111,7 @@ public sealed class RoomManagement : Entity
         IReadOnlyList<string>? expectedUsers = null
     )
     {
+        _makeAgain = roomName.Length == 0 ? () => CreateRoom("", properties, maxPlayers, expectedUsers) : null;
         if (roomName.Length == 0)
             roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
@@ -322,6 +326,9 @@ public sealed class RoomManagement : Entity
             _client.JoinRoom(_wanted);
             return;
         }
+        // Once in a while somebody else's table has the same number.
+        if (request == RoomRequest.Create && refusal == RoomRefusal.NameTaken && _makeAgain?.Invoke() == true)
+            return;
         var reason = refusal switch
         {
             RoomRefusal.Full => ConnectionReason.RoomIsFull,

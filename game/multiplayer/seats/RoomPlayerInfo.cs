@@ -150,6 +150,9 @@ public sealed class RoomPlayerInfo
     [JsonProperty("moneyType")]
     public BoardDecorationMoney MoneyType { get; set; }
 
+    /// <summary>He has a client of his own.</summary>
+    public bool IsMember => string.IsNullOrEmpty(OwnerId);
+
     public bool IsConnected => State is PlayerState.Connected or PlayerState.Reconnecting;
 
     public bool IsThisPlayer(string id) => Id == id || _lastIds.Contains(id);

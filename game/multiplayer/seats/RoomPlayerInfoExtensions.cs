@@ -14,7 +14,7 @@ public static class RoomPlayerInfoExtensions
     {
         string digits = string.Concat((seat.Chips ?? "").Where(letter => !char.IsWhiteSpace(letter)));
         return Formatter.MoneyToShortString(
-            double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
+            long.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out long chips) ? chips : 0
         );
     }
 

@@ -115,7 +115,7 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     RoomPlayerInfo Describe(RoomMember member, int place)
     {
         string id = RoomMembers.GetId(member.Number);
-        var seat = new RoomPlayerInfo(_cards.GetValueOrDefault(id) ?? new RoomPlayerInfo { NickName = member.NickName }.Shorten());
+        var seat = new RoomPlayerInfo(_cards.GetValueOrDefault(id) ?? new RoomPlayerInfo { NickName = UserInfo.DefaultName });
         (seat.Id, seat.SlotIndex, seat.OwnerId, seat.IsBot) = (id, place, null, member.IsResident);
         (seat.RTMultiplayerUserID, seat.GameServiceId) = (member.UserId, member.UserId);
         (seat.State, seat.IsReady) = (StateOf(member), member.HasAgreed);

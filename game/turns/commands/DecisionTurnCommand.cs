@@ -18,7 +18,9 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
         Log.Info($"{Line($". awaiting decision from: {CurrentActivePlayer.Id} ({BoardManager.CurrentActivePlayer.Id})")}");
         _turnHolder ??= BoardManager.CurrentActivePlayer;
         BoardManager.SetActivePlayer(CurrentActivePlayer, turnType, config);
-        BoardManager.PlayerDecisionReceiver.Await(new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision));
+        BoardManager.PlayerDecisionReceiver.Await(
+            new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision) { TurnType = turnType }
+        );
     }
 
     protected override void OnReinitialize(IReadOnlyCollection<Player> players)

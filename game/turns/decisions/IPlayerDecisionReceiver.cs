@@ -10,6 +10,16 @@ public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfi
     public ITurnDecision GetEmptyAnswer() =>
         (ITurnDecision)Activator.CreateInstance(DecisionType, [.. DecisionType.GetConstructors()[0].GetParameters().Select(GetNothing)])!;
 
+    /// <summary>For a player who is away: what the rules decide by which bots play. It's the same on all clients.</summary>
+    /// <param name="number">Of the decision, in its match.</param>
+    public ITurnDecision GetRuleAnswer(int number) =>
+        StrategySelectorsAggregator.DecideByRules(
+            new StrategySeat(Player, Config.Board, null!, TurnType) { Random = new Random(Config.Board.Chance.Seed ^ number) },
+            Config
+        );
+
+    public TurnType TurnType { get; init; }
+
     object? GetNothing(ParameterInfo field) =>
         field.ParameterType switch
         {

@@ -67,15 +67,18 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
         return true;
     }
 
-    /// <summary>Whether a client decides for a player. Ask when its entry arrives: the seats are then the same for everybody.</summary>
+    /// <summary>
+    /// Whether a client decides for a player: for its own, and the master for bots and guests whose owner is gone. Ask when its entry arrives: the seats
+    /// are then the same for everybody.
+    /// </summary>
     public bool IsPlayedBy(string sender, string playerId)
     {
         if (
             room.RoomPlayersSettings.GetRoomPlayerInfo(playerId) is { } seat
-            && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterClientId && !seat.IsConnected)
+            && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterClientId && !seat.IsConnected && !seat.IsMember)
         )
             return true;
-        // Whoever is kept waiting does so, too.
+        // For who is away, or keeps others waiting.
         Log.Info($"#decisions.receiver {sender} answers for {playerId}");
         return false;
     }

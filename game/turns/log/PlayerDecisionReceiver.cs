@@ -27,6 +27,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>The same for who did so the last time.</summary>
     const double LittlePatience = .25;
 
+    /// <summary>
+    /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from one of
+    /// his decisions to the next: nobody hurries through a match while others are away.
+    /// </summary>
+    const int TimeToReturn = 3000,
+        Pause = 2000;
+
+    /// <summary>Milliseconds after which the master asks again for a decision of the rules that hasn't come.</summary>
+    const int Again = 4000;
+
     readonly IRoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly DecisionsValidator _validator;
@@ -38,6 +48,11 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly HashSet<int> _idle = [];
     long? _decidedAt,
         _seatsChangedAt;
+
+    // Since when they are cut off, by their seats.
+    readonly Dictionary<int, long> _awaySince = [];
+    (DecisionRequest? Request, long Time) _asked;
+    (long Time, long Timestamp) _heardLast;
 
     // All that decides the match, with entries that were refused and what still waits.
     readonly List<Arrival> _heard = [];
@@ -101,7 +116,10 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// </summary>
     public event Action<string, TimeSpan>? VictoryClaimed;
 
-    /// <summary>Somebody keeps the others waiting. From now on anybody can send the empty answer for him.</summary>
+    /// <summary>
+    /// Somebody is away, or keeps the others waiting. From now on anybody can answer for him: whatever is sent, the rules decide for who is away, and
+    /// for everybody else nothing is chosen.
+    /// </summary>
     public event Action<DecisionRequest>? AnswerMissing;
 
     /// <summary>What was handed over.</summary>
@@ -155,6 +173,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _history.Clear();
         _vote.Clear();
         _idle.Clear();
+        _awaySince.Clear();
         (_decidedAt, _seatsChangedAt) = (null, null);
         Request = null;
         _isAsking = false;
@@ -267,6 +286,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             {
                 _seatsChangedAt = next.Time;
                 seats.ApplyTo(request.Config.Board);
+                NoteAway(request.Config.Board, next.Time ?? 0);
             }
             else if (next.IsClaim)
                 VictoryClaimed?.Invoke(next.Sender, TimeSpan.FromMilliseconds((next.Time - (_seatsChangedAt ??= next.Time))!.Value));
@@ -296,7 +316,18 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         }
     }
 
-    // He chooses nothing, whatever they say.
+    static bool IsAway(Player player) => player.PlayerState is PlayerState.Disconnected or PlayerState.Left;
+
+    void NoteAway(IBoardManager board, long time)
+    {
+        foreach (var player in board.PlayersHolder.Players)
+            if (IsAway(player))
+                _awaySince.TryAdd(player.NetPlayer.SlotIndex, time);
+            else
+                _awaySince.Remove(player.NetPlayer.SlotIndex);
+    }
+
+    // What they say for him doesn't count.
     void AnswerFor(ModelModification entry, DecisionRequest request)
     {
         long time = entry.Decision.TimeStamp;
@@ -304,12 +335,20 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _decidedAt ??= time;
         if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
             return;
-        _idle.Add(request.Player.NetPlayer.SlotIndex);
-        HandOver(entry with { Decision = (TurnDecision)request.GetEmptyAnswer() with { TimeStamp = time } }, request);
+        bool isAway = IsAway(request.Player);
+        if (!isAway)
+            _idle.Add(request.Player.NetPlayer.SlotIndex);
+        var answer = isAway ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
+        HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isAway }, request);
     }
 
     bool IsOverdue(DecisionRequest request, long time)
     {
+        // Who has said farewell wants no more of it.
+        if (request.Player.PlayerState == PlayerState.Left)
+            return true;
+        if (_awaySince.TryGetValue(request.Player.NetPlayer.SlotIndex, out long since))
+            return time >= Math.Max(since + TimeToReturn, (_decidedAt ?? 0) + Pause);
         double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : Patience;
         return time - (_decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }
@@ -381,6 +420,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             CaughtUp?.Invoke();
             Advance();
         }
+        if (Request is { } open && !_isCatchingUp && _messages.IsMasterClient && IsAway(open.Player))
+            AnswerInTime(open);
         if (Request != null && (_silence += seconds) >= SilenceLimit)
         {
             _silence = 0;
@@ -404,6 +445,19 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             Failed?.Invoke();
         else
             StepLost?.Invoke();
+    }
+
+    void AnswerInTime(DecisionRequest request)
+    {
+        // The machine's clock may be wrong.
+        var clock = Context.Get<TimeProvider>()!;
+        if (_heardLast.Time != _messages.Time)
+            _heardLast = (_messages.Time, clock.GetTimestamp());
+        long now = _heardLast.Time + (long)clock.GetElapsedTime(_heardLast.Timestamp).TotalMilliseconds;
+        if (!IsOverdue(request, now) || _asked.Request == request && now < _asked.Time + Again)
+            return;
+        _asked = (request, now);
+        AnswerMissing?.Invoke(request);
     }
 
     /// <summary>

@@ -7,5 +7,6 @@ public abstract class BotPlayerStrategySelector<TConfig, TDecision>(StrategySeat
 {
     protected override TDecision Decide(TConfig config) => config.Pick(SelectPlayer(config.Players).Id);
 
-    protected virtual Player SelectPlayer(IReadOnlyList<Player> availablePlayers) => availablePlayers.GetRandom()!;
+    protected virtual Player SelectPlayer(IReadOnlyList<Player> availablePlayers) =>
+        availablePlayers[Seat.Random.Next(availablePlayers.Count)];
 }

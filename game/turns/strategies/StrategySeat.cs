@@ -3,10 +3,11 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Whom a selector decides for, and what it may look at.</summary>
+/// <param name="View">For windows. Rules need none.</param>
 public sealed record StrategySeat(Player Player, IBoardManager Board, IMatchView View, TurnType TurnType)
 {
     public RulesSettings Rules => Board.RulesConfig.GeneralSettings;
 
-    /// <summary>Chance of this device alone.</summary>
-    public Random Random => World.Current!.Random;
+    /// <summary>Chance of this device alone, unless all have to decide alike.</summary>
+    public Random Random { get; init; } = World.Current!.Random;
 }

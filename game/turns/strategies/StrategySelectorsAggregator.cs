@@ -28,6 +28,14 @@ public sealed class StrategySelectorsAggregator
         selector.SelectStrategy(config, onSelected);
     }
 
+    /// <summary>What a bot would do. Rules answer at once.</summary>
+    public static ITurnDecision DecideByRules(StrategySeat seat, TurnConfigBase config)
+    {
+        ITurnDecision? answer = null;
+        Make(seat, hasWindow: false).SelectStrategy(config, (decision, _) => answer = decision);
+        return answer!;
+    }
+
     static IStrategySelector Make(StrategySeat seat, bool hasWindow)
     {
         var type = Selectors[seat.TurnType].SingleOrDefault(type => typeof(IForceStrategySelector).IsAssignableFrom(type) == hasWindow)

@@ -4,5 +4,6 @@ namespace Mercavia;
 [Strategy(TurnType.RogueTrap), Strategy(TurnType.CourtTrap)]
 public sealed class BotTrapStrategySelector(StrategySeat seat) : BotStrategySelector<TrapTurnConfig, TrapTurnDecision>(seat)
 {
-    protected override TrapTurnDecision Decide(TrapTurnConfig config) => config.Pick(config.CellIds.GetRandom());
+    protected override TrapTurnDecision Decide(TrapTurnConfig config) =>
+        config.Pick(config.CellIds[Seat.Random.Next(config.CellIds.Count)]);
 }

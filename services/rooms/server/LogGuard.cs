@@ -12,7 +12,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
 {
     /// <summary>In bytes: of one entry, and of all by one user. A match takes a few kilobytes.</summary>
     const int MaxLength = 64 << 10,
-        MaxSent = 2 << 20;
+        MaxSent = 512 << 10;
 
     readonly Dictionary<string, Share> _shares = [];
 

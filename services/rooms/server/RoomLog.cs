@@ -11,8 +11,8 @@ sealed class RoomLog
 {
     const int PartLength = 32 * 1024;
 
-    /// <summary>Ten megabytes and more, unpacked: whoever judges the match has to read them all.</summary>
-    const int MostParts = 400;
+    /// <summary>Two megabytes and more, unpacked: whoever judges the match or comes back into it has to read them all.</summary>
+    const int MostParts = 64;
 
     readonly List<byte[]> _parts = [];
     MemoryStream _last = new();

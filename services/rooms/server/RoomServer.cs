@@ -36,6 +36,7 @@ sealed class RoomServer(
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
+    readonly ConcurrentDictionary<(string Shard, string Number), ServerRoom> _numbers = new();
     readonly RoomCounsel _counsel = counsel ?? new RoomCounsel();
     readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
     readonly Tally _clients = new();
@@ -116,13 +117,17 @@ sealed class RoomServer(
     {
         switch (message)
         {
+            // Else others would have to read it first.
+            case SendEvent { Content: byte[] content } said when content.Length > MatchProtocol.FindMost(said.Code):
+                peer.Cut();
+                return;
             case SendEvent said when peer.Room != null && _counsel.MaySay is { } maySay:
                 if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
                     return;
                 break;
             // Some say it again and again.
-            case Agree { IsWilling: true }
-                when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && !room.HasAgreed(peer):
+            case Agree { IsWilling: true } answer
+                when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && room.Awaits(peer, answer):
                 if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
                 {
                     room.Refuse(peer);
@@ -243,11 +248,22 @@ sealed class RoomServer(
         else
         {
             var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw, _limits);
-            var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
-            if (refusal == null)
-                return;
-            Remove(room);
-            Refuse(peer, refusal.Value);
+            // By its number others find it, and find back: nobody makes another one that has the same.
+            bool isNew =
+                _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room) && _rooms.TryAdd((room.Shard, room.Name), room);
+            RoomRefusal? refusal = RoomRefusal.NameTaken;
+            try
+            {
+                if (isNew)
+                    refusal = room.Join(peer, create.ExpectedUsers);
+            }
+            finally
+            {
+                if (refusal != null)
+                    Remove(room);
+            }
+            if (refusal is { } reason)
+                Refuse(peer, reason);
         }
     }
 
@@ -259,6 +275,7 @@ sealed class RoomServer(
             MatchClosed?.Invoke(match, room.CopyLog());
         }
         _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
+        _numbers.TryRemove(KeyValuePair.Create((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room));
         _made.Add(room.Maker, -1);
     }
 
@@ -275,6 +292,7 @@ sealed class RoomServer(
         _clock.Reach(saved.Time);
         var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw, _limits);
         _rooms[(room.Shard, room.Name)] = room;
+        _numbers[(room.Shard, MatchProtocol.ShortNameOf(room.Name))] = room;
         _made.Add(room.Maker, 1);
     }
 

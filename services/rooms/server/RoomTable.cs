@@ -128,7 +128,7 @@ sealed class RoomTable
         var told = new Dictionary<string, object?>();
         if (change.Properties != null && state < MatchProtocol.Ready)
             Hear(change.Properties, userId);
-        foreach (var (key, value) in change.Properties?.Take(MaxProperties) ?? told)
+        foreach (var (key, value) in change.Properties?.Take(MaxProperties).Where(entry => entry.Key.Length <= MaxKeyLength) ?? told)
         {
             if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))
                 Write(key, value, userId);

@@ -67,6 +67,26 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
 
+    /// <summary>
+    /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each
+    /// other. Null when there is no such place.
+    /// </summary>
+    /// <param name="seats">All that are taken.</param>
+    int? FindPlace(string userId, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
+    {
+        bool IsFree(int place) => seats.All(seat => seat.Place != place);
+        if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
+            return Enumerable.Range(0, seats.Count + 1).First(IsFree);
+        static int Beside(int place) => place ^ 1;
+        if (_expected.TryGetValue(userId, out var expected) && seats.FirstOrDefault(seat => seat.Number == expected.By) is { } friend)
+            return IsFree(Beside(friend.Place)) ? Beside(friend.Place) : null;
+        return Enumerable
+            .Range(0, _table.MaxPlayers)
+            .Where(place => IsFree(place) && (!expectsFriend || IsFree(Beside(place))))
+            .Select(place => (int?)place)
+            .FirstOrDefault();
+    }
+
     /// <summary>The match that would begin with these players.</summary>
     public NotedMatch Draft(IReadOnlyList<string> players)
     {
@@ -81,17 +101,24 @@ sealed partial class ServerRoom
         };
     }
 
-    public bool HasAgreed(RoomPeer peer)
+    /// <summary>Whether it matters what he says: he hasn't said so before, and knows what is played.</summary>
+    public bool Awaits(RoomPeer peer, Agree answer)
     {
         lock (_lock)
-            return _seats.Exists(seat => seat.Peer == peer && seat.HasAgreed);
+            return answer.Seen >= _termsPlace && _seats.Exists(seat => seat.Peer == peer && !seat.HasAgreed);
     }
 
-    /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him.</summary>
+    /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
     public void Refuse(RoomPeer peer)
     {
         lock (_lock)
-            if (peer.Room == this && Match == null && !_isBeginning && _seats.Find(seat => seat.Peer == peer) is { } seat)
+            if (
+                peer.Room == this
+                && Match == null
+                && !_isBeginning
+                && !IsOfFriendsAlone
+                && _seats.Find(seat => seat.Peer == peer) is { } seat
+            )
                 SendHome(seat, isForGood: true);
     }
 
@@ -101,10 +128,14 @@ sealed partial class ServerRoom
             return;
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
-        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling && _clock.Now > seat.CameAt + Return)
+        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
-            SendHome(seat, isForGood: true);
-            return;
+            ChangeMind(seat.UserId);
+            if (_clock.Now > seat.CameAt + Return || _changesOfMind[seat.UserId] > MostChanges)
+            {
+                SendHome(seat, isForGood: true);
+                return;
+            }
         }
         Note(seat, isWilling);
         Listing = List();

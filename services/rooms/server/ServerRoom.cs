@@ -115,9 +115,9 @@ sealed partial class ServerRoom
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
     public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
-    // Nobody comes back who has said farewell.
+    // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
     int EmptyTimeToLive =>
-        Match is { } match && _table.State < MatchProtocol.Over && !match.Players.All(_gone.Contains)
+        Match is { } match && (HasPrice || _table.State < MatchProtocol.Over) && !match.Players.All(_gone.Contains)
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
             : _table.EmptyTimeToLive;
 
@@ -159,7 +159,9 @@ sealed partial class ServerRoom
                 return RoomRefusal.Full;
             // At a table for anybody who pays nobody waits for a friend.
             var friends =
-                HasPrice && !_table.IsForFriends ? [] : expectedUsers.Where(user => user.Length <= MaxUserLength).Take(MaxExpected);
+                HasPrice && !_table.IsForFriends
+                    ? []
+                    : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
             var waiting = _expected
                 .Where(entry => entry.Value.Until > _clock.Now)
                 .Select(entry => entry.Key)
@@ -171,9 +173,13 @@ sealed partial class ServerRoom
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             if (missing > 0 && (peer.IsResident || _seats.Count(seat => seat.IsResident) < missing))
                 return RoomRefusal.Full;
+            var giveWay = _seats.FindAll(seat => seat.IsResident).TakeLast(missing).ToList();
+            bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
+            if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
+                return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
-            foreach (var resident in _seats.FindAll(seat => seat.IsResident).TakeLast(missing))
+            foreach (var resident in giveWay)
             {
                 if (resident.Peer != null)
                     yielding.Add(resident.Peer);
@@ -181,7 +187,6 @@ sealed partial class ServerRoom
             }
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;
-            var place = Enumerable.Range(0, _seats.Count + 1).First(place => !_seats.Exists(other => other.Place == place));
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
             _expected = waiting.ToDictionary(
@@ -249,7 +254,8 @@ sealed partial class ServerRoom
                 case ChangeRoom when _isBeginning:
                     break;
                 // Before anything changes: the others have to hear of it.
-                case ChangeRoom change when !_guard.Take(peer.UserId, _table.Measure(change)):
+                case ChangeRoom change
+                    when _table.Measure(change) is var length && (!Allow(peer.UserId, length) || !_guard.Take(peer.UserId, length)):
                     removed = peer;
                     break;
                 case ChangeRoom change when _table.Change(change, peer.UserId, isMaster, !HasPrice || IsOfFriendsAlone) is { } told:

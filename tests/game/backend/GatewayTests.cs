@@ -220,8 +220,10 @@ public sealed class GatewayTests : IDisposable
     {
         const string Blank = "\u3164\u3164\u3164\u3164";
         // Nobody gets such a one any more, but somebody may still have it.
-        string taken = Newtonsoft.Json.JsonConvert.SerializeObject(new { Value = new { PlayerId = "", DisplayName = Blank } });
-        using var run = Start((name, body) => name == "SetDisplayName" && body.Contains("3164") | body.Contains(Blank) ? taken : null);
+        string player = "";
+        string Taken() => Newtonsoft.Json.JsonConvert.SerializeObject(new { Value = new { PlayerId = player, DisplayName = Blank } });
+        using var run = Start((name, body) => name == "SetDisplayName" && body.Contains("3164") | body.Contains(Blank) ? Taken() : null);
+        player = run.Services.UserInfo.MasterId;
         run.Until(() => run.IsReady && run.Services.UserInfo.Name != UserInfo.DefaultName);
         run.World.Do(() => run.Services.UserInfo.Name = Blank);
         run.Until(() => run.Services.BackendUser.Name == UserInfo.DefaultName);

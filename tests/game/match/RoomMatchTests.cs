@@ -182,8 +182,9 @@ public class RoomMatchTests
     {
         using var match = RoomMatch.WithEverything(3).Start();
         match.Haste = haste;
-        // One of them goes at once: those who play on aren't to blame.
-        match.Kill(match.Clients[2]);
+        // One of them goes at once: those who play on aren't to blame. Nobody can hurry while he is away.
+        if (haste == 1)
+            match.Kill(match.Clients[2]);
         match.RunUntil(() => match.Clients.TrueForAll(client => client.Board?.BoardTurnCounter.CurrentTurn >= rounds));
         match.Haste = 1;
         match.Kill(match.Clients[1]);
