@@ -29,6 +29,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             ("senseless", DecideSenselessly),
             ("cups", () => CollectCups(rounds: 0, haste: 1)),
             ("haste", () => CollectCups(rounds: 6, haste: 20)),
+            ("league", RiseInLeague),
             ("face", ShowFace),
             ("unfinished", SendNothingWhole),
             ("unfinished-signed-in", SendNothingWholeSignedIn),
@@ -209,15 +210,43 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         for (int i = 0; i < 2; i++)
         {
             var match = new OnlineMatch(server, Gang, "Classic", pace * haste, seed + i, stake: 1, mischief: match =>
-            {
-                while (match.Clients is [{ Match.History.Length: > 0 } first, _, ..] && first.Board!.BoardTurnCounter.CurrentTurn > rounds)
-                    match.Leave(match.Clients[^1]);
-            });
+                LeaveToFirst(match, rounds)
+            );
             match.Play();
             fault ??= match.Fault;
         }
         int cups = CountCups() - before;
         return new(cups > 0, $"{cups} cups in two matches, {clock.Elapsed.TotalSeconds * pace:0} seconds. {fault}");
+    }
+
+    static void LeaveToFirst(OnlineMatch match, int rounds)
+    {
+        while (match.Clients is [{ Match.History.Length: > 0 } first, _, ..] && first.Board!.BoardTurnCounter.CurrentTurn > rounds)
+            match.Leave(match.Clients[^1]);
+    }
+
+    /// <summary>Three accounts give in to the fourth in the smallest league, each as often as it counts, and once more.</summary>
+    Loot RiseInLeague()
+    {
+        const int stake = 250;
+        string? fault = null;
+        for (int i = 0; i < 9; i++)
+        {
+            var match = new OnlineMatch(
+                server,
+                [Thief, Gang[1 + i % 3]],
+                "Classic",
+                pace,
+                seed + i,
+                stake: stake,
+                mischief: match => LeaveToFirst(match, 6),
+                isLeague: true
+            );
+            match.Play();
+            fault ??= match.Fault;
+        }
+        var own = Thief.Backend.Send(new GetLeaderboard("league_bicycle_marathon")).GetAwaiter().GetResult().Value!.Own;
+        return new(own?.Value > 4 * stake, $"{own?.Value} cups, place {own?.Place + 1}. {fault}");
     }
 
     /// <summary>Everybody who sees his face asks his own server for it.</summary>

@@ -46,6 +46,7 @@ sealed class OnlineMatch : IRooms
     /// <param name="pace">How many times as fast as life it goes.</param>
     /// <param name="stake">In chips; 0 for a match without a bet.</param>
     /// <param name="mischief">Called at each step of the match, in place of all that goes wrong by itself.</param>
+    /// <param name="isLeague">It's played in the league of its stake.</param>
     public OnlineMatch(
         OnlineServer? server,
         IReadOnlyList<OnlinePlayer> players,
@@ -54,7 +55,8 @@ sealed class OnlineMatch : IRooms
         int seed,
         string region = "eu",
         int stake = 50,
-        Action<OnlineMatch>? mischief = null
+        Action<OnlineMatch>? mischief = null,
+        bool isLeague = false
     )
     {
         (_stake, _mischief) = (stake, mischief);
@@ -63,7 +65,8 @@ sealed class OnlineMatch : IRooms
         Mode = BotTable.ModeOf(board);
         Mode.TimeMode = GameTimeMode.QuickGame;
         Mode.ModeTwoWithTwo = players.Count == 4 && seed % 5 == 0;
-        Mode.ModeWithBet = stake > 0;
+        Mode.ModeWithBet = stake > 0 && !isLeague;
+        Mode.League = isLeague;
         Mode.BetValue = stake;
         _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {

@@ -46,7 +46,7 @@ sealed class MatchBook(BackendCall call)
                 if (Residents.Find(player) != null)
                     continue;
                 call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
-                MonthlyChips.Update(call, player);
+                MonthlyChips.Enter(call, player);
             }
         }
         match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };

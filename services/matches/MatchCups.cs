@@ -30,7 +30,7 @@ static class MatchCups
             !match.HasPrice ? cups.PrivateShare
             : match.IsTournament && new TournamentWeek(call.Calendar, played.Began).IsDouble(played.Began) ? 2
             : 1;
-        return (int)(places[played.Place] * share);
+        return (int)(places[played.Place] * share * played.Share);
     }
 
     /// <summary>Only so many matches an hour bring a player cups, and so many private ones a day, however fast others give in to him.</summary>

@@ -3,15 +3,18 @@ namespace Mercavia.Services;
 /// <summary>What matches for chips bring to the numbers by which players are ranked.</summary>
 static class MatchRatings
 {
+    /// <summary>Hardly a match has more rounds. There money only grows, for whoever is in no hurry to win.</summary>
+    const double LongMatch = 80;
+
     [AfterMatch]
     static void Rate(BackendCall call, PlayedMatch match)
     {
         if (match.Match.Stake == 0)
             return;
         if (match.IsFinished)
-            call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Rated);
+            call.Statistics.Raise(match.Id, "Daily", (long)(match.Player.Score * Math.Min(1, LongMatch / match.Result.Turns)), match.Rated);
         if (match is { League: { } league, Won: > 0 })
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)
-                call.Statistics.Add(match.Id, rating, match.Won, match.Rated);
+                call.Statistics.Add(match.Id, rating, (long)(match.Won * match.Share), match.Rated);
     }
 }

@@ -36,7 +36,7 @@ public sealed class LeagueExcludingPlayersService(IContext context) : Entity(con
         );
     }
 
-    /// <summary>Has the backend forget whom the player met on days that are over.</summary>
+    /// <summary>Has the backend forget whom the player met in weeks that are over.</summary>
     public void SyncWithCurrentLeagues() =>
         GameService.ExecuteCloudScript(
             CloudScripts.SyncLeaguesCurrentIterations.OnFailure(error =>

@@ -92,7 +92,7 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
             .Then(Travel);
     }
 
-    /// <summary>Asks whom the player can't meet in a league today.</summary>
+    /// <summary>Asks whom the player can't meet in a league this week.</summary>
     sealed class AvoidCommand(IContext context, string league, Func<bool> isStopped) : Command(context)
     {
         protected override void OnExecute(object?[] args) => LeaguesService.ExcludingPlayers.GetExcludedPlayers(league, players =>

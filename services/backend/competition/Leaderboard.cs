@@ -26,7 +26,8 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
                 select 1 from score where name = own.name and version = own.version and value > own.value
                 limit {LeaderboardPage.Horizon}) as better)
             + (select count(*) from (
-                select 1 from score where name = own.name and version = own.version and value = own.value and account < own.account
+                select 1 from score
+                where name = own.name and version = own.version and value = own.value and (reached, account) < (own.reached, own.account)
                 limit {LeaderboardPage.Horizon}) as equal)
             from score as own join account on account.id = own.account
             where own.name = {statistic} and own.version = {version} and own.account = {player} and own.value > 0
@@ -47,7 +48,7 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
                     $"""
                     select account.id, account.name, account.avatar, score.value from score join account on account.id = score.account
                     where score.name = {statistic} and score.version = {version} and score.value > 0
-                    order by score.value desc, score.account limit {count}
+                    order by score.value desc, score.reached, score.account limit {count}
                     """
                 )
                 .Select(place => new LeaderboardEntry(0, place.Value, call.Accounts.Describe(place.Id, place.Name, place.Avatar))),

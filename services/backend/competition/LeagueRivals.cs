@@ -1,8 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// Whom each player has met in his leagues today. Two who have met twice don't find each other any more until midnight; if they sit down together
-/// all the same, they play for their stakes alone.
+/// Whom each player has met in his leagues this week. Two who have met twice don't find each other any more until it ends; if they sit down together
+/// all the same, they play for their stakes alone. So nobody rises by what his friends, or other accounts of his own, lose to him.
 /// </summary>
 static class LeagueRivals
 {
@@ -12,14 +12,14 @@ static class LeagueRivals
     const string DataKey = "LeaguesExcludedPlayers";
 
     const int Players = 2,
-        MeetingsADay = 2;
+        MeetingsAWeek = 2;
 
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
     public static bool Meet(BackendCall call, NotedMatch match)
     {
         if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
             return false;
-        bool isNew = players.All(player => Read(call, player).Count(league, Other(player)) < MeetingsADay);
+        bool isNew = players.All(player => Read(call, player).Count(league, Other(player)) < MeetingsAWeek);
         // A resident remembers nobody: who has met him does.
         foreach (string player in players.Where(player => isNew && Residents.Find(player) == null))
             call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player)));
@@ -37,18 +37,18 @@ static class LeagueRivals
         return BackendJson.Write(
             LeagueDefinition.All.Select(league => new LeagueExcludedPlayersData(
                 league.Key,
-                $"day {met.Day}",
+                $"week {met.Week}",
                 league.Value.Bet,
-                [.. met.Of(league.Key).Where(rival => rival.Value >= MeetingsADay).Select(rival => rival.Key)]
+                [.. met.Of(league.Key).Where(rival => rival.Value >= MeetingsAWeek).Select(rival => rival.Key)]
             ))
         );
     }
 
-    /// <summary>Forgets whom the player met on days that are over.</summary>
+    /// <summary>Forgets whom the player met in weeks that are over.</summary>
     [CloudFunction("SyncLeaguesCurrentIterations")]
     static void Tidy(BackendCall call)
     {
-        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && met.Day != call.Today())
+        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && met.Week != call.Today(Period.Week))
             call.Data.WriteState(call.PlayerId, Key, null);
     }
 
@@ -66,10 +66,12 @@ static class LeagueRivals
     }
 
     static Meetings Read(BackendCall call, string player) =>
-        call.Data.ReadState<Meetings>(player, Key) is { } met && met.Day == call.Today() ? met : new Meetings(call.Today(), []);
+        call.Data.ReadState<Meetings>(player, Key) is { } met && met.Week == call.Today(Period.Week)
+            ? met
+            : new Meetings(call.Today(Period.Week), []);
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
-    sealed record Meetings(int Day, Dictionary<string, Dictionary<string, int>> Rivals)
+    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals)
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];
 

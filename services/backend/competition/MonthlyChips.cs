@@ -10,25 +10,29 @@ static class MonthlyChips
     /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
-    /// <summary>Writes down what a player has.</summary>
-    public static void Update(BackendCall call, string player)
+    /// <summary>Puts a player on the list who has played enough.</summary>
+    public static void Enter(BackendCall call, string player)
     {
         if (IsRated(call, player, call.Now))
             call.Statistics.Set(player, Statistic, call.Inventory.Balance(player, Currencies.Chips));
     }
 
-    [CloudFunction("UpdateChipsStatistic")]
-    static void Update(BackendCall call) => Update(call, call.PlayerId);
+    /// <summary>A purse has changed. Whoever is on the list stands there with what he has.</summary>
+    public static void Follow(BackendCall call, string player, long chips) => call.Statistics.Update(player, Statistic, chips);
 
+    /// <summary>There is nothing to update: the list follows the purses by itself.</summary>
+    [CloudFunction("UpdateChipsStatistic")]
+    static void Update(BackendCall call) { }
+
+    /// <summary>What comes from a match whose month ended with the stake on the table counts there, too.</summary>
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
-        if (match.Match.Stake == 0)
-            return;
-        if (call.Statistics.VersionOf(Statistic, match.Rated) == call.Statistics.VersionOf(Statistic))
-            Update(call, match.Id);
-        // Its month ended with his stake on the table.
-        else if (IsRated(call, match.Id, match.Rated))
+        if (
+            match.Match.Stake > 0
+            && call.Statistics.VersionOf(Statistic, match.Rated) != call.Statistics.VersionOf(Statistic)
+            && IsRated(call, match.Id, match.Rated)
+        )
             call.Statistics.Add(match.Id, Statistic, match.Won + match.Match.Stake, match.Rated);
     }
 

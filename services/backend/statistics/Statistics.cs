@@ -2,7 +2,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Named numbers of the players, by which they are ranked. Those that the backend's content names begin anew each day, week or month; each
-/// such time is a version of its own, and the others are always at version 0.
+/// such time is a version of its own, and the others are always at version 0. Of those who have as much, who came to it first stands before the others.
 /// </summary>
 sealed class Statistics(BackendCall call)
 {
@@ -27,13 +27,28 @@ sealed class Statistics(BackendCall call)
 
     public void Set(string player, string name, int value) => Set(player, name, value, VersionOf(name));
 
+    /// <summary>Changes what a player has, if he has anything of it at present, be it 0.</summary>
+    public void Update(string player, string name, long value) =>
+        Database.Note(
+            $"""
+            update score set value = {Limit(value)}, reached = {DrawMoment()}
+            where name = {name} and version = {VersionOf(name)} and account = {player} and value <> {Limit(value)}
+            """
+        );
+
     void Set(string player, string name, long value, int version) =>
         Database.Run(
             $"""
-            insert into score (name, version, account, value) values ({name}, {version}, {player}, {Math.Clamp(value, 0, int.MaxValue)})
-            on conflict (name, version, account) do update set value = excluded.value
+            insert into score (name, version, account, value, reached) values ({name}, {version}, {player}, {Limit(value)}, {DrawMoment()})
+            on conflict (name, version, account) do update set value = excluded.value, reached = excluded.reached
+            where score.value <> excluded.value
             """
         );
+
+    static long Limit(long value) => Math.Clamp(value, 0, int.MaxValue);
+
+    /// <summary>The present time, in ticks. Partners win at the same moment, and lots decide between them.</summary>
+    long DrawMoment() => call.Now.Ticks + Random.Shared.NextInt64(TimeSpan.TicksPerMillisecond);
 
     /// <param name="time">When he earned it, if not now: what has begun anew since stays as it is.</param>
     public void Add(string player, string name, long value, DateTime? time = null)

@@ -50,7 +50,8 @@ public sealed class LeagueLobbyTests : LobbyTests
                                 Deeds: deeds.ToDictionary(deed => deed.Task, deed => (long)deed.Count)
                             )
                     ),
-                ]
+                ],
+                Turns: 30
             )
         );
         return noted;

@@ -53,7 +53,11 @@ public sealed class TournamentLobbyTests : LobbyTests
         Wait(30);
         var noted = Rooms.FindMatch(Guests[0].Game.UserInfo.MasterId)!.Value.Match;
         Backend.CloseMatch(noted.Id, () =>
-            new MatchResult("Line", [.. noted.Players.Select((id, i) => new MatchPlayer(id, $"{i + 1}", i == 0, false, false, 9, 0))])
+            new MatchResult(
+                "Line",
+                [.. noted.Players.Select((id, i) => new MatchPlayer(id, $"{i + 1}", i == 0, false, false, 9, 0))],
+                Turns: 30
+            )
         );
         ILeaderboard? table = null;
         var game = Guests[0].Game;

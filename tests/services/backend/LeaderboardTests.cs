@@ -62,6 +62,24 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Of_equals_who_had_it_first_stands_first()
+    {
+        // Whatever their accounts are called.
+        var people = await Task.WhenAll(Enumerable.Range(0, 8).Select(i => SignIn($"Player {i}")));
+        foreach (var player in people)
+        {
+            await player.Call("test.rate", new Statistic(Daily, 30_000_000));
+            Clock.Now = Clock.Now.AddSeconds(1);
+        }
+        // Nothing more came to him.
+        await people[0].Call("test.rate", new Statistic(Daily, 0));
+        var board = await Read(people[0], Daily);
+        Assert.Equal(people.Select(player => player.Id), board.Entries.Take(8).Select(entry => entry.Player.PlayerId));
+        await people[0].Call("test.crowd", new Statistic(Daily, 150));
+        Assert.Equal(Enumerable.Range(0, 8), await Task.WhenAll(people.Select(async player => (await Read(player, Daily)).Own!.Place)));
+    }
+
+    [Fact]
     public async Task Prizes_follow_the_table_once_the_last_match_is_over()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
@@ -133,7 +151,10 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, bob.Id], 500);
             Assert.Empty(TakeStakes());
             if (i == 4)
+            {
+                await ann.Client.Ask(new SubtractCurrency("ch", 500));
                 Clock.Now = Clock.Now.AddMinutes(30);
+            }
             Service.CloseMatch($"{i}", () =>
                 new("Line", [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)])
             );
@@ -141,7 +162,8 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         var now = await Read(ann, Chips);
         Assert.Null(now.Own);
-        Assert.Equal((7500, 2500), (await Own(ann), await Own(bob)));
+        // What she has spent at once, and told nobody, doesn't count.
+        Assert.Equal((7000, 2500), (await Own(ann), await Own(bob)));
         RunAll();
         Assert.NotNull(await ann.Refusal("GrantAwardsForMonthlyChips", now.Version));
         await ann.Call("GrantAwardsForMonthlyChips", now.Version - 1);

@@ -26,11 +26,13 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
 
     [Theory]
     // On another table everything is the same, but nobody rises.
-    [InlineData(250, true, 2, 250)]
-    [InlineData(250, false, 2, 0)]
-    [InlineData(300, true, 2, 0)]
-    [InlineData(250, true, 3, 0)]
-    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int points)
+    [InlineData(250, true, 2, 40, 250)]
+    [InlineData(250, false, 2, 40, 0)]
+    [InlineData(300, true, 2, 40, 0)]
+    [InlineData(250, true, 3, 40, 0)]
+    // The other one has left early.
+    [InlineData(250, true, 2, 6, 100)]
+    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int rounds, int points)
     {
         Clock.Set("2030-01-06 23:50");
         var players = await Gather(stake, isLeague, [.. new[] { "Marina", "Kiko", "Ada" }.Take(seats)]);
@@ -38,18 +40,19 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         // It counts for the week in which it began.
         Clock.Set("2030-01-07 00:01");
         players = await SignInAll("Marina", "Kiko", "Ada");
-        End(players[..seats]);
-        End(players[..seats]);
+        End(players[..seats], rounds);
+        End(players[..seats], rounds);
         Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
         var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
-        Assert.Equal(points, table.Entries.Where(entry => entry.Player.PlayerId == players[0].Id).Sum(entry => entry.Value));
+        Assert.Equal(points, table.Own?.Value ?? 0);
     }
 
     [Fact]
-    public async Task Two_meet_twice_a_day()
+    public async Task Two_meet_twice_a_week()
     {
         for (int i = 1; i <= 3; i++)
         {
+            Clock.Set($"2030-01-0{i + 1} 12:00");
             var players = await Gather(250, true, "Marina", "Kiko");
             Assert.Equal(i == 3 ? [players[1].Id] : [], await FindExcluded(players[0], League));
             Assert.Empty(TakeStakes());
@@ -59,7 +62,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         var marina = await SignIn("Marina");
         Assert.Equal(500, await CountPoints(marina));
         Assert.Empty(await FindExcluded(marina, "camping_kings"));
-        Clock.Set("2030-01-03 00:00");
+        Clock.Set("2030-01-07 00:00");
         marina = await SignIn("Marina");
         await marina.Call("SyncLeaguesCurrentIterations");
         Assert.Empty(await FindExcluded(marina, League));
@@ -106,13 +109,17 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     {
         var players = await Gather(stake, true, "Marina", $"Rival {Guid.NewGuid()}");
         Assert.Empty(TakeStakes());
-        End(players, new Dictionary<string, long> { ["buyOut"] = done });
+        End(players, deeds: new Dictionary<string, long> { ["buyOut"] = done });
         return players;
     }
 
-    void End(TestPlayer[] players, IReadOnlyDictionary<string, long>? deeds = null) =>
+    void End(TestPlayer[] players, int rounds = 40, IReadOnlyDictionary<string, long>? deeds = null) =>
         Service.CloseMatch(Matches.Noted!.Id, () =>
-            new("Line", [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i}", i == 0, false, false, 9, 0, Deeds: deeds))])
+            new(
+                "Line",
+                [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i}", i == 0, false, false, 9, 0, Deeds: deeds))],
+                Turns: rounds
+            )
         );
 
     static async Task<int> CountPoints(TestPlayer player) =>

@@ -83,9 +83,11 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Theory]
-    [InlineData("2030-01-04 12:00", 1)]
-    [InlineData("2030-01-05 21:45", 2)]
-    public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int times)
+    [InlineData("2030-01-04 12:00", 30, new[] { 30, 20, 12, 8 })]
+    [InlineData("2030-01-05 21:45", 30, new[] { 60, 40, 24, 16 })]
+    // It was soon over.
+    [InlineData("2030-01-04 12:00", 6, new[] { 12, 8, 4, 3 })]
+    public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int rounds, int[] cups)
     {
         Clock.Set(time);
         var players = await Gather();
@@ -99,11 +101,11 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Clock.Now += TimeSpan.FromMinutes(30);
         players = await SignInAll();
         for (int i = 0; i < 2; i++)
-            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
+            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players) with { Turns = rounds });
         var week = await Task.WhenAll(players.Select(player => player.Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))));
-        Assert.Equal([30 * times, 20 * times, 12 * times, 8 * times], week.Select(board => board.Own!.Value));
+        Assert.Equal(cups, week.Select(board => board.Own!.Value));
         var lines = (await players[1].Call("finishGameV2", new { }))!["players"]!.AsArray();
-        Assert.Equal((30 * times, "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
+        Assert.Equal((cups[0], "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
     }
 
     [Fact]
@@ -203,5 +205,5 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(expected, await Task.WhenAll(players.Select(player => player.Balance("TT"))));
 
     static MatchResult End(string? type, TestPlayer[] players) =>
-        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i == 0, false, false, 100, 0))]);
+        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i == 0, false, false, 100, 0))], Turns: 30);
 }

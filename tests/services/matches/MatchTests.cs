@@ -173,14 +173,15 @@ public sealed class MatchTests : IMatches, IDisposable
             var all = (await player.Client.Ask(new GetStatistics())).ToDictionary(each => each.Name, each => each.Value);
             return (all.GetValueOrDefault("MonthlyGamesPlayed"), all.GetValueOrDefault("Daily"));
         }
-        foreach (var (score, expected) in new[] { (700, (1, 700)), (900, (2, 900)), (800, (3, 900)) })
+        // One match went on and on, and money grew.
+        foreach (var (score, rounds, expected) in new[] { (700, 30, (1, 700)), (900, 30, (2, 900)), (1700, 160, (3, 900)) })
         {
             var players = await Gather(300, 300);
             _result = null;
             Begin();
             Assert.Equal(expected.Item1, (await Rate(players[0])).Games);
             var end = End("Last", players, winners: 1);
-            _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })] };
+            _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })], Turns = rounds };
             Assert.Equal(expected, await Rate(players[0]));
         }
         var friends = await Gather(300, 300);
@@ -475,7 +476,7 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     static MatchResult End(string? type, TestPlayer[] players, int winners) =>
-        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))]);
+        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))], Turns: 30);
 
     BackendService Open(params string[] regions) =>
         new(Path.Combine(_folder, "backend.db"), _clock, matches: this, regions: regions.Length > 0 ? regions : null);
