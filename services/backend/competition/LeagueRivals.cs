@@ -48,7 +48,7 @@ static class LeagueRivals
     [CloudFunction("SyncLeaguesCurrentIterations")]
     static void Tidy(BackendCall call)
     {
-        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && met.Day != call.Today())
+        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && call.IsNew(Period.Day, met.Day))
             call.Data.WriteState(call.PlayerId, Key, null);
     }
 
@@ -66,7 +66,7 @@ static class LeagueRivals
     }
 
     static Meetings Read(BackendCall call, string player) =>
-        call.Data.ReadState<Meetings>(player, Key) is { } met && met.Day == call.Today() ? met : new Meetings(call.Today(), []);
+        call.Data.ReadState<Meetings>(player, Key) is { } met && !call.IsNew(Period.Day, met.Day) ? met : new Meetings(call.Today(), []);
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
     sealed record Meetings(int Day, Dictionary<string, Dictionary<string, int>> Rivals)
