@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 using Mercavia.Services;
 
 namespace Mercavia.Benchmarks;
@@ -33,9 +34,10 @@ sealed class CalendarBenchmark : ICrowdBenchmark
             .. clocks.Machines.Select(machine => new BackendService(clocks.Store, log: log.Add, calendar: calendar, machine: machine)),
         ];
         var line = new CarelessLine(services);
-        var people = OnlinePlayer.SignIn(Players, new Uri("http://localhost"), line);
+        var people = OnlinePlayer.SignIn(Players + 1, new Uri("http://localhost"), line);
         foreach (var player in people)
             player.Begin();
+        var auditor = people[^1];
         line.IsLossy = true;
 
         int first = people[0].Today,
@@ -45,24 +47,23 @@ sealed class CalendarBenchmark : ICrowdBenchmark
         Thread[] threads =
         [
             .. services.Select(service => new Thread(() => DoDueWork(service, end.Token))),
-            .. people.Select(player => new Thread(() => Live(player, last))),
+            .. people.SkipLast(1).Select(player => new Thread(() => Live(player, last))),
             new(() => clocks.Jump(end.Token)),
         ];
         foreach (var thread in threads)
             thread.Start();
-        var auditor = new ChipClient(services[0], 0);
         for (int from = first; from < last; )
         {
             int to = Math.Min(from + DaysBetweenAudits, last);
-            while (auditor.Ask(new GetServerTime()) < calendar.StartOf(Period.Day, to).AddSeconds(Payday))
+            while (auditor.Today < to + Payday / seconds)
                 Thread.Sleep(100);
-            audit.Add(auditor.Call<PrizesBenchmark.PrizeAudit>("bench.audit", new PrizesBenchmark.Span(from, to))!);
+            audit.Add(auditor.Call("bench.audit", new PrizesBenchmark.Span(from, to)).Deserialize<PrizesBenchmark.PrizeAudit>()!);
             from = to;
         }
         end.Cancel();
         foreach (var thread in threads)
             thread.Join();
-        var gifts = auditor.Call<Gift[]>("bench.gifts")!;
+        var gifts = auditor.Call("bench.gifts").Deserialize<Gift[]>()!;
         CheckGifts(gifts, calendar);
         var told = log.ToLookup(entry => entry.StartsWith("The clock", StringComparison.Ordinal));
         foreach (string text in _complaints.Concat(audit.Faults).Concat(told[false]).Take(20))
