@@ -3,12 +3,12 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>Tells the backend who plays, as the room service noted it, and who won, as the referees find when they play a match's log again.</summary>
-sealed class Matches(RoomHost rooms, Referees referees) : IMatches
+sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 {
-    public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
+    public NotedMatch? Find(string playerId) => rooms().FindMatch(playerId)?.Match;
 
     public MatchResult? Judge(string id, string playerId) =>
-        rooms.FindMatch(playerId) is { } found
+        rooms().FindMatch(playerId) is { } found
         && found.Match.Id == id
         && referees.Judge(found.Match, found.Log) is { WinType: not null } result
             ? result

@@ -5,7 +5,7 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>Read the logs of rooms, one match each at a time. There are as many as are asked at once.</summary>
-/// <param name="isTimeReal">Rooms go by the machine's clock.</param>
+/// <param name="isTimeReal">Rooms go by the store's clock.</param>
 sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
     readonly ConcurrentBag<Referee> _free = [];

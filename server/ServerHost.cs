@@ -37,29 +37,29 @@ sealed class ServerHost(ServerOptions options)
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
         var limits = new LimitWatch();
-        BackendService? accounts = null;
         using var threads = new StoreThreads();
-        var dressCode = new DressCode((player, pieces, names) => threads.Do(() => accounts!.MayWear(player, pieces, names), () => true));
-        using var rooms = new RoomHost(
-            options.Pace == 1 ? null : new FastTime(options.Pace),
+        RoomHost? tables = null;
+        using var backend = new BackendService(
+            options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
+            log: log.Complain,
+            matches: new Matches(() => tables!, referees),
+            calendar: new GameCalendar(options.CalendarPace),
+            limits: limits,
+            regions: options.Regions
+        );
+        var dressCode = new DressCode((player, pieces, names) => threads.Do(() => backend.MayWear(player, pieces, names), () => true));
+        using var rooms = tables = new RoomHost(
+            options.Pace == 1 ? backend.Time : new FastTime(options.Pace),
             new RoomCounsel
             {
                 FindPlayers = referees.FindPlayers,
                 CountDecisions = referees.CountDecisions,
-                Begin = match => threads.Do(() => accounts!.Begin(match), () => null),
-                HasStake = (player, match) => threads.Do(() => accounts!.HasStake(player, match), () => null),
+                Begin = match => threads.Do(() => backend.Begin(match), () => null),
+                HasStake = (player, match) => threads.Do(() => backend.HasStake(player, match), () => null),
                 MaySay = dressCode.Allows,
             },
             limits,
             options.Regions
-        );
-        using var backend = accounts = new BackendService(
-            options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
-            log: log.Complain,
-            matches: new Matches(rooms, referees),
-            calendar: new GameCalendar(options.CalendarPace),
-            limits: limits,
-            regions: options.Regions
         );
         using var following = backend.Follow();
         bool isFollowing = false;

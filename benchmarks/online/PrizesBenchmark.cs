@@ -92,6 +92,7 @@ sealed class PrizesBenchmark : ICrowdBenchmark
         return new ChipClient(service, 0).Call<PrizeAudit>("bench.audit", new Span(first, last))!;
     }
 
+    /// <summary>Compares the letters about some days with the tables, and takes them out of the boxes: any that come later are too many.</summary>
     [CloudFunction("bench.audit")]
     static PrizeAudit Audit(BackendCall call, Span days)
     {
@@ -100,6 +101,11 @@ sealed class PrizesBenchmark : ICrowdBenchmark
         {
             int number = call.Calendar.Find(contest.Period, call.Calendar.StartOf(Period.Day, days.First)),
                 end = call.Calendar.Find(contest.Period, call.Calendar.StartOf(Period.Day, days.Last));
+            audit.Faults.AddRange(
+                call.Database.Rows<string>($"select id from letter where id like {contest.Statistic + "-%"}")
+                    .Where(id => int.Parse(id.Split('-')[1]) < number)
+                    .Select(id => $"{id} has come again")
+            );
             for (; number < end; number++)
             {
                 int version = call.Statistics.VersionOf(contest.Statistic, call.Calendar.StartOf(contest.Period, number));
@@ -128,6 +134,7 @@ sealed class PrizesBenchmark : ICrowdBenchmark
                             $"{contest.Statistic} {number}: {player} got {JsonSerializer.Serialize(items)}, but not by the table"
                         );
                 }
+                call.Database.Run($"delete from letter where id like {$"{contest.Statistic}-{number}-%"}");
                 foreach (var (player, prize) in expected.Where(each => each.Value != null))
                     audit.Faults.Add($"{contest.Statistic} {number}: {player} didn't get {JsonSerializer.Serialize(prize!.Goods)}");
             }
@@ -137,7 +144,7 @@ sealed class PrizesBenchmark : ICrowdBenchmark
 
     sealed record Letter(string Account, string Content);
 
-    sealed record Span(int First, int Last);
+    public sealed record Span(int First, int Last);
 
     /// <param name="Faults">Prizes that don't agree with the tables.</param>
     public sealed record PrizeAudit(List<string> Faults)
@@ -145,5 +152,11 @@ sealed class PrizesBenchmark : ICrowdBenchmark
         public int Prizes { get; set; }
 
         public long Chips { get; set; }
+
+        public void Add(PrizeAudit other)
+        {
+            Faults.AddRange(other.Faults);
+            (Prizes, Chips) = (Prizes + other.Prizes, Chips + other.Chips);
+        }
     }
 }

@@ -115,12 +115,21 @@ sealed class BackendCall
     /// <summary>The number of the present day, week or month.</summary>
     public int Today(Period period = Period.Day) => Calendar.Find(period, Now);
 
-    /// <summary>Whether a new one has begun since then, for what a player can do once in each.</summary>
-    public bool IsNew(Period period, DateTime last) =>
+    /// <summary>
+    /// Whether a new one has begun since then, for what a player can do so often in each. What he has done in it counts on from the time of the first,
+    /// which stays as it is: else it would begin again where two servers differ for a moment.
+    /// </summary>
+    public bool IsNew(Period period, DateTime last) => IsNew(period, Calendar.Find(period, last));
+
+    /// <inheritdoc cref="IsNew(Period, DateTime)"/>
+    public bool IsNew(Period period, int last) =>
         // Another server's clock may be a little ahead. What is further ahead was written by a clock that went wrong, and binds nobody.
-        Today(period) - Calendar.Find(period, last)
+        Today(period) - last
             is > 0
                 or < -1;
+
+    /// <summary>Whether a time is still to come, up to which something holds for so long. Here, too, a clock that went wrong binds nobody.</summary>
+    public bool IsAhead(DateTime end, TimeSpan length) => end > Now && end <= Now + length + Calendar.Day;
 
     /// <summary>
     /// A value of the backend's content, where prizes whose names begin with an @ have become those of a day, week or month. Ask for the one

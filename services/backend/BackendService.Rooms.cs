@@ -282,7 +282,7 @@ public sealed partial class BackendService
     /// <summary>Nobody plays on where no server has been for so long. Prizes of all regions would wait for these matches.</summary>
     void CloseLost(IReadOnlyList<string> regions)
     {
-        var now = _time.GetUtcNow().UtcDateTime;
+        var now = Time.GetUtcNow().UtcDateTime;
         foreach (string back in _lost.Keys.Except(regions).ToArray())
             _lost.Remove(back);
         foreach (string region in regions.Where(region => !_lost.TryAdd(region, now) && now - _lost[region] > RoomLife))

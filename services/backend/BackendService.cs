@@ -24,7 +24,6 @@ public sealed partial class BackendService : IDisposable
         .ToDictionary(type => type.Name);
 
     readonly Store _store;
-    readonly TimeProvider _time;
     readonly Action<string> _log;
     readonly IMatches? _matches;
     readonly GameCalendar _calendar;
@@ -34,12 +33,13 @@ public sealed partial class BackendService : IDisposable
     DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
-    /// <param name="time">Null for the machine's clock.</param>
+    /// <param name="time">Believed whatever it says; null for the store's own clock, as <see cref="StoreClock"/> follows it.</param>
     /// <param name="log">Told of failures that are the backend's own.</param>
     /// <param name="matches">Null where no matches are played.</param>
     /// <param name="calendar">Null for one that goes with life.</param>
     /// <param name="limits">Shared with whatever else limits clients; null for one of its own.</param>
     /// <param name="regions">Those whose rooms are this server's; null for all. Others on the same PostgreSQL have the others.</param>
+    /// <param name="machine">This machine's clocks; null for the real ones.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
     public BackendService(
         string? store = null,
@@ -48,7 +48,8 @@ public sealed partial class BackendService : IDisposable
         IMatches? matches = null,
         GameCalendar? calendar = null,
         LimitWatch? limits = null,
-        IReadOnlyList<string>? regions = null
+        IReadOnlyList<string>? regions = null,
+        TimeProvider? machine = null
     )
     {
         _limits = limits ?? new LimitWatch();
@@ -56,14 +57,16 @@ public sealed partial class BackendService : IDisposable
         _regions = regions ?? RoomRegions.Codes;
         _matches = matches;
         _calendar = calendar ?? new GameCalendar();
-        _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
-        _store = Store.Open(store, _time, _log);
+        _store = Store.Open(store, time, machine ?? new MachineTime(), _log);
         Residents = new ResidentDesk(change => Change(change));
         Change(call => call.Due.ScheduleRegular());
     }
 
     public ResidentDesk Residents { get; }
+
+    /// <summary>The time by which everything is counted and paid.</summary>
+    public TimeProvider Time => _store.Time;
 
     /// <summary>May change at any time. Requests that run already keep the old ones.</summary>
     public ServerSettings Settings
@@ -119,7 +122,7 @@ public sealed partial class BackendService : IDisposable
     BackendCall Call(Database database, BackendMessage? message = null, IReadOnlyDictionary<string, MatchResult?>? verdicts = null) =>
         new(
             database,
-            _time.GetUtcNow().UtcDateTime,
+            Time.GetUtcNow().UtcDateTime,
             _calendar,
             _log,
             Settings,
@@ -183,7 +186,7 @@ public sealed partial class BackendService : IDisposable
     {
         try
         {
-            var now = _time.GetUtcNow();
+            var now = Time.GetUtcNow();
             if (now < _lastLook)
                 Change(call => call.Due.ScheduleRegular());
             _lastLook = now;

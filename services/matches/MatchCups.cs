@@ -41,7 +41,8 @@ static class MatchCups
             ? ("MatchesThisHour", (int)(match.Began.Ticks / TimeSpan.TicksPerHour), cups.AnHour)
             : ("PrivateMatches", call.Calendar.Find(Period.Day, match.Began), cups.PrivateADay);
         var last = call.Data.ReadState<Matches>(match.Id, key);
-        var now = new Matches(time, last?.Day == time ? last.Count + 1 : 1);
+        // A long match may have begun in the hour before the last one.
+        var now = last != null && last.Day - time is 0 or 1 ? last with { Count = last.Count + 1 } : new Matches(time, 1);
         call.Data.WriteState(match.Id, key, now);
         return now.Count <= most;
     }

@@ -170,6 +170,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>His table or his search changed.</summary>
     protected virtual void Announce() { }
 
+    /// <summary>He gives up his table for another's: any will do.</summary>
+    protected virtual void OnMoving() { }
+
     /// <summary>He has given up his table, or the search for one.</summary>
     protected virtual void OnStopped() { }
 
@@ -258,6 +261,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             if (!isFound || !IsAlone())
                 continue;
             _isMoving = true;
+            OnMoving();
             new LeaveRoomCommand(Context).OnDone(Search).Execute();
         }
     }

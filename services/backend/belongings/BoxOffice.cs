@@ -6,25 +6,27 @@ static class BoxOffice
     const string Visits = "MovieTicketsTaken";
 
     [CloudFunction("getMovieTicketsLeft")]
-    static MovieTicketsLeft GetLeft(BackendCall call) => Tell(call, CountTaken(call));
+    static MovieTicketsLeft GetLeft(BackendCall call) => Tell(call, Read(call));
 
     [CloudFunction("ProcessShowResult")]
     static MovieTicketsLeft Give(BackendCall call)
     {
-        int taken = CountTaken(call);
+        var taken = Read(call);
         if (Tell(call, taken).Count == 0)
             throw new FunctionException("There are no more tickets today");
-        call.Data.WriteState(call.PlayerId, Visits, new Taken(call.Now, taken + 1));
+        taken = taken with { Count = taken.Count + 1 };
+        call.Data.WriteState(call.PlayerId, Visits, taken);
         call.Grant(new Dictionary<string, int> { [Currencies.MovieTickets] = 1 }, "cinema");
-        return Tell(call, taken + 1);
+        return Tell(call, taken);
     }
 
-    static int CountTaken(BackendCall call) =>
-        call.Data.ReadState<Taken>(call.PlayerId, Visits) is { } last && !call.IsNew(Period.Day, last.Last) ? last.Count : 0;
+    static Taken Read(BackendCall call) =>
+        call.Data.ReadState<Taken>(call.PlayerId, Visits) is { } last && !call.IsNew(Period.Day, last.Last) ? last : new(call.Now, 0);
 
-    static MovieTicketsLeft Tell(BackendCall call, int taken) =>
-        new(Math.Max(0, Content.Get<int>("MovieTickets") - taken), call.Calendar.StartOf(Period.Day, call.Today() + 1));
+    static MovieTicketsLeft Tell(BackendCall call, Taken taken) =>
+        new(Math.Max(0, Content.Get<int>("MovieTickets") - taken.Count), call.Calendar.StartOf(Period.Day, call.Today() + 1));
 
+    /// <param name="Last">The day that counts.</param>
     sealed record Taken(DateTime Last, int Count);
 }
 

@@ -15,11 +15,14 @@ static class GoldPacks
     const int Absence = 30;
 
     [CloudFunction("GetLastGoldPurchaseInfo")]
-    static GoldPurchases GetPurchases(BackendCall call) =>
-        new(
+    static GoldPurchases GetPurchases(BackendCall call)
+    {
+        var absence = call.Calendar.Day * Absence;
+        return new(
             int.Parse(call.Data.ReadState<string>(call.PlayerId, Last) ?? "0"),
-            (call.Data.ReadState<Purchase>(call.PlayerId, LastTime)?.Time ?? default) + call.Calendar.Day * Absence <= call.Now
+            !call.IsAhead((call.Data.ReadState<Purchase>(call.PlayerId, LastTime)?.Time ?? default) + absence, absence)
         );
+    }
 
     /// <summary>Lets the caller buy a product, if it's a pack.</summary>
     /// <exception cref="BackendException">It isn't for him.</exception>

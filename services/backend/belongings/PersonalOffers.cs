@@ -19,7 +19,7 @@ static class PersonalOffers
     [CloudFunction("GetActiveOfferJson")]
     static OfferPreset GetActive(BackendCall call)
     {
-        if (call.Data.ReadState<OfferPreset>(call.PlayerId, Present) is { } offer && offer.EndsAt > call.Now)
+        if (call.Data.ReadState<OfferPreset>(call.PlayerId, Present) is { } offer && call.IsAhead(offer.EndsAt, call.Calendar.Day))
             // He may have found it in a chest since.
             return IsWanted(call, offer) ? offer : offer with { Slots = [] };
         int day = call.Today();

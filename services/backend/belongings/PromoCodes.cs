@@ -13,6 +13,8 @@ static class PromoCodes
 {
     const string Key = "WrongCodes";
 
+    static readonly TimeSpan Hour = TimeSpan.FromHours(1);
+
     [CloudFunction("tryRedeemUniversalPromocode")]
     static RedeemedCode Redeem(BackendCall call, string text)
     {
@@ -59,7 +61,7 @@ static class PromoCodes
     }
 
     static Tries Read(BackendCall call) =>
-        call.Data.ReadState<Tries>(call.PlayerId, Key) is { } tries && tries.Since >= call.Now.AddHours(-1)
+        call.Data.ReadState<Tries>(call.PlayerId, Key) is { } tries && call.IsAhead(tries.Since + Hour, Hour)
             ? tries
             : new Tries(call.Now, 0);
 

@@ -74,6 +74,12 @@ static class StoreFunctions
             ? BackendJson.Read<Dictionary<string, string>>(data).GetValueOrDefault("CooldownInMinutes")
             : null;
 
+    /// <summary>Nobody has to wait longer for an item, unless he has asked for that.</summary>
+    static TimeSpan LongestFor(BackendCall call, string item) =>
+        CinemaShelf.IsChest(item) ? call.Calendar.Day
+        : CooldownOf(item) is { } minutes ? TimeSpan.FromMinutes(double.Parse(minutes, CultureInfo.InvariantCulture))
+        : TimeSpan.FromMinutes(LongestWait);
+
     /// <summary>Until when which products can't be bought. All others can.</summary>
     public static Dictionary<string, DateTime> FindEnds(BackendCall call)
     {
@@ -89,7 +95,9 @@ static class StoreFunctions
         && !call.IsNew(Period.Day, DateTime.Parse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
 
     static Dictionary<string, DateTime> ReadWishes(BackendCall call) =>
-        call.Data.ReadState<Dictionary<string, DateTime>>(call.PlayerId, Cooldowns)?.Where(wait => wait.Value > call.Now).ToDictionary()
+        call.Data.ReadState<Dictionary<string, DateTime>>(call.PlayerId, Cooldowns)
+            ?.Where(wait => call.IsAhead(wait.Value, LongestFor(call, wait.Key)))
+            .ToDictionary()
         ?? [];
 }
 

@@ -41,10 +41,18 @@ static class ContestPrizes
         }
         int version = call.Statistics.VersionOf(contest.Statistic, call.Calendar.StartOf(contest.Period, number)),
             last = contest.ReadPrizes(call, number).Max(prize => prize.To);
-        foreach (var entry in new Leaderboard(call, contest.Statistic, version).Read(last))
-            if (Residents.Find(entry.Player.PlayerId) == null)
-                call.Due.Schedule(Sending, $"{key} {entry.Place + 1} {entry.Player.PlayerId}", call.Now);
+        var winners = new Leaderboard(call, contest.Statistic, version)
+            .Read(last)
+            .FindAll(entry => Residents.Find(entry.Player.PlayerId) == null);
+        if (winners.Count == 0 || !IsFirst(call, contest.Statistic, number))
+            return;
+        foreach (var entry in winners)
+            call.Due.Schedule(Sending, $"{key} {entry.Place + 1} {entry.Player.PlayerId}", call.Now);
     }
+
+    /// <summary>A contest that a wrong clock has ended before its time ends again.</summary>
+    static bool IsFirst(BackendCall call, string name, int number) =>
+        call.Database.Run($"insert into paid_contest (name, number) values ({name}, {number}) on conflict (name, number) do nothing") == 1;
 
     /// <summary>Each letter is work of its own, so that a full mailbox holds up nobody else.</summary>
     [DueWork(Sending)]

@@ -76,8 +76,10 @@ static class LeagueQuests
         return (task, new UserTaskState(needs, 0).By(deeds.GetValueOrDefault(task)));
     }
 
-    /// <summary>The last day whose prize a player has had, by league.</summary>
-    static Dictionary<string, int> ReadTaken(BackendCall call) => call.Data.ReadState<Dictionary<string, int>>(call.PlayerId, Key) ?? [];
+    /// <summary>The last day whose prize a player has had, by league. A day that is far ahead is no such day: a clock went wrong.</summary>
+    static Dictionary<string, int> ReadTaken(BackendCall call) =>
+        call.Data.ReadState<Dictionary<string, int>>(call.PlayerId, Key)?.Where(taken => taken.Value <= call.Today() + 1).ToDictionary()
+        ?? [];
 
     static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseLast(call.PlayerId);
 }

@@ -48,7 +48,7 @@ static class LeagueRivals
     [CloudFunction("SyncLeaguesCurrentIterations")]
     static void Tidy(BackendCall call)
     {
-        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && met.Week != call.Today(Period.Week))
+        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && call.IsNew(Period.Week, met.Week))
             call.Data.WriteState(call.PlayerId, Key, null);
     }
 
@@ -66,7 +66,7 @@ static class LeagueRivals
     }
 
     static Meetings Read(BackendCall call, string player) =>
-        call.Data.ReadState<Meetings>(player, Key) is { } met && met.Week == call.Today(Period.Week)
+        call.Data.ReadState<Meetings>(player, Key) is { } met && !call.IsNew(Period.Week, met.Week)
             ? met
             : new Meetings(call.Today(Period.Week), []);
 

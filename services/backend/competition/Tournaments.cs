@@ -55,7 +55,7 @@ static class Tournaments
         if (!week.IsOn(call.Now) || Residents.Find(player) != null)
             return;
         var now = new FreeTicket(week.Number, week.CountHandouts(call.Now));
-        if (call.Data.ReadState<FreeTicket>(player, Key) == now)
+        if (call.Data.ReadState<FreeTicket>(player, Key) is { } last && last.Week == now.Week && last.Number >= now.Number)
             return;
         call.Data.WriteState(player, Key, now);
         if (!Rules.RequreZeroTickets || call.Inventory.Balance(player, Currencies.TournamentTickets) == 0)

@@ -14,7 +14,7 @@ static class ExchangeFunctions
         if (Take(call, chests, LootboxFunctions.All.ContainsKey) != rules.ExchangePrice)
             throw new FunctionException($"A ticket costs {rules.ExchangePrice} chests");
         call.Grant(new Dictionary<string, int> { [Currencies.TournamentTickets] = rules.TournamentTickets }, "exchanged");
-        call.Data.WriteState(call.PlayerId, Office, new Wait(call.Now + call.Calendar.Day * rules.CooldownHours / 24));
+        call.Data.WriteState(call.PlayerId, Office, new Wait(call.Now + LengthOf(call, rules)));
     }
 
     /// <summary>Until when what can't be had there, by product; <see cref="TicketExchange.Chests"/> stands for the chests.</summary>
@@ -22,13 +22,19 @@ static class ExchangeFunctions
     static Dictionary<string, DateTime> FindEnds(BackendCall call)
     {
         var ends = StoreFunctions.FindEnds(call).Where(wait => wait.Key.Contains("exchange_wnd_")).ToDictionary();
-        if (FindEnd(call) is var end && end > call.Now)
+        if (FindEnd(call) is var end && end != default)
             ends[TicketExchange.Chests] = end;
         return ends;
     }
 
-    /// <summary>When the caller can exchange chests again. It may be over.</summary>
-    public static DateTime FindEnd(BackendCall call) => call.Data.ReadState<Wait>(call.PlayerId, Office)?.End ?? default;
+    /// <summary>When the caller can exchange chests again; the first of all times when he can now.</summary>
+    public static DateTime FindEnd(BackendCall call) =>
+        call.Data.ReadState<Wait>(call.PlayerId, Office) is { End: var end }
+        && call.IsAhead(end, LengthOf(call, Content.Get<TicketExchange>(Office)))
+            ? end
+            : default;
+
+    static TimeSpan LengthOf(BackendCall call, TicketExchange rules) => call.Calendar.Day * rules.CooldownHours / 24;
 
     /// <summary>Tickets among prizes are in the purse already, so there is nothing left to do.</summary>
     [CloudFunction("ExchangeTicketForCurrency")]

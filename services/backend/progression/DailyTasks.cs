@@ -12,7 +12,7 @@ static class DailyTasks
     {
         CountLastMatch(call);
         int day = call.Today();
-        bool isFresh = call.Data.ReadState<string>(call.PlayerId, Seen) != $"{day}";
+        bool isFresh = call.Data.ReadState<string>(call.PlayerId, Seen) is not { } seen || call.IsNew(Period.Day, int.Parse(seen));
         if (isFresh)
             call.Data.WriteState(call.PlayerId, Seen, $"{day}");
         return new(

@@ -12,12 +12,12 @@ static class Rescue
         if (call.Inventory.Balance(player, Currencies.Chips) >= plan.Below || IsPlaying(call, player))
             return;
         var last = call.Data.ReadState<Sent>(player, Last);
-        int count = last == null || call.IsNew(Period.Day, last.Time) ? 1 : last.Count + 1;
+        var (time, count) = last == null || call.IsNew(Period.Day, last.Time) ? (call.Now, 1) : (last.Time, last.Count + 1);
         if (count > plan.ADay || last != null && Mailbox.HoldsItems(call, last.Letter))
             return;
-        string id = $"rescue-{call.Today()}-{count}-{player}";
+        string id = $"rescue-{call.Calendar.Find(Period.Day, time)}-{count}-{player}";
         if (Mailbox.Send(call, player, new("letter_txt_rescue_header", "letter_txt_rescue", Items: new(plan.Letter)), id))
-            call.Data.WriteState(player, Last, new Sent(call.Now, count, id));
+            call.Data.WriteState(player, Last, new Sent(time, count, id));
     }
 
     [AfterMatch]
@@ -30,6 +30,7 @@ static class Rescue
         return book.FindLast(player) is { } id && book.Find(id) is { Result: null };
     }
 
+    /// <param name="Time">When he got the day's first.</param>
     /// <param name="Count">How many he got that day.</param>
     sealed record Sent(DateTime Time, int Count, string Letter);
 

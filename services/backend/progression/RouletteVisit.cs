@@ -79,8 +79,8 @@ sealed class RouletteVisit
         Write(_today with { Exchanged = _today.Exchanged + (int)tickets });
     }
 
-    void Write(Today today) => _call.Data.WriteState(_call.PlayerId, Key, _today = today with { Time = _call.Now });
+    void Write(Today today) => _call.Data.WriteState(_call.PlayerId, Key, _today = today);
 
-    /// <param name="Time">When the player was here last.</param>
+    /// <param name="Time">When the player came first.</param>
     sealed record Today(DateTime Time, int Spins, int Exchanged);
 }

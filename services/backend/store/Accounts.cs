@@ -126,8 +126,9 @@ sealed class Accounts(BackendCall call)
         if (AddressName.Of(call.Address) is not { } name)
             return;
         if (
-            Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}")
-            >= call.Settings.SignUpsPerHour
+            Database.First<int>(
+                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)} and time < {call.Now.AddHours(1)}"
+            ) >= call.Settings.SignUpsPerHour
         )
             throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again within an hour.");
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");

@@ -21,7 +21,8 @@ sealed class PostgresStore : Store
 
     /// <exception cref="IOException">It is out of reach, or its tables can't be brought up to date.</exception>
     /// <param name="log">As in <see cref="Outage"/>.</param>
-    public PostgresStore(string address, Action<string> log)
+    public PostgresStore(string address, TimeProvider time, Action<string> log)
+        : base(time)
     {
         _outage = new Outage(log);
         try
@@ -51,7 +52,9 @@ sealed class PostgresStore : Store
             Execute(connection, "select pg_advisory_lock(17300)");
             using (var transaction = connection.BeginTransaction())
             {
-                StoreSteps.Apply(new Work(connection), StoreSteps.ForPostgres);
+                var database = new Work(connection);
+                FollowClock(database);
+                StoreSteps.Apply(database, StoreSteps.ForPostgres);
                 transaction.Commit();
             }
             Execute(connection, "select pg_advisory_unlock(17300)");
@@ -116,6 +119,7 @@ sealed class PostgresStore : Store
             try
             {
                 database.Begin();
+                FollowClock(database);
                 var result = work(database);
                 if (database.IsUndone)
                     Execute(connection, "rollback");
@@ -136,6 +140,9 @@ sealed class PostgresStore : Store
             throw Explain(e);
         }
     }
+
+    /// <summary>All servers of the store go by its own clock.</summary>
+    void FollowClock(Database database) => (Time as StoreClock)?.Follow(() => database.First<DateTime>($"select clock_timestamp()"));
 
     static void Execute(NpgsqlConnection connection, string sql)
     {

@@ -17,7 +17,6 @@ sealed class SqliteStore : Store
     const long Large = 256 << 20;
 
     readonly SqliteFile _file;
-    readonly TimeProvider _time;
     readonly Action<string> _log;
     readonly ITimer? _copying;
     readonly List<Job> _waiting = [];
@@ -30,10 +29,11 @@ sealed class SqliteStore : Store
     /// <param name="path">Null for a store in memory.</param>
     /// <exception cref="IOException">The file is locked or out of reach.</exception>
     public SqliteStore(string? path, TimeProvider time, Action<string> log)
+        : base(time)
     {
         _file = new SqliteFile(path);
-        _time = time;
         _log = log;
+        (Time as StoreClock)?.FollowMachine();
         try
         {
             _work = Open();
@@ -67,7 +67,7 @@ sealed class SqliteStore : Store
     Work Open(string? damage)
     {
         if (damage != null)
-            _log($"The store is damaged: {damage} {_file.Restore(_time.GetUtcNow().UtcDateTime)}");
+            _log($"The store is damaged: {damage} {_file.Restore(Time.GetUtcNow().UtcDateTime)}");
         var connection = _file.Connect();
         try
         {
@@ -75,7 +75,7 @@ sealed class SqliteStore : Store
             work.Command("begin immediate");
             StoreSteps.Apply(work, StoreSteps.ForSqlite);
             if (damage != null)
-                work.Run($"insert into mishap (time, copied) values ({_time.GetUtcNow().UtcDateTime}, {_file.CopyTime})");
+                work.Run($"insert into mishap (time, copied) values ({Time.GetUtcNow().UtcDateTime}, {_file.CopyTime})");
             work.Command("commit");
             return work;
         }
@@ -88,6 +88,7 @@ sealed class SqliteStore : Store
 
     protected override T Try<T>(Func<Database, T> work)
     {
+        (Time as StoreClock)?.FollowMachine();
         var job = new Job<T>(work);
         lock (_waiting)
         {

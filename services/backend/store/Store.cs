@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Mercavia.Services;
 
 /// <summary>Where the backend keeps everything: a file of SQLite, or a PostgreSQL.</summary>
-abstract class Store : IDisposable
+/// <param name="time">By which all that is kept there goes.</param>
+abstract class Store(TimeProvider time) : IDisposable
 {
     /// <summary>How long a request tries to get through between others.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
@@ -14,11 +15,18 @@ abstract class Store : IDisposable
     readonly ReaderWriterLockSlim _way = new();
 
     /// <param name="address">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
+    /// <param name="time">Null for a <see cref="StoreClock"/>.</param>
+    /// <param name="machine">This machine's clocks.</param>
     /// <exception cref="IOException">It can't be opened.</exception>
-    public static Store Open(string? address, TimeProvider time, Action<string> log) =>
-        address?.Contains("Host=", StringComparison.OrdinalIgnoreCase) == true
-            ? new PostgresStore(address, log)
+    public static Store Open(string? address, TimeProvider? time, TimeProvider machine, Action<string> log)
+    {
+        time ??= new StoreClock(machine, log);
+        return address?.Contains("Host=", StringComparison.OrdinalIgnoreCase) == true
+            ? new PostgresStore(address, time, log)
             : new SqliteStore(address, time, log);
+    }
+
+    public TimeProvider Time => time;
 
     /// <summary>
     /// Runs work in one serializable transaction. If it collides with other work, it runs again from the start: so it may touch nothing

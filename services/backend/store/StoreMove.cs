@@ -19,7 +19,7 @@ public static class StoreMove
             throw new IOException($"There is no {file}.");
         // Both have the newest tables then.
         using (new SqliteStore(file, TimeProvider.System, _ => { }))
-        using (new PostgresStore(address, _ => { })) { }
+        using (new PostgresStore(address, TimeProvider.System, _ => { })) { }
         try
         {
             using var source = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());

@@ -48,6 +48,21 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, "createroom_txt_header");
     }
 
+    [Fact]
+    public void Two_who_wait_alone_find_each_other()
+    {
+        Invite(2);
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => IsSolo(guest, control));
+            Press(guest, "createroom_txt_header");
+            Press(guest, "createroom_btn_create_matchmaking");
+        }
+        Wait(3);
+        Assert.All(Guests, guest => Assert.Equal(1, guest.Game.RoomManagement.CurrentRoom?.PlayerCount));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 200), Describe(Guests[0]));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_gets_no_answer_is_told_so(bool searches)
     {

@@ -21,7 +21,8 @@ public abstract class BackendTest : IDisposable
             var server = Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES");
             Assert.SkipWhen(string.IsNullOrEmpty(server), "There is no PostgreSQL. Try: .ci/postgres dotnet test");
             _schema = "test_" + Guid.NewGuid().ToString("N");
-            _address = $"{server};Search Path={_schema}";
+            // What is there replaces the database's own functions, too.
+            _address = $"{server};Search Path={_schema},pg_catalog";
             Execute($"create schema {_schema}");
         }
         Service = Open();
@@ -43,6 +44,17 @@ public abstract class BackendTest : IDisposable
         _more.Add(service);
         return service;
     }
+
+    /// <summary>One more, which goes by the store's own clock in place of the test's.</summary>
+    protected BackendService Open(TimeProvider machine)
+    {
+        var service = new BackendService(_address, log: Told.Add, machine: machine);
+        _more.Add(service);
+        return service;
+    }
+
+    /// <summary>What those wrote that go by the store's own clock.</summary>
+    protected List<string> Told { get; } = [];
 
     /// <summary>What all hear of matches.</summary>
     protected TestMatches Matches { get; } = new();

@@ -92,6 +92,19 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         Assert.Equal("There is no such league", await players[0].Refusal("giveRewardForQuest", new LeagueQuestGiveRewardRequest("none")));
     }
 
+    [Fact]
+    public async Task A_prize_taken_while_the_clock_was_weeks_ahead_keeps_back_no_other()
+    {
+        var now = Clock.Now;
+        // The same quest comes back.
+        foreach (int rounds in new[] { 7, 0 })
+        {
+            Clock.Now = now.AddDays(rounds * Content.Get<Dictionary<string, int>>("LeagueQuests").Count);
+            var players = await Play(250, done: 2);
+            Assert.True((bool)(await Take(players[0]))!["RewardIssued"]!);
+        }
+    }
+
     Task<TestPlayer[]> SignInAll(params string[] names) => Task.WhenAll(names.Select(SignIn));
 
     /// <summary>Players at one table, each with his stake set aside.</summary>
