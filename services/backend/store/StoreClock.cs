@@ -29,10 +29,10 @@ sealed class StoreClock(TimeProvider machine, Action<string> log) : TimeProvider
     public override DateTimeOffset GetUtcNow()
     {
         lock (_lock)
-            return Now;
+            return TimeAt(machine.GetTimestamp());
     }
 
-    DateTimeOffset Now => _time + machine.GetElapsedTime(_set) is var now && now > _told ? now : _told;
+    DateTimeOffset TimeAt(long stamp) => _time + machine.GetElapsedTime(_set, stamp) is var time && time > _told ? time : _told;
 
     public void FollowMachine() => Follow(machine.GetUtcNow);
 
@@ -48,13 +48,15 @@ sealed class StoreClock(TimeProvider machine, Action<string> log) : TimeProvider
         }
         var answer = ask();
         lock (_lock)
-            Compare(answer, answer + machine.GetElapsedTime(asked));
+            Compare(answer, asked, machine.GetTimestamp());
     }
 
-    /// <summary>The answer may have been on its way for a while, so the time lies between these two.</summary>
-    void Compare(DateTimeOffset earliest, DateTimeOffset latest)
+    /// <param name="earliest">The answer may have been on its way for as long as it took.</param>
+    /// <param name="stamp">Of now. On a busy machine a later one would be another time.</param>
+    void Compare(DateTimeOffset earliest, long asked, long stamp)
     {
-        var now = Now;
+        var latest = earliest + machine.GetElapsedTime(asked, stamp);
+        var now = TimeAt(stamp);
         var right =
             now < earliest ? earliest
             : now > latest ? latest
@@ -66,7 +68,7 @@ sealed class StoreClock(TimeProvider machine, Action<string> log) : TimeProvider
         if (!isJump && _jump != null)
             log("The clock is right again");
         _jump = null;
-        (_time, _set, _told) = (right, machine.GetTimestamp(), isFirst || isJump ? right : now);
+        (_time, _set, _told) = (right, stamp, isFirst || isJump ? right : now);
     }
 
     /// <summary>Whether a jump has lasted long enough.</summary>
