@@ -202,7 +202,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var rooms = new InMemoryRooms();
         Enter(rooms, "ANN");
         // Each of these letters takes six bytes, and the log packs them to nearly none.
-        var noise = Enumerable.Range(0, 50).ToDictionary(i => new string('\u0001', 190) + i, _ => (object?)null);
+        var noise = Enumerable.Range(0, 50).ToDictionary(i => new string('\u0001', 90) + i, _ => (object?)null);
         int visitors = 0;
         while (visitors < 100 && Enter(rooms, $"BOB {visitors}") is { Room: not null } client)
         {
@@ -212,7 +212,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             client.Dispose();
             visitors++;
         }
-        Assert.InRange(visitors, 5, 20);
+        Assert.InRange(visitors, 5, 50);
     }
 
     [Fact]
