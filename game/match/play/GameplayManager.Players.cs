@@ -9,7 +9,7 @@ public partial class GameplayManager
 
     DateTime? _masterPlayerNotDefinedSince;
 
-    /// <summary>This client leads the room: it plays those who are gone, and watches over the match.</summary>
+    /// <summary>This client leads the room: it asks the rules for those who are gone, and watches over the match.</summary>
     public bool IsMaster
     {
         get
