@@ -225,7 +225,9 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                     seat.SlotIndex,
                     seat.Update(
                         changes
-                            .Where(change => !Fixed.Contains(change.Key) && !(isLobby && change.Key == nameof(RoomPlayerInfo.State)))
+                            .Where(change =>
+                                !Fixed.Contains(change.Key) && (change.Key != nameof(RoomPlayerInfo.State) || MaySay(change.Value))
+                            )
                             .ToDictionary()
                     )
                 );
@@ -233,6 +235,9 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         }
         Changed?.Invoke();
     }
+
+    /// <summary>Who is away or gone says the service. In a match somebody who has come back tells when he plays again.</summary>
+    bool MaySay(string? state) => !mode.IsLobbyOpen && state is (nameof(PlayerState.Connected) or nameof(PlayerState.Reconnecting));
 
     /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
     public void SendReturn(string earlierId) =>

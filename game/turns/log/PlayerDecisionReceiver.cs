@@ -34,6 +34,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     const int TimeToReturn = 6000,
         Pause = 2000;
 
+    /// <summary>Milliseconds after which somebody counts as back. Who is away again before that, and has decided nothing, gets no new time.</summary>
+    const int TimeToSettle = 60_000;
+
     /// <summary>Milliseconds after which the master asks again for a decision of the rules that hasn't come.</summary>
     const int Again = 4000;
 
@@ -49,8 +52,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     long? _decidedAt,
         _seatsChangedAt;
 
-    // Since when they are cut off, by their seats.
-    readonly Dictionary<int, long> _awaySince = [];
+    // By their seats, since when somebody has been cut off, and since when he is back; null while he isn't.
+    readonly Dictionary<int, (long Since, long? Back)> _absences = [];
     (DecisionRequest? Request, long Time) _asked;
     (long Time, long Timestamp) _heardLast;
 
@@ -173,7 +176,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _history.Clear();
         _vote.Clear();
         _idle.Clear();
-        _awaySince.Clear();
+        _absences.Clear();
         (_decidedAt, _seatsChangedAt) = (null, null);
         Request = null;
         _isAsking = false;
@@ -304,6 +307,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         switch (_validator.ConfigurePlayer(request.Player).ConfigureDecision(request.DecisionType).Validate(entry))
         {
             case DecisionsValidator.Result.Valid:
+                if (!IsAway(request.Player))
+                    _absences.Remove(request.Player.NetPlayer.SlotIndex);
                 HandOver(entry, request);
                 break;
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
@@ -321,10 +326,19 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void NoteAway(IBoardManager board, long time)
     {
         foreach (var player in board.PlayersHolder.Players)
-            if (IsAway(player))
-                _awaySince.TryAdd(player.NetPlayer.SlotIndex, time);
+        {
+            int slot = player.NetPlayer.SlotIndex;
+            bool wasAway = _absences.TryGetValue(slot, out var absence);
+            if (!IsAway(player))
+            {
+                if (wasAway)
+                    _absences[slot] = absence with { Back = absence.Back ?? time };
+            }
+            else if (!wasAway || time >= absence.Back + TimeToSettle)
+                _absences[slot] = (time, null);
             else
-                _awaySince.Remove(player.NetPlayer.SlotIndex);
+                _absences[slot] = absence with { Back = null };
+        }
     }
 
     // What they say for him doesn't count.
@@ -347,8 +361,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         // Who has said farewell wants no more of it.
         if (request.Player.PlayerState == PlayerState.Left)
             return true;
-        if (_awaySince.TryGetValue(request.Player.NetPlayer.SlotIndex, out long since))
-            return time >= Math.Max(since + TimeToReturn, (_decidedAt ?? 0) + Pause);
+        if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
+            return time >= Math.Max(absence.Since + TimeToReturn, (_decidedAt ?? 0) + Pause);
         double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : Patience;
         return time - (_decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }

@@ -238,7 +238,13 @@ sealed class RoomServer(
 
     void Create(RoomPeer peer, CreateRoom create)
     {
-        if (create.Name.Length is 0 or > MaxNameLength || create.Lobby.Length > MaxNameLength || create.Options.MaxPlayers < 1)
+        // A name that reads like another table's number would lead its guests astray.
+        if (
+            create.Name.Length is 0 or > MaxNameLength
+            || create.Name.All(char.IsAsciiDigit)
+            || create.Lobby.Length > MaxNameLength
+            || create.Options.MaxPlayers < 1
+        )
             Refuse(peer, RoomRefusal.InvalidRequest);
         else if (_made.Add(peer.UserId, 1) > MaxRoomsOfUser)
         {

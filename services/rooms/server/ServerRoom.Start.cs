@@ -148,7 +148,8 @@ sealed partial class ServerRoom
         if (seat.HasAgreed == isWilling)
             return;
         seat.Decide(isWilling, _clock.Now);
-        Tell(new MemberDecided(seat.Number, isWilling));
+        // No match depends on it: its log can do without.
+        Send(Number(new MemberDecided(seat.Number, isWilling)));
     }
 
     void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;

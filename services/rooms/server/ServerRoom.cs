@@ -228,8 +228,9 @@ sealed partial class ServerRoom
         lock (_lock)
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
-                // Friends go to others and come back.
-                if (HasPrice && Match == null && !keepSeat && !_table.IsForFriends)
+                // Friends go to others and come back. But who only looks in keeps them waiting.
+                bool isFriend = _table.IsForFriends && (seat.HasAgreed || IsOfFriendsAlone);
+                if (HasPrice && Match == null && !keepSeat && !isFriend)
                     ChangeMind(seat.UserId);
                 Leave(seat, keepSeat);
             }
@@ -247,6 +248,9 @@ sealed partial class ServerRoom
             var terms = HasPrice && Match == null ? _table.Terms : null;
             switch (message)
             {
+                case Agree when !Allow(peer.UserId, 0):
+                    removed = peer;
+                    break;
                 case Agree answer:
                     Decide(_seats.Find(seat => seat.Peer == peer)!, answer);
                     break;

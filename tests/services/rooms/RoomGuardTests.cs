@@ -70,7 +70,11 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             client.RoomCreated += () => made++;
             client.RoomRefused += (_, reason, _) => refusal = reason;
             client.ConnectedToMaster += () =>
-                client.CreateRoom($"{i}", "", new RoomOptions(4, new Dictionary<string, object?>(), [], EmptyRoomTimeToLive: int.MaxValue));
+                client.CreateRoom(
+                    $"room {i}",
+                    "",
+                    new RoomOptions(4, new Dictionary<string, object?>(), [], EmptyRoomTimeToLive: int.MaxValue)
+                );
             client.Connect("eu", "1");
             for (int step = 0; step < 5; step++)
                 client.Pump();
@@ -169,7 +173,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         for (int i = 0; i < 8; i++)
         {
             using var client = rooms.CreateClient("ANN");
-            client.ConnectedToMaster += () => client.CreateRoom($"{i}", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            client.ConnectedToMaster += () => client.CreateRoom($"room {i}", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
             client.Connect("eu", "1");
             for (int step = 0; step < 4; step++)
                 client.Pump();
@@ -177,7 +181,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             client.LeaveRoom(keepSeat: false);
         }
         rooms.Replace();
-        Assert.Equal("7", rooms.FindMatch("ANN")!.Value.Match.Room);
+        Assert.Equal("room 7", rooms.FindMatch("ANN")!.Value.Match.Room);
     }
 
     [Fact]
