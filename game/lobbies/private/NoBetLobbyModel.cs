@@ -220,6 +220,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         FindHost();
+        // What he said may have gone down with his line.
+        if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
         if (CanStart && !_isStarted)
             if (GameModeSettings.ModeTwoWithTwo && RoomPlayerInfos.Count < Seats)
             {
