@@ -5,15 +5,11 @@ namespace Mercavia;
 // Who sits at the table, and when the match begins. The room service counts, and begins it.
 public abstract partial class TableLobbyModel
 {
-    /// <summary>What is played at the table, and for how much.</summary>
-    string Terms =>
-        $"{GameModeSettings.BetValue} {GameModeSettings.TimeMode} {GameModeSettings.ModeTwoWithTwo} {GameModeSettings.GadgetsMode} {GameModeSettings.MapSettings}";
-
     protected override void OnModeChanged()
     {
         if (!IsAtTable)
             return;
-        if (IsPlay && _agreed != null && _agreed != Terms)
+        if (IsPlay && _agreed != null && _agreed != GameModeSettings.Terms)
             AskAnew();
         ReadTable();
         Follow();
@@ -39,7 +35,7 @@ public abstract partial class TableLobbyModel
     /// <summary>His stake is set aside for what is played here.</summary>
     void Agree()
     {
-        (_agreed, _hasStake) = (Terms, true);
+        (_agreed, _hasStake) = (GameModeSettings.Terms, true);
         OnSeatsChanged();
     }
 

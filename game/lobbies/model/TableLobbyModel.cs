@@ -33,7 +33,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     ICommand? _search;
 
-    /// <summary>The <see cref="Terms"/> of this table to which he has agreed; null before. His stake is set aside a moment later.</summary>
+    /// <summary>The <see cref="GameModeSettings.Terms"/> of this table to which he has agreed; null before. His stake is set aside a moment later.</summary>
     string? _agreed;
     bool _hasStake;
 
@@ -100,7 +100,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             ReadTable();
         if (isBack)
         {
-            (_agreed, _hasStake, IsPlay) = (Terms, true, true);
+            (_agreed, _hasStake, IsPlay) = (GameModeSettings.Terms, true, true);
             UpdatePlayButtonState(PlayButtonState.Cancel);
         }
         else
@@ -273,7 +273,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     void SetStakeAside()
     {
         _isAsked = false;
-        _agreed = Terms;
+        _agreed = GameModeSettings.Terms;
         BetManager.BetConfirmed += OnBetConfirmed;
         BetManager.ReadyToStart(GameModeSettings);
     }

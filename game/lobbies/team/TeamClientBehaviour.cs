@@ -63,14 +63,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     }
 
     /// <summary>What is played in the present room, and for how much.</summary>
-    string Terms
-    {
-        get
-        {
-            var mode = RoomSettings.GameModeSettings;
-            return $"{mode.BetValue} {mode.TimeMode} {mode.ModeTwoWithTwo} {mode.GadgetsMode} {mode.MapSettings}";
-        }
-    }
+    string Terms => RoomSettings.GameModeSettings.Terms;
 
     /// <summary>The pair is on its way from one room to another: what the seats say doesn't count.</summary>
     public bool IsConnectionInProcess { get; protected set; }

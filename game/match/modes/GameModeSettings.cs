@@ -104,6 +104,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         set => Set(ref _mapSettings, value, nameof(MapSettings));
     }
 
+    /// <summary>What is played, and for how much: to tell whether it's still what a player has agreed to.</summary>
+    public string Terms => $"{BetValue} {TimeMode} {ModeTwoWithTwo} {GadgetsMode} {MapSettings}";
+
     /// <summary>Every player has staked <see cref="BetValue"/>.</summary>
     public bool IsForChips => (ModeWithBet || League) && BetValue > 0;
 
