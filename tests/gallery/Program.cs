@@ -19,12 +19,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
 if (args.Contains("--lacking"))
-{
-    int lacking = 0;
-    foreach (string asked in Option("--language") is { } one ? [one] : TextNotes.Languages)
-        lacking += TextNotes.TellLacking(asked, right: names);
-    return lacking == 0 ? 0 : 1;
-}
+    return TextNotes.TellLacking(Option("--language") is { } asked ? [asked] : TextNotes.Languages, right: names) == 0 ? 0 : 1;
 var shows = Show.All.Where(show => names.Length == 0 || names.Any(name => show.Name.StartsWith(name))).ToArray();
 if (shows.Length == 0)
 {

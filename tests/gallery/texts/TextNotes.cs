@@ -59,14 +59,21 @@ static partial class TextNotes
     /// Says what is to write in a language, with the English words and the notes, and gives the number of texts. What was written before
     /// its English changed has its present words behind them.
     /// </summary>
-    /// <param name="right">Texts that stay as they are though their English has changed.</param>
-    public static int TellLacking(string language, IReadOnlyCollection<string> right)
+    /// <param name="asked">The languages.</param>
+    /// <param name="right">Texts that stay there as they are though their English has changed.</param>
+    public static int TellLacking(IReadOnlyCollection<string> asked, IReadOnlyCollection<string> right)
     {
-        var texts = new WrittenTexts(Folder, language);
-        texts.Remember(right);
-        var outdated = texts.FindOutdated().ToHashSet();
+        var texts = new WrittenTexts(Folder);
+        texts.Remember(Languages, (language, key) => asked.Contains(language) && right.Contains(key));
+        return asked.Sum(language => TellLacking(texts, language));
+    }
+
+    static int TellLacking(WrittenTexts texts, string language)
+    {
+        var own = texts[language];
+        var outdated = texts.FindOutdated(language).ToHashSet();
         var (rows, unread) = Read();
-        var lacking = texts.English.Keys.Except(texts.Own.Keys).Except(unread.Select(row => row.Key)).ToHashSet();
+        var lacking = texts.English.Keys.Except(own.Keys).Except(unread.Select(row => row.Key)).ToHashSet();
         rows.Add(new Row("# Without a row in notes.tsv", "", "", ""));
         rows.AddRange(texts.English.Keys.Except(rows.Concat(unread).Select(row => row.Key)).Select(key => new Row(key, "", "", "")));
         Row? heading = null;
@@ -79,7 +86,7 @@ static partial class TextNotes
             if (heading != null)
                 Console.WriteLine($"{heading} ({language})");
             heading = null;
-            string before = outdated.Contains(row.Key) ? "\t" + JsonConvert.ToString(texts.Own[row.Key]) : "";
+            string before = outdated.Contains(row.Key) ? "\t" + JsonConvert.ToString(own[row.Key]) : "";
             Console.WriteLine($"{row.Key}\t{row.Room}\t{row.Scene}\t{JsonConvert.ToString(texts.English[row.Key])}\t{row.Note}{before}");
         }
         return lacking.Count + outdated.Count;

@@ -44,44 +44,38 @@ public partial class TranslationTests
     [Fact]
     public void No_translation_is_older_than_its_English()
     {
+        var texts = new WrittenTexts(Folder);
         var languages = Languages.Select(row => row.Data).Where(language => language != "en-EN");
-        Tell(languages.SelectMany(language => new WrittenTexts(Folder, language).FindOutdated().Select(key => $"{language} {key}")));
+        Tell(languages.SelectMany(language => texts.FindOutdated(language).Select(key => $"{language} {key}")));
     }
 
     [Fact]
-    public void A_translation_follows_its_English_when_it_is_written_anew_or_said_to_be_right()
+    public void A_translation_is_behind_until_it_is_written_anew_or_said_to_be_right()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        Write("en-EN", "Pause", "Reward", "Play");
-        Write("de-DE", "Pause", "Lohn", "Los");
-        Assert.Equal(["a", "b", "c"], Outdated());
+        Write("en-EN", "Pause", "Reward");
+        Write("de-DE", "Pause", "Lohn");
+        Write("fr-FR", "Pause", "Prix");
+        Assert.Equal(["a", "b"], Outdated("de-DE"));
         Remember();
-        Assert.Empty(Outdated());
+        Assert.Empty(Outdated("de-DE"));
 
-        Write("en-EN", "Menu", "Balance", "Play");
-        Remember();
-        Assert.Equal(["a", "b"], Outdated());
-        Write("de-DE", "Pause", "Bilanz", "Los");
-        Remember();
-        Assert.Equal(["a"], Outdated());
+        Write("en-EN", "Menu", "Balance");
+        Assert.Equal(["a", "b"], Outdated("de-DE"));
         Remember("a");
-        Assert.Empty(Outdated());
+        Remember();
+        Assert.Equal(["b"], Outdated("de-DE"));
+        Assert.Equal(["a", "b"], Outdated("fr-FR"));
+        Write("de-DE", "Pause", "Bilanz");
+        Assert.Empty(Outdated("de-DE"));
+        Assert.Equal(["a", "b"], Outdated("fr-FR"));
         Directory.Delete(folder, recursive: true);
 
-        void Write(string language, string a, string b, string c) =>
-            File.WriteAllText(
-                Path.Combine(folder, language + ".json"),
-                JsonConvert.SerializeObject(
-                    new
-                    {
-                        a,
-                        b,
-                        c,
-                    }
-                )
-            );
-        void Remember(params string[] right) => new WrittenTexts(folder, "de-DE").Remember(right);
-        IEnumerable<string> Outdated() => new WrittenTexts(folder, "de-DE").FindOutdated();
+        void Write(string language, string a, string b) =>
+            File.WriteAllText(Path.Combine(folder, language + ".json"), JsonConvert.SerializeObject(new { a, b }));
+        void Remember(params string[] right) =>
+            new WrittenTexts(folder).Remember(["de-DE", "fr-FR"], (language, key) => language == "de-DE" && right.Contains(key));
+        IEnumerable<string> Outdated(string language) => new WrittenTexts(folder).FindOutdated(language);
     }
 
     /// <summary>Whoever translates wants to see all of them.</summary>
