@@ -15,7 +15,6 @@ public sealed partial class Application
         InitializeLoadingNotifier();
         InitializeLobbyBlockedNotifier();
         InitializeStartMatchNotifier();
-        InitializeOfferNotifier();
         InitializeCoroutineManager();
         InitializeNativeNetworkAccessor();
         InitializeCalendar();
@@ -165,8 +164,6 @@ public sealed partial class Application
     partial void InitializeLobbyBlockedNotifier();
 
     partial void InitializeStartMatchNotifier();
-
-    partial void InitializeOfferNotifier();
 
     partial void InitializeCoroutineManager();
 

@@ -10,8 +10,6 @@ public sealed partial class Application
 
     partial void InitializeStartMatchNotifier() => Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "StartMatchNotifier");
 
-    partial void InitializeOfferNotifier() => Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "OfferNotifier");
-
     partial void InitializeCoroutineManager() => Context.AddSingle<ICoroutineManager>(() => Lasting<CoroutineManager>("CoroutineManager"));
 
     // The season stays what it is until the next start.

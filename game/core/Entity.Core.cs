@@ -27,7 +27,4 @@ public partial class Entity
     public virtual INotifier<LocaleKey> LoadingNotifier => Context.Get<INotifier<LocaleKey>>("LoadingNotifier")!;
 
     public virtual INotifier<GameState> GameStateNotifier => Context.Get<INotifier<GameState>>("GameStateNotifier")!;
-
-    /// <summary>An offer was exchanged.</summary>
-    public virtual INotifier<bool> OfferNotifier => Context.Get<INotifier<bool>>("OfferNotifier")!;
 }

@@ -95,9 +95,6 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         set => Set(ref _betValue, value, nameof(BetValue));
     }
 
-    /// <summary>Also look for matches with higher bets. Stays on this client.</summary>
-    public bool BetsHigher { get; set; }
-
     public MapSettings MapSettings
     {
         get => _mapSettings;

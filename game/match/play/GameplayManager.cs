@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -9,12 +8,6 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class GameplayManager : Entity
 {
-    /// <summary>Seconds until the room will never tell that its lobby is closed.</summary>
-    const double StartLimit = 10;
-
-    /// <summary>Seconds from the lobby's end to the first turn, which don't count.</summary>
-    const double LayoutTime = 3;
-
     readonly MatchContent _content;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
@@ -24,27 +17,13 @@ public sealed partial class GameplayManager : Entity
     // Of the room's name: entries of other matches don't pass for this one's.
     readonly int _seed;
     readonly Replay _replay;
-
-    // Null where nobody plays for chips.
-    readonly BetManager? _bets;
+    readonly MatchStart _start;
+    readonly MatchSettlement _settlement;
     HUDSmilesSender? _smiles;
     ReturnDesk? _desk;
-    Routine? _start;
-
-    // What its boards begin with.
-    int _chance;
-
-    // When the lobby closed, by the service's clock.
-    DateTimeOffset _startedAt;
-    MatchReturn? _return;
-    Absence? _absence;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
     IDisposable? _achievements;
-
-    // Where the match stood still last.
-    int _frozenAt = -1;
-    bool _isWindowBroken;
 
     /// <param name="content">What the room's mode names.</param>
     public GameplayManager(IContext context, RoomSettings room, GameplayMessaging messages, MatchContent content)
@@ -62,7 +41,10 @@ public sealed partial class GameplayManager : Entity
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
-        _bets = context.Get<BetManager>();
+        _start = new MatchStart(context, room, messages, Duration);
+        _settlement = new MatchSettlement(context, room);
+        _settlement.Settled += result => BoardManager.Events.InformGameEnded(result);
+        _settlement.Failed += () => BoardManager.Events.InformUnableToEndGame();
         GadgetsManager = CreateGadgetManager();
         var limit = Defs?.ReconnectionTimeInterval ?? TimeSpan.Zero;
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
@@ -154,9 +136,12 @@ public sealed partial class GameplayManager : Entity
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
 
     /// <summary>How the board is shown, as the room's mode names it.</summary>
-    public IGameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
+    public IGameViewConfig GameViewConfig => field ??= new MatchLook(Context, RoomSettings, _content.Map).Find();
 
     public bool IsGameOver => GameEndResolver is { IsGameOver: true };
+
+    /// <summary>How long the match may last.</summary>
+    TimeSpan Duration => _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode);
 
     /// <summary>Begins the match, together with all clients of the room.</summary>
     public void Start()
@@ -172,7 +157,7 @@ public sealed partial class GameplayManager : Entity
         }
         int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
         Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
-        if (!CheckCurrentPlayerInfoIsValid())
+        if (!_start.HasSeat())
         {
             Log.Error("Current player room info is invalid");
             StartFailed?.Invoke(FailReason.PlayerLeft);
@@ -181,85 +166,31 @@ public sealed partial class GameplayManager : Entity
         Log.Info("Current player room info is valid. Start succeded");
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.UpdateRoomProperties();
-        _start = CoroutineManager.StartCoroutine(Begin());
+        _start.Wait(Begin);
     }
 
-    IEnumerator Begin()
+    void Begin(bool hasBegun)
     {
-        // Whoever has just closed the lobby himself is ahead of the room.
-        double due = World.Clock.RealTime + StartLimit;
-        while (RoomSettings.Seed == null && World.Clock.RealTime < due)
-        {
-            // Whoever is cut off hears nothing: he comes back, or is led away.
-            if (RoomSettings.RoomId == null)
-                due = World.Clock.RealTime + StartLimit;
-            yield return null;
-        }
-        if (RoomSettings.Seed is not { } seed)
+        if (!hasBegun)
         {
             StartFailed?.Invoke(FailReason.Canceled);
-            yield break;
+            return;
         }
-        _chance = seed;
-        _startedAt = DateTimeOffset.FromUnixTimeMilliseconds(_messages.Time);
         StartSucceeded?.Invoke();
         PrepareBoardManager();
-        BoardManager.TimeAtStart = GetTimeLeft;
+        BoardManager.TimeAtStart = _start.GetTimeLeft;
         ShowBoard(isUnderWay: false);
         BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
         BoardManager.Initialize();
-    }
-
-    /// <summary>The same for all clients, however long each of them takes to lay out its board.</summary>
-    TimeSpan GetTimeLeft()
-    {
-        var duration = _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode);
-        var passed = Context.Get<TimeProvider>()!.GetUtcNow() - _startedAt - TimeSpan.FromSeconds(LayoutTime);
-        return passed > TimeSpan.Zero ? duration - passed : duration;
-    }
-
-    /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
-    public void InitReconstruction(string earlierId) => InitReconstruction(earlierId, mayWatch: false);
-
-    void InitReconstruction(string earlierId, bool mayWatch)
-    {
-        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        // The master's word that it begins may have got lost with his line.
-        if (RoomSettings.Seed == null)
-            RoomSettings.UpdateRoomProperties();
-        RoomSettings.ChangePlayerId(earlierId);
-        _start?.Stop();
-        _return?.Dispose();
-        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
-        _return.HistoryObtained += log =>
-        {
-            _chance = RoomSettings.Seed ?? log.Seed;
-            _startedAt = log.StartedAt;
-            Rebuild(GetTimeLeft(), board => _absence = new Absence(board));
-        };
-        _return.Completed += () =>
-        {
-            _return = null;
-            Resume();
-            if (_absence is { } absence)
-                GameView?.Welcome(absence.Describe());
-            _absence = null;
-            ReconstructionComplete?.Invoke();
-        };
-        _return.Failed += () =>
-        {
-            ReconstructionFailed?.Invoke();
-            LeaveGame(GameState.Disconnected);
-        };
     }
 
     /// <summary>Plays a recorded match again, up to its last decision. From there it goes on like any other.</summary>
     public void ReplayByHistory(Replay record)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        _chance = record.Seed;
+        _start.Chance = record.Seed;
         Decisions.Load(record.History);
-        Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
+        Rebuild(Duration);
     }
 
     /// <summary>Begins the lesson on a board that nobody sees yet, so that a script can hurry to where its player left it.</summary>
@@ -319,14 +250,14 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>The match so far, for the log.</summary>
-    public string GetRecord() => "#replay: " + (_replay with { Seed = _chance }).ToBase64(History.ModelModifications);
+    public string GetRecord() => "#replay: " + (_replay with { Seed = _start.Chance }).ToBase64(History.ModelModifications);
 
     public void Release()
     {
         Log.Info(GetRecord());
         GameLeft = null;
-        _start?.Stop();
-        StopSettling();
+        _start.Stop();
+        _settlement.Dispose();
         RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
         RoomSettings.MasterSwitched -= OnMasterClientSwitched;
         RoomSettings.CameBack -= OnCameBack;
@@ -340,87 +271,12 @@ public sealed partial class GameplayManager : Entity
         Released?.Invoke();
     }
 
-    bool CheckCurrentPlayerInfoIsValid()
-    {
-        var (seats, id) = (RoomSettings.RoomPlayersSettings, RoomSettings.MyPlayerId);
-        if (seats.GetRoomPlayerInfo(id) != null)
-            return true;
-        Log.Error("CheckCurrentPlayerInfoIsValid. Current client room player info is undefined (id: " + id + "). Must be defined");
-        Log.Info("Trying to get player info by gameservice id: " + UserInfo.MasterId);
-        if (seats.RoomPlayerInfos.FirstOrDefault(each => each.GameServiceId == UserInfo.MasterId) is not { } seat)
-        {
-            Log.Error("CheckCurrentPlayerInfoIsValid. Failed to get room player info by GameService id");
-            return false;
-        }
-        Log.Info("CheckCurrentPlayerInfoIsValid. Room player info was found by GameService id");
-        if (id.Length == 0)
-        {
-            Log.Error("CheckCurrentPlayerInfoIsValid. Current player id is undefined");
-            return false;
-        }
-        string earlierId = seat.Id!;
-        seat.AddIdToLast(earlierId);
-        seat.Id = id;
-        seats.SetPlayerProperties(seat.SlotIndex, seat);
-        // The others must know him by it, too.
-        RoomSettings.ChangePlayerId(earlierId);
-        RoomSettings.TakeSeats();
-        return true;
-    }
-
-    /// <summary>The water that an event demands shows everywhere until the match is over.</summary>
-    IGameViewConfig Dress(IGameViewConfig config)
-    {
-        var mode = RoomSettings.GameModeSettings;
-        if (
-            (
-                mode.Tournament ? TournamentManager.Tournament?.Data.Look
-                : mode.League ? LeaguesService.Find(mode)?.Map
-                : null
-            ) is
-            { } look
-        )
-        {
-            Log.Info($"#gameview modifying gameview with {(mode.Tournament ? "tournament data" : "league data")}");
-            config = config.Dress(World, look);
-            AudioManager?.SetMusicCollection([look.Music]);
-        }
-        if (!string.IsNullOrWhiteSpace(config.EnforcedBackgroundId))
-            SelectedBackgroundProvider.TryTemporarySelect(0, config.EnforcedBackgroundId);
-        return config;
-    }
-
-    GameViewConfig FindViewConfig()
-    {
-        string modified = RoomSettings.GameModeSettings.GetModValue(ModificationConstants.GameViewModName);
-        var map = RoomSettings.GameModeSettings.MapSettings;
-        string name =
-            modified.Length > 0 ? modified
-            : map.IsCustomMap ? $"GameViewConfig_{OwnBoards.ThemeOf(_content.Map)}"
-            : map.GameViewName;
-        // The room can name anything.
-        if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
-        {
-            Log.Info(
-                (
-                    modified.Length > 0
-                        ? "#gameview loaded GameView from playfab modifications: "
-                        : "#gameview no GameView modifications. using from room map: "
-                ) + name
-            );
-            return config;
-        }
-        name = ModificationConstants.DefaultGameViewName;
-        Log.Info("#gameview no GameView modifications. using default: " + name);
-        return ResourceManager.Load<GameViewConfig>(name)!;
-    }
-
     /// <param name="lesson">Decides for everybody there; null in a real match.</param>
     void PrepareBoardManager(IPlayerDecisionReceiver? lesson = null)
     {
         BoardManager =
             lesson == null
-                ? new BoardManager(Context, RoomSettings, _content, _chance, Decisions)
+                ? new BoardManager(Context, RoomSettings, _content, _start.Chance, Decisions)
                 : new TutorialBoardManager(Context, RoomSettings, _content, lesson);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
@@ -471,68 +327,6 @@ public sealed partial class GameplayManager : Entity
         BoardManager.Release();
     }
 
-    // What the others decided meanwhile, and who played this client's seats, is in the log of the room.
-    void OnCameBack(string earlierId)
-    {
-        if (IsGameOver)
-            return;
-        Log.Info($"Back in the room. Taking the seat of {earlierId} again");
-        Decisions.IsOnHold = true;
-        if (BoardManager != null)
-            SilencePlayers();
-        // Who was watching still is.
-        InitReconstruction(earlierId, mayWatch: true);
-    }
-
-    void PlayAgain()
-    {
-        var left = BoardManager.TimeProgress.CurrentValue;
-        Decisions.Rewind();
-        Rebuild(left);
-    }
-
-    /// <param name="watch">Gets the board before anything has happened on it.</param>
-    void Rebuild(TimeSpan timeLeft, Action<BoardManagerBase>? watch = null)
-    {
-        ReleaseBoard();
-        PrepareBoardManager();
-        watch?.Invoke(BoardManager);
-        BoardManager.BoardCommandsFacade.IsHurrying = true;
-        BoardManager.TimeProgress.Start(timeLeft);
-        BoardManager.Initialize(isRebuild: true);
-    }
-
-    // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
-    void OnFrozen()
-    {
-        // Who was away for long comes back to a match that he plays anew in any case, with what he has missed.
-        if (GameView == null || IsGameOver || _return != null)
-            return;
-        _isWindowBroken = _frozenAt == History.Length;
-        _frozenAt = History.Length;
-        PlayAgain();
-    }
-
-    void OnCaughtUp()
-    {
-        if (_return == null)
-            Resume();
-    }
-
-    void Resume()
-    {
-        Log.Info("OnReconstructionComplete");
-        BoardManager.BoardCommandsFacade.IsHurrying = false;
-        ShowBoard(isUnderWay: true);
-        foreach (var player in BoardManager.PlayersHolder.Players)
-            UpdatePlayerBehaviour(player);
-        if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
-            _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
-        else
-            BoardManager.SetPlayerDecisionReceiver(Decisions);
-        _isWindowBroken = false;
-    }
-
     void EndWithoutWinner()
     {
         if (!IsGameOver)
@@ -557,44 +351,14 @@ public sealed partial class GameplayManager : Entity
         SilencePlayers();
         Decisions.Release();
         BoardManager.BoardCommandsFacade.Release();
-        if (RoomSettings.GameModeSettings.IsNoBetMode() || _bets == null)
-        {
-            ShowResult(result);
-            return;
-        }
-        _bets.GameFinished += ShowResult;
-        _bets.UnableToFinishGame += InformUnableToEndGame;
-        _bets.FinishGame(RoomSettings, result);
+        _settlement.Settle(result);
     }
-
-    void ShowResult(ResultWindowData result)
-    {
-        // Whoever closes the program over it isn't led back, only to hear that he was late.
-        new ForgetSavedRoomDataCommand(Context).Execute();
-        // It may have changed them.
-        Context.Get<IUserStatistics>()?.UpdateStatistics();
-        BoardManager.Events.InformGameEnded(result);
-    }
-
-    void InformUnableToEndGame() => BoardManager.Events.InformUnableToEndGame();
 
     void OnUnableToEndGame()
     {
         Log.Info("GameplayManager. OnUnableToEndGame");
-        new MobileWarningWindowHandler(
-            Context,
-            RoomSettings,
-            _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
-            () => LeaveGame(GameState.MainMenu)
-        ).Tell();
-    }
-
-    void StopSettling()
-    {
-        if (_bets == null)
-            return;
-        _bets.GameFinished -= ShowResult;
-        _bets.UnableToFinishGame -= InformUnableToEndGame;
+        var played = Duration - BoardManager.TimeProgress.CurrentValue;
+        new MobileWarningWindowHandler(Context, RoomSettings, played, () => LeaveGame(GameState.MainMenu)).Tell();
     }
 
     void OnWindowClosed(IWindow<LogicAtomWindowGameplay> window, WindowResult result)

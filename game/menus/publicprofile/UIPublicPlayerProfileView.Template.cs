@@ -55,6 +55,7 @@ partial class UIPublicPlayerProfileView
         _letterLine.Rect.Place(Left, LineTop, Width, LineHeight);
         _letter = Kit.Field(_letterLine, new LocaleKey("profile_txt_letter_hint")).Fill(0, 0, 84, 0);
         _letter.MaxLength = 500;
+        _letter.Object.Add<RtlInputFixer>();
         _sendButton = Kit.IconButton(_letterLine, Glaze.Sun, Symbol.PaperPlaneTiltFill, 64)
             .At(1, .5f)
             .Hinted(static () => Localization.GetTranslation("report_btn_text"));

@@ -41,6 +41,7 @@ public sealed class UIFeedbackScreenView : UIWindowCommonView
             .Place(60, 556, 300, 88);
         view._inputField = Kit.LetterField(body, default, LongestLetter).Place(444, 0, 772, 520);
         view._inputField.Object.Add<InputFieldScrollbarVisibilityController>();
+        view._inputField.Object.Add<RtlInputFixer>();
         view._submitButton = Kit.Button(body, Glaze.Sun, Locales.GameUI.ReportBtnText, Symbol.PaperPlaneTiltFill).Place(444, 548, 772, 120);
     }
 }

@@ -39,6 +39,7 @@ public sealed class UISendLogView : UIWindowCommonView
         view._descriptionField.Multiline = true;
         view._descriptionField.Label!.Aligned(Alignment.UpperLeft).Object.Parent!.Rect.Fill(22, 14, 26, 14);
         view._descriptionField.Object.Add<InputFieldScrollbarVisibilityController>();
+        view._descriptionField.Object.Add<RtlInputFixer>();
         view.AddEmail(body, Locales.GameUI.SendLogBtnOk);
     }
 

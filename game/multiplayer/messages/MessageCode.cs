@@ -90,10 +90,10 @@ public enum MessageCode
     /// <summary>Nothing, from the master to all: note in your logs how the match stands. No log leaves its machine by that.</summary>
     RequestSendLog = 29,
 
-    /// <summary>Nothing, to the master.</summary>
+    /// <summary>Nothing, to the master. Nobody answers any more: the room's mode brings the map.</summary>
     RequestSendMapData = 30,
 
-    /// <summary>A user-made map as its room holds it, from the master to the others.</summary>
+    /// <summary>A user-made map as its room holds it, from the master to the others: the answer to that.</summary>
     ReceivedMapData = 31,
 
     /// <summary>A player's id, to the others: his decision didn't fit, so his board may be wrong.</summary>

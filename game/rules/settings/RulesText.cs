@@ -57,20 +57,19 @@ public static class RulesText
         rules.ThrowDiceRules = Pick<ThrowDiceRule>(dice);
         // Whoever is the last one has won, whatever else is agreed.
         rules.WinConditions = Pick<WinConditionType>(wins | 1u << (int)WinConditionType.OthersHaveBankrupted);
-        rules.GeneralSettings = new RulesSettings
+        // What the text doesn't carry stays the board's own.
+        var settings = rules.GeneralSettings;
+        settings.CanBuildHotelsDirectly = (switches & 1) != 0;
+        settings.CanJailedPlayersReceiveRent = (switches & 2) != 0;
+        settings.CanCardsForcePay = (switches & 4) != 0;
+        settings.CanBotsBuild = (switches & 8) != 0;
+        settings.PlayerStartingMoney = start;
+        settings.PlayersLapMoney = lap;
+        settings.FestivalCount = (int)festivals;
+        settings.MaxTournamentModifier = tournaments;
+        settings.RewardsForOwnedCellsOnLap = new Dictionary<CellType, int>(settings.RewardsForOwnedCellsOnLap)
         {
-            CanBuildHotelsDirectly = (switches & 1) != 0,
-            CanJailedPlayersReceiveRent = (switches & 2) != 0,
-            CanCardsForcePay = (switches & 4) != 0,
-            CanBotsBuild = (switches & 8) != 0,
-            PlayerStartingMoney = start,
-            PlayersLapMoney = lap,
-            FestivalCount = (int)festivals,
-            MaxTournamentModifier = tournaments,
-            RewardsForOwnedCellsOnLap = new Dictionary<CellType, int>(usual.GeneralSettings.RewardsForOwnedCellsOnLap)
-            {
-                [CellType.AliceRoom] = (int)keys,
-            },
+            [CellType.AliceRoom] = (int)keys,
         };
         return rules;
     }

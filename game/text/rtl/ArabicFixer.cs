@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Mercavia;
@@ -130,7 +131,12 @@ public sealed class ArabicFixer
     }
 
     static bool IsForeignSign(char c) =>
-        !c.IsArabic() && (char.IsNumber(c) || char.IsLower(c) || char.IsUpper(c) || char.IsSymbol(c) || char.IsPunctuation(c));
+        !c.IsArabic() && (char.IsNumber(c) || IsLetterToTheRight(c) || char.IsSymbol(c) || char.IsPunctuation(c));
+
+    /// <summary>Names come in all scripts, with signs over their letters. Of those that players write only Hebrew runs to the left, too.</summary>
+    static bool IsLetterToTheRight(char c) =>
+        c is < '\u0590' or > '\u05FF'
+        && (char.IsLetter(c) || char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark);
 
     static char Mirrored(char c) => Pairs.IndexOf(c) is var place and >= 0 ? Pairs[place ^ 1] : c;
 

@@ -4,7 +4,7 @@ namespace Mercavia;
 public static class LocalesExtentions
 {
     /// <summary>A letter in the form that it has at its place in a word.</summary>
-    public static bool IsConvertedArabic(this char c) => c > '\uFE80';
+    public static bool IsConvertedArabic(this char c) => c is > '\uFE80' and <= '\uFEFC';
 
     public static bool IsGeneralArabic(this char c) => c is >= '\u0600' and <= '\u06FF';
 

@@ -52,7 +52,7 @@ public abstract class BaseView : Component, IVisible
         VisibilityChanged.Raise(World);
     }
 
-    /// <summary>Goes, in its own time.</summary>
+    /// <summary>Takes the view away; one that moves out first does so in its own time.</summary>
     public virtual void Close() => CloseAtOnce();
 
     public void CloseAtOnce()

@@ -8,16 +8,16 @@ public class ContextTests
         using var game = new TestGame();
         var context = game.Context;
         var named = new Notifier<bool>();
-        context.Add<INotifier<bool>>(() => new Notifier<bool>(), "OfferNotifier");
-        context.Add<INotifier<bool>>(() => named, "OfferNotifier");
+        context.Add<INotifier<bool>>(() => new Notifier<bool>(), "StartMatchNotifier");
+        context.Add<INotifier<bool>>(() => named, "StartMatchNotifier");
 
-        Assert.Same(named, new Entity(context).OfferNotifier);
+        Assert.Same(named, new Entity(context).StartMatchNotifier);
         Assert.Null(context.Get<INotifier<bool>>());
         Assert.Null(context.Get<INotifier<bool>>(""));
-        Assert.Null(context.Get<INotifier<bool>>("offerNotifier"));
-        Assert.Null(context.Get<Notifier<bool>>("OfferNotifier"));
+        Assert.Null(context.Get<INotifier<bool>>("startMatchNotifier"));
+        Assert.Null(context.Get<Notifier<bool>>("StartMatchNotifier"));
         context.Clear();
-        Assert.Null(new Entity(context).OfferNotifier);
+        Assert.Null(new Entity(context).StartMatchNotifier);
     }
 
     [Fact]

@@ -117,6 +117,7 @@ public sealed class MatchContentTests
             // The last one left always wins, and what was read can be said again.
             Assert.Contains(WinConditionType.OthersHaveBankrupted, chosen.WinConditions);
             Assert.Equal(RulesText.Write(chosen), RulesText.Write(RulesText.Read(usual, RulesText.Write(chosen))));
+            Assert.NotSame(usual.GeneralSettings, RulesText.Read(usual, RulesText.Write(usual)).GeneralSettings);
             Assert.Same(usual, MatchContentLoader.Load(game.World, new GameModeSettings { ModeWithBet = true, ChosenRules = text }).Rules);
         });
     }

@@ -33,7 +33,12 @@ public sealed class RtlTests : IDisposable
     [InlineData("(دار) (Rome)", "(Rome) (\uFEAD\uFE8D\uFEA9)")]
     [InlineData("دار 😀", "😀 \uFEAD\uFE8D\uFEA9"), InlineData("\uFE8D \uFEA9", "\uFE8D \uFEA9")]
     [InlineData("دار <color=#FF0000FF>بيت</color>!", "!<color=#FF0000FF>\uFE96\uFEF4\uFE91</color> \uFEAD\uFE8D\uFEA9")]
-    [InlineData("<b></b>دار", "\uFEAD\uFE8D\uFEA9"), InlineData("Ⓣدار", "\uFEAD\uFE8D\uFEA9Ⓣ"), InlineData("", "")]
+    [
+        InlineData("<b></b>دار", "\uFEAD\uFE8D\uFEA9"),
+        InlineData("Ⓣدار", "\uFEAD\uFE8D\uFEA9Ⓣ"),
+        InlineData("دار ﾊﾙ Ｒ1 小雨 น้ำ", "ﾊﾙ Ｒ1 小雨 น้ำ \uFEAD\uFE8D\uFEA9"),
+        InlineData("", "")
+    ]
     public void Letters_join_and_stand_in_the_order_in_which_they_are_drawn(string text, string drawn) =>
         Assert.Equal(drawn, new ArabicFixerPro().Fix(text));
 

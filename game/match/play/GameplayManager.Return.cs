@@ -1,0 +1,107 @@
+namespace Mercavia;
+
+public partial class GameplayManager
+{
+    MatchReturn? _return;
+    Absence? _absence;
+
+    // Where the match stood still last.
+    int _frozenAt = -1;
+    bool _isWindowBroken;
+
+    /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
+    public void InitReconstruction(string earlierId) => InitReconstruction(earlierId, mayWatch: false);
+
+    void InitReconstruction(string earlierId, bool mayWatch)
+    {
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        // The master's word that it begins may have got lost with his line.
+        if (RoomSettings.Seed == null)
+            RoomSettings.UpdateRoomProperties();
+        RoomSettings.ChangePlayerId(earlierId);
+        _start.Stop();
+        _return?.Dispose();
+        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
+        _return.HistoryObtained += log =>
+        {
+            _start.Take(RoomSettings.Seed ?? log.Seed, log.StartedAt);
+            Rebuild(_start.GetTimeLeft(), board => _absence = new Absence(board));
+        };
+        _return.Completed += () =>
+        {
+            _return = null;
+            Resume();
+            if (_absence is { } absence)
+                GameView?.Welcome(absence.Describe());
+            _absence = null;
+            ReconstructionComplete?.Invoke();
+        };
+        _return.Failed += () =>
+        {
+            ReconstructionFailed?.Invoke();
+            LeaveGame(GameState.Disconnected);
+        };
+    }
+
+    // What the others decided meanwhile, and who played this client's seats, is in the log of the room.
+    void OnCameBack(string earlierId)
+    {
+        if (IsGameOver)
+            return;
+        Log.Info($"Back in the room. Taking the seat of {earlierId} again");
+        Decisions.IsOnHold = true;
+        if (BoardManager != null)
+            SilencePlayers();
+        // Who was watching still is.
+        InitReconstruction(earlierId, mayWatch: true);
+    }
+
+    void PlayAgain()
+    {
+        var left = BoardManager.TimeProgress.CurrentValue;
+        Decisions.Rewind();
+        Rebuild(left);
+    }
+
+    /// <param name="watch">Gets the board before anything has happened on it.</param>
+    void Rebuild(TimeSpan timeLeft, Action<BoardManagerBase>? watch = null)
+    {
+        ReleaseBoard();
+        PrepareBoardManager();
+        watch?.Invoke(BoardManager);
+        BoardManager.BoardCommandsFacade.IsHurrying = true;
+        BoardManager.TimeProgress.Start(timeLeft);
+        BoardManager.Initialize(isRebuild: true);
+    }
+
+    // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
+    void OnFrozen()
+    {
+        // Who was away for long comes back to a match that he plays anew in any case, with what he has missed.
+        if (GameView == null || IsGameOver || _return != null)
+            return;
+        _isWindowBroken = _frozenAt == History.Length;
+        _frozenAt = History.Length;
+        PlayAgain();
+    }
+
+    void OnCaughtUp()
+    {
+        if (_return == null)
+            Resume();
+    }
+
+    void Resume()
+    {
+        Log.Info("OnReconstructionComplete");
+        BoardManager.BoardCommandsFacade.IsHurrying = false;
+        ShowBoard(isUnderWay: true);
+        foreach (var player in BoardManager.PlayersHolder.Players)
+            UpdatePlayerBehaviour(player);
+        if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
+            _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+        else
+            BoardManager.SetPlayerDecisionReceiver(Decisions);
+        _isWindowBroken = false;
+    }
+}

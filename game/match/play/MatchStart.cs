@@ -1,0 +1,94 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Waits with this client until the room service has begun the match, and knows what all boards of it begin with.</summary>
+public sealed class MatchStart : Entity
+{
+    /// <summary>Seconds until the room will never tell that its lobby is closed.</summary>
+    const double Limit = 10;
+
+    /// <summary>Seconds from the lobby's end to the first turn, which don't count.</summary>
+    const double LayoutTime = 3;
+
+    readonly RoomSettings _room;
+    readonly GameplayMessaging _messages;
+    readonly TimeSpan _duration;
+    Routine? _routine;
+
+    // By the service's clock.
+    DateTimeOffset _startedAt;
+
+    /// <param name="duration">How long the match may last.</param>
+    public MatchStart(IContext context, RoomSettings room, GameplayMessaging messages, TimeSpan duration)
+        : base(context)
+    {
+        _room = room;
+        _messages = messages;
+        _duration = duration;
+    }
+
+    /// <summary>What all that happens by chance follows from.</summary>
+    public int Chance { get; set; }
+
+    /// <summary>The match goes on as it is known from elsewhere.</summary>
+    public void Take(int chance, DateTimeOffset startedAt) => (Chance, _startedAt) = (chance, startedAt);
+
+    /// <param name="onDone">Hears whether the match has begun.</param>
+    public void Wait(Action<bool> onDone) => _routine = CoroutineManager.StartCoroutine(WaitForRoom(onDone));
+
+    public void Stop() => _routine?.Stop();
+
+    /// <summary>The same for all clients, however long each of them takes to lay out its board.</summary>
+    public TimeSpan GetTimeLeft()
+    {
+        var passed = Context.Get<TimeProvider>()!.GetUtcNow() - _startedAt - TimeSpan.FromSeconds(LayoutTime);
+        return passed > TimeSpan.Zero ? _duration - passed : _duration;
+    }
+
+    /// <summary>Whether this client's player has a seat. He takes it again where the room knows him by an earlier name.</summary>
+    public bool HasSeat()
+    {
+        var (seats, id) = (_room.RoomPlayersSettings, _room.MyPlayerId);
+        if (seats.GetRoomPlayerInfo(id) != null)
+            return true;
+        Log.Error("CheckCurrentPlayerInfoIsValid. Current client room player info is undefined (id: " + id + "). Must be defined");
+        Log.Info("Trying to get player info by gameservice id: " + UserInfo.MasterId);
+        if (seats.RoomPlayerInfos.FirstOrDefault(each => each.GameServiceId == UserInfo.MasterId) is not { } seat)
+        {
+            Log.Error("CheckCurrentPlayerInfoIsValid. Failed to get room player info by GameService id");
+            return false;
+        }
+        Log.Info("CheckCurrentPlayerInfoIsValid. Room player info was found by GameService id");
+        if (id.Length == 0)
+        {
+            Log.Error("CheckCurrentPlayerInfoIsValid. Current player id is undefined");
+            return false;
+        }
+        string earlierId = seat.Id!;
+        seat.AddIdToLast(earlierId);
+        seat.Id = id;
+        seats.SetPlayerProperties(seat.SlotIndex, seat);
+        // The others must know him by it, too.
+        _room.ChangePlayerId(earlierId);
+        _room.TakeSeats();
+        return true;
+    }
+
+    IEnumerator WaitForRoom(Action<bool> onDone)
+    {
+        // Whoever has just closed the lobby himself is ahead of the room.
+        double due = World.Clock.RealTime + Limit;
+        while (_room.Seed == null && World.Clock.RealTime < due)
+        {
+            // Whoever is cut off hears nothing: he comes back, or is led away.
+            if (_room.RoomId == null)
+                due = World.Clock.RealTime + Limit;
+            yield return null;
+        }
+        if (_room.Seed is { } seed)
+            Take(seed, DateTimeOffset.FromUnixTimeMilliseconds(_messages.Time));
+        onDone(_room.Seed != null);
+    }
+}
