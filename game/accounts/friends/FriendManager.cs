@@ -75,12 +75,7 @@ public sealed class FriendManager : Entity, IFriendManager
 
     public async void RemovePlayfabFriend(string playerId, Action<bool> callback)
     {
-        if (!Friends.Any(friend => IsPlayfab(friend) && friend.Id == playerId))
-        {
-            Log.Error($"Can't remove friend, no playfab friend with id \"{playerId}\"");
-            callback(false);
-            return;
-        }
+        // The list may be older than the friendship.
         bool isRemoved = await _playfab.RemoveFriend(playerId);
         if (isRemoved)
             Update([.. Friends.Where(friend => !IsPlayfab(friend) || friend.Id != playerId)]);
@@ -97,7 +92,12 @@ public sealed class FriendManager : Entity, IFriendManager
             RespondToFriendRequest(playerId, true, () => callback(true), _ => callback(false));
         }
         else
-            callback(await _playfab.AddFriend(playerId));
+        {
+            bool isAsked = await _playfab.AddFriend(playerId);
+            // He may have asked as well: then they are friends by now.
+            RequestFriends();
+            callback(isAsked);
+        }
     }
 
     public void RespondToFriendRequest(string playerId, bool isAccepted, Action onSuccess, Action<string> onError)

@@ -162,9 +162,6 @@ public sealed class Config : ConfigBase
     [JsonProperty("offersRequestRepeatOnFailure")]
     public TimeSpan OffersRequestRepeatOnFailure { get; set; } = TimeSpan.FromSeconds(10);
 
-    [JsonProperty("maxTournamentModifierLimit")]
-    public uint MaxTournamentModifierLimit { get; set; } = 10;
-
     [JsonProperty("minBetForSoloOneVsOne")]
     public int MinBetForSoloOneVsOne { get; set; } = 50000;
 

@@ -98,7 +98,7 @@ public static class BackendRecordExtensions
                     if (texts.TryGetValue(accessor.Key, out string? text))
                         accessor.Write(record, text);
             }
-            catch (FormatException e)
+            catch (Exception e) when (e is FormatException or OverflowException)
             {
                 asker.BackendExceptionHandler.Process(e);
                 onFailure();

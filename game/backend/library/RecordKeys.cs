@@ -54,6 +54,7 @@ sealed class Accessor(PropertyInfo property, KeyAttribute attribute)
         };
 
     /// <exception cref="FormatException">The text isn't what the property holds.</exception>
+    /// <exception cref="OverflowException">It's a number that the property has no room for.</exception>
     /// <exception cref="NotSupportedException"/>
     public void Write(object record, string text)
     {

@@ -23,7 +23,11 @@ public sealed class ChipStatisticManager : Entity, IChipStatisticManager
     int? _cachedChipsValue;
 
     public ChipStatisticManager(IContext context)
-        : base(context) => GameService.ExecuteAfterLogin(Start);
+        : base(context)
+    {
+        GameService.ExecuteAfterLogin(Start);
+        GameService.ExecuteAfterEachLogin(AskForLastMonth);
+    }
 
     public int MonthlyPlaysToBeatRating => TIMES_TO_PLAY_TO_BEAT_RATING;
 
@@ -45,6 +49,11 @@ public sealed class ChipStatisticManager : Entity, IChipStatisticManager
             _cachedChipsValue = chips;
             UpdateRating();
         };
+    }
+
+    void AskForLastMonth()
+    {
+        LeaderboardService.LeaderboardCurrentVersionLoaded -= ClaimLastMonth;
         LeaderboardService.LeaderboardCurrentVersionLoaded += ClaimLastMonth;
         LeaderboardService.GetLeaderboardCurrentVersion(MercaviaStatistics.MonthlyChips);
     }

@@ -22,7 +22,12 @@ public sealed class GamesPlayedStatistic : Entity, IGamesPlayedStatistic
             if (leaderboard.StatisticName == MercaviaStatistics.MonthlyGamesPlayed)
                 Count = leaderboard.User.StatValue;
         };
-        Request();
+        GameService.ExecuteAfterEachLogin(() =>
+        {
+            // They may have been another player's.
+            Count = 0;
+            Request();
+        });
     }
 
     public event EventHandler<int>? Updated;

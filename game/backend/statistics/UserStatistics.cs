@@ -26,11 +26,14 @@ public sealed class UserStatistics : Entity, IUserStatistics
         GamesEnded = new SecuredValueAsPlayerData(Context, 0, "gamesEnded", true, false);
         ChipsMaximumEver = new SecuredValueAsPlayerData(Context, 5000, "chipsMaximumEver", true, false);
         GameService.RecievePlayerStatistic += (_, names) => Take(names);
-        GameService.ExecuteAfterLogin(() =>
+        GameService.ExecuteAfterEachLogin(() =>
+        {
+            foreach (var statistic in _statistics.Values)
+                statistic.Forget();
             GameService.ExecuteCloudScript(
                 CloudScripts.VerifyStardustStatistics.WithPayload(UserInfo.MasterId).MakeSeveralAttempts().OnAnyResult(UpdateStatistics)
-            )
-        );
+            );
+        });
     }
 
     public event EventHandler? Changed;
@@ -86,17 +89,24 @@ public sealed class UserStatistics : Entity, IUserStatistics
 /// <summary>The player's own value of a statistic.</summary>
 public sealed class SecuredVarAsStatisticData : ISecuredVar
 {
+    readonly int _defaultValue;
+
     public SecuredVarAsStatisticData(IStatisticsDataProvider statisticsDataProvider, int defaultValue)
     {
-        Value = defaultValue;
-        statisticsDataProvider.DataUpdated += (_, leaderboard) =>
-        {
-            Value = leaderboard.User.StatValue;
-            Changed?.Invoke(this, EventArgs.Empty);
-        };
+        Value = _defaultValue = defaultValue;
+        statisticsDataProvider.DataUpdated += (_, leaderboard) => Set(leaderboard.User.StatValue);
     }
 
     public event EventHandler? Changed;
 
     public int Value { get; private set; }
+
+    /// <summary>It was another player's.</summary>
+    public void Forget() => Set(_defaultValue);
+
+    void Set(int value)
+    {
+        Value = value;
+        Changed?.Invoke(this, EventArgs.Empty);
+    }
 }

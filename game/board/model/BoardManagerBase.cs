@@ -33,15 +33,14 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         PlayersHolder = new PlayersHolder(IsTutorialBoard);
         Events = new BoardManagerEvents(Map);
         GameplayInventory = new GameplayInventory(Events);
-        TournamentController = new GameTournamentController(
-            Math.Min(RulesConfig.GeneralSettings.MaxTournamentModifier, Config?.MaxTournamentModifierLimit ?? uint.MaxValue)
-        );
+        TournamentController = new GameTournamentController(RulesConfig.GeneralSettings.MaxTournamentModifier);
         GameplayTournaments = new GameplayTournaments(Events, TournamentController);
         TrapProcessor = new TrapProcessor(this);
         CellsSelectorController = new CellsSelectorController(Map, Events);
         PlayerMover = new PlayerMover(this);
         BoardPlayers = new BoardPlayers(PlayersHolder, Map, BoardTurnCounter);
         BoardCommandsFacade = new BoardCommandsManager(this);
+        TurnBook = new TurnBook(this);
         _updates = new CellsUpdateManager(Map, Events);
         _chanceCardsExecutor = new ChanceCardsCommandsExecutor(this);
 
@@ -76,6 +75,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public BoardCommandsManager BoardCommandsFacade { get; }
     public BoardPlayers BoardPlayers { get; }
     public BoardTurnCounter BoardTurnCounter { get; } = new();
+    public TurnBook TurnBook { get; }
     public BoardTimeProgress TimeProgress { get; }
     public PlayedTime PlayedTime { get; }
     public IPlayerDecisionReceiver PlayerDecisionReceiver { get; private set; }

@@ -32,6 +32,7 @@ public interface IBoardManager
     BoardCommandsManager BoardCommandsFacade { get; }
     BoardPlayers BoardPlayers { get; }
     BoardTurnCounter BoardTurnCounter { get; }
+    TurnBook TurnBook { get; }
 
     /// <summary>What the clock shows; it ends nothing.</summary>
     BoardTimeProgress TimeProgress { get; }

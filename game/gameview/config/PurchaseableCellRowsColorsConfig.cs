@@ -8,7 +8,7 @@ public interface IPurchaseableCellRowsColorsConfig
 {
     SKColor DarkRowColor { get; }
 
-    /// <summary>The level that the city has.</summary>
+    /// <summary>The levels below the one that the city has.</summary>
     SKColor GreenRowColor { get; }
 
     SKColor LightRowColor { get; }

@@ -3,13 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>How a window shows a cell that nobody can buy.</summary>
-/// <param name="GroundSpriteName">What the picture stands on; empty for nothing.</param>
-public sealed record SpecialCellSkinData(
-    CellType CellType,
-    string SpriteName,
-    string GroundSpriteName = "",
-    string DescriptionLocaleKey = ""
-);
+/// <param name="GroundSpriteName">What the picture stands on.</param>
+public sealed record SpecialCellSkinData(CellType CellType, string SpriteName, string GroundSpriteName, string DescriptionLocaleKey);
 
 /// <summary>The special cells of a board as windows show them. A kind that the board doesn't have gives null.</summary>
 public sealed class SpecialCellsSkinsConfig : Asset

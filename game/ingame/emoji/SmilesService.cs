@@ -62,9 +62,11 @@ public sealed class SmilesService : Entity, IDisposable
         Throw(emoji, _players.SelfPlayer?.NetPlayer.RoomInfo?.Id, target?.NetPlayer.RoomInfo?.Id);
     }
 
-    /// <summary>Without emoji left it buys a basket instead.</summary>
+    /// <summary>Without emoji left it buys a basket instead. Who wants to see none throws none.</summary>
     public void Throw(string? smileId, string? senderId, string? targetId)
     {
+        if (Variables.DoMuteEmojis)
+            return;
         if (_remainingThrows.Value == 0)
         {
             PurchaseBasket();

@@ -20,6 +20,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     {
         _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
         _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, match.Timeline).Create(match.Board.PlayersHolder.Players);
+        foreach (var panel in _panels)
+            panel.ListenToKeys();
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBot && !player.NetPlayer.IsMine))
         {
             void OnStateChanged() => TellState(player);

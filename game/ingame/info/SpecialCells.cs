@@ -10,13 +10,8 @@ static class SpecialCells
         var world = World.Current!;
         var skin = views.GetSpecialCellsSkinsConfig(cell.CellSkin)?.GetData(cell.CellType);
         return (
-            skin != null && world.Assets.Load<Sprite>(skin.SpriteName) is { } ground
-                ? new CellLook(
-                    ground,
-                    world.Assets.TryLoad<Sprite>(skin.SpriteName + "_Landmark", out var landmark) ? landmark : null,
-                    null,
-                    Tiles.IsCorner(cell.CellType) ? .86f : 1
-                )
+            skin != null && world.Assets.Load<Sprite>(skin.GroundSpriteName) is { } ground
+                ? new CellLook(ground, world.Assets.Load<Sprite>(skin.SpriteName), null, Tiles.IsCorner(cell.CellType) ? .86f : 1)
                 : new PlateLook(SuitLook.Of(cell.SuitId).Top),
             Localization.GetRxLocale(skin?.DescriptionLocaleKey, FeeOf(cell))
         );

@@ -109,7 +109,11 @@ public sealed class UICellInfoView : UIWindowCommonView
             bool isBuilt = level == built;
             Look look = isBuilt
                 ? new TileLook(owner, Radius.Field, Edge.Small, Gloss: false)
-                : new PlateLook(level % 2 == 0 ? grounds.DarkRowColor : grounds.LightRowColor);
+                : new PlateLook(
+                    level < built ? grounds.GreenRowColor
+                    : level % 2 == 0 ? grounds.DarkRowColor
+                    : grounds.LightRowColor
+                );
             var row = Kit.Surface(list, look).Place(0, level * RowHeight, ListWidth, RowHeight - 2).Object;
             void Write(Weight weight, SKColor tone, Phrase words, float x, float width, Alignment side) =>
                 Kit.Text(row, TextStyle.Strong with { Weight = weight, Color = isBuilt ? owner.Text : tone }, words)

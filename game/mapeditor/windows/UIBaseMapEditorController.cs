@@ -218,13 +218,14 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
     void ShowRules()
     {
         var map = Model.CurrentMapData!;
-        string before = RulesText.Write(map.RulesConfig);
+        string Write() => World.Assets.Json.WriteCompact(map.RulesConfig);
+        string before = Write();
         LobbyUIManager
             .Show(new MapRules(map))
             ?.OnAfterClosed(
                 WhileOpen<WindowResult>(_ =>
                 {
-                    if (before != RulesText.Write(map.RulesConfig))
+                    if (before != Write())
                         Model.Touch();
                 })
             );

@@ -296,10 +296,10 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
-        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IAchievementManager>() != null)
-            _achievements = RoomSettings.GameModeSettings.IsForChips
-                ? new BoardAchievementsSubscriber(Context, BoardManager, _messages)
-                : new AchievementsSubscriberWithoutBet(Log);
+        if (Context.Get<IAchievementManager>() != null)
+            _achievements = RoomSettings.GameModeSettings.IsNoBetMode()
+                ? new AchievementsSubscriberWithoutBet(Context, RoomSettings, _messages)
+                : new BoardAchievementsSubscriber(Context, BoardManager, _messages);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost);
     }
 

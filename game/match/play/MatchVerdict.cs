@@ -36,8 +36,8 @@ public sealed record MatchVerdict(
 /// <param name="Boosters">Those that he had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
 /// <param name="Feats">What he did that achievements count, neither.</param>
-/// <param name="Turns">How many he had while he was there.</param>
-/// <param name="CalmTurns">Those of them that came no sooner after each other than people play.</param>
+/// <param name="WasThere">As <see cref="TurnBook"/> says.</param>
+/// <param name="HasPlayed">So is this.</param>
 public sealed record JudgedPlayer(
     string? UserId,
     Winner Result,
@@ -45,21 +45,6 @@ public sealed record JudgedPlayer(
     IReadOnlyDictionary<GadgetID, int> Boosters,
     IReadOnlyDictionary<string, long> Deeds,
     IReadOnlyDictionary<AchievementGroup, long> Feats,
-    int Turns,
-    int CalmTurns
-)
-{
-    /// <summary>
-    /// From one turn of a player to his next. People throw every twenty seconds, the quickest every six or seven; a program that plays for prizes
-    /// would take none.
-    /// </summary>
-    public static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(5);
-
-    const int FewestTurns = 5;
-
-    /// <summary>He had some turns, or was there until the end.</summary>
-    public bool WasThere => CalmTurns >= FewestTurns || !Result.Disconnected && !Result.IsBankrupt;
-
-    /// <summary>And he played as people do. What he won by haste is worth no more than the stake.</summary>
-    public bool HasPlayed => WasThere && 2 * CalmTurns >= Turns;
-}
+    bool WasThere,
+    bool HasPlayed
+);

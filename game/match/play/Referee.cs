@@ -85,8 +85,6 @@ public sealed class Referee : IDisposable
         readonly GameEndResolver _resolver;
         readonly Dictionary<(Player, string Task), long> _deeds = [];
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
-        readonly HashSet<(Player, uint Round)> _turns = [];
-        readonly Dictionary<Player, (int Count, TimeSpan Last)> _calmTurns = [];
         readonly FeatWatch? _watch;
         (WinType Type, IReadOnlyList<Winner> Players)? _result;
 
@@ -111,7 +109,6 @@ public sealed class Referee : IDisposable
                     _feats[(player, group)] = _feats.GetValueOrDefault((player, group)) + value
                 );
             }
-            _board.Events.BeforePlayerStartsTurn += Count;
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
@@ -149,15 +146,6 @@ public sealed class Referee : IDisposable
             _hearing.Dispose();
         }
 
-        void Count(Player player)
-        {
-            if (player.PlayerState != PlayerState.Connected || !_turns.Add((player, _board.BoardTurnCounter.CurrentTurn)))
-                return;
-            var now = _board.PlayedTime.Played;
-            if (!_calmTurns.TryGetValue(player, out var calm) || now >= calm.Last + JudgedPlayer.ShortestRound)
-                _calmTurns[player] = (calm.Count + 1, now);
-        }
-
         void End(WinType type)
         {
             if (_resolver.GetWinners(type) is not { } players)
@@ -180,8 +168,8 @@ public sealed class Referee : IDisposable
                 player.PaidGadgets,
                 _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value),
                 _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value),
-                _turns.Count(turn => turn.Item1 == player),
-                _calmTurns.GetValueOrDefault(player).Count
+                _board.TurnBook.WasThere(player, result),
+                _board.TurnBook.HasPlayed(player, result)
             );
         }
     }

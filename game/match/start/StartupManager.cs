@@ -84,14 +84,16 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     public void StartTestGame(UserMapData map) => new TestBoardWay(Context).Start(map);
 
     /// <summary>Changes the mode of a new table as the backend wants it.</summary>
-    /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
+    /// <param name="condition">An event whose rules the match gets, if it has any of its own; empty for any other match.</param>
     public void Modify(GameModeSettings mode, string condition)
     {
-        if (Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(condition)) is not { Values: var values })
+        if ((Find(condition) ?? Find("")) is not { Values: var values })
             return;
         Log.Info($"Condition met: {condition}, the modification with {values.Count} parameters will be used");
         foreach (var (key, value) in values)
             mode.AddModification(key, value);
+
+        Modification? Find(string name) => Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(name));
     }
 
     /// <summary>Says in which lobby the players of the present room are.</summary>

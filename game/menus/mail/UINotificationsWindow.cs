@@ -137,7 +137,9 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
             return;
         LobbyUIManager.Ask(
             new DialogData(Emoji.Wastebasket, Locales.GameUI.DialogTxtSureHeader)
-                .WithDescription(Locales.GameUI.NotificationsTxtDeleteConfirmation)
+                .WithDescription(
+                    letter.HasItems ? Locales.GameUI.NotificationsTxtDeleteGifts : Locales.GameUI.NotificationsTxtDeleteConfirmation
+                )
                 .InRed(),
             () =>
             {

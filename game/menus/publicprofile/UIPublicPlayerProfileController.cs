@@ -87,6 +87,9 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                     if (_view == null || playerId != _playerId)
                         return;
                     _publicProfileData = data;
+                    // He may have accepted or ended it since the list was read.
+                    if (data.FriendsSettings.IsMyFriend != FriendsManager.IsFriend(playerId))
+                        FriendsManager.RequestFriends();
                     ShowData(data);
                     TryFinish();
                 })
@@ -144,7 +147,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         if (_view == null)
             return;
         bool isOther = _playerId != UserInfo.MasterId,
-            isFriend = FriendsManager.IsFriend(_playerId) || _publicProfileData?.FriendsSettings.IsMyFriend == true;
+            isFriend = _publicProfileData?.FriendsSettings.IsMyFriend ?? FriendsManager.IsFriend(_playerId);
         var reason = isFriend ? default : GetReason();
         _view.SetFriend(isOther, isFriend, canAsk: _publicProfileData != null && reason.IsEmpty, reason);
         _view.SetBlocked(isOther, BlockPlayersService.GetSqlCommandValue().Split(' ').Contains(_playerId));

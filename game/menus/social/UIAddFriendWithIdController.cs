@@ -18,13 +18,36 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
         binder.BindAction(EventSource.WndAddFriendWithIdShareMyId, () => ShareService.ShareFriendOffer());
     }
 
+    /// <summary>The profile of somebody who can't be asked says why, also when he has the request already.</summary>
     void OnSendFriendRequestClicked()
     {
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
-        FriendsManager.SendPlayfabFriendRequest(_view.InputUserId, OnAnswered);
+        string player = _view.InputUserId;
+        void Show() => LobbyUIManager.Show(new PublicProfile(player));
+        void Send(Action refuse) => FriendsManager.SendPlayfabFriendRequest(player, isSent => OnAnswered(isSent, refuse));
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetPlayerFriendsSettings.WithPayload(player)
+                .OnSuccess(settings =>
+                {
+                    if (settings.IsMyFriend || settings.PendingRequests.Contains(UserInfo.MasterId))
+                        OnAnswered(false, Show);
+                    else
+                        Send(Show);
+                })
+                .OnFailure(() =>
+                    Send(() =>
+                        LobbyUIManager.Complain(
+                            Emoji.MagnifyingGlassTiltedLeft,
+                            Locales.GameUI.DialogTxtNobodyHeader,
+                            Locales.GameUI.ViralityFriendsRequestSentFailedTxt
+                        )
+                    )
+                )
+        );
     }
 
-    void OnAnswered(bool isSent)
+    void OnAnswered(bool isSent, Action refuse)
     {
         UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
         if (isSent)
@@ -35,10 +58,6 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
                 () => Close(WindowResult.Back)
             );
         else
-            LobbyUIManager.Complain(
-                Emoji.MagnifyingGlassTiltedLeft,
-                Locales.GameUI.DialogTxtNobodyHeader,
-                Locales.GameUI.ViralityFriendsRequestSentFailedTxt
-            );
+            refuse();
     }
 }

@@ -2,40 +2,39 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Lets the player see at once what his deeds in a match for chips bring for his achievements. What stays is the server's own count.</summary>
-public sealed class BoardAchievementsSubscriber : Entity, IDisposable
+/// <summary>
+/// Lets the player see what his deeds in a match with a price bring for his achievements, as soon as it's sure that they count: they don't when the
+/// others leave before they have played. What stays is the server's own count.
+/// </summary>
+public sealed class BoardAchievementsSubscriber : ThrowWatch
 {
-    readonly BoardManagerEvents _events;
+    readonly IBoardManager _board;
     readonly FeatWatch _feats;
-    readonly IDisposable _throws;
+
+    /// <summary>What may still turn out to count for nothing.</summary>
+    readonly List<(AchievementGroup Group, long Value)> _open = [];
 
     public BoardAchievementsSubscriber(IContext context, IBoardManager board, GameplayMessaging messages)
-        : base(context)
+        : base(context, board.RoomSettings, messages)
     {
-        _events = board.Events;
+        _board = board;
         _feats = new FeatWatch(board, HandleFeat);
-        _events.GameEnded += OnGameEnded;
-        // What only shows on one's own panel is thrown at nobody.
-        _throws = messages.Observe<ThrowSmileMessage>(MessageCode.Smile3D, (sender, thrown) =>
-        {
-            if (sender == board.RoomSettings.MyPlayerId && thrown.SenderId == sender)
-                AchievementManager.SetAchievementGroupProgress(AchievementGroup.Patron);
-        });
+        board.Events.GameEnded += OnGameEnded;
     }
 
-    /// <summary>The match is over for this client: the server may count it.</summary>
-    public void Dispose()
+    public override void Dispose()
     {
         _feats.Dispose();
-        _events.GameEnded -= OnGameEnded;
-        _throws.Dispose();
-        AchievementManager.Upload();
+        _board.Events.GameEnded -= OnGameEnded;
+        base.Dispose();
     }
 
     void HandleFeat(Player player, AchievementGroup group, long value)
     {
-        if (player.NetPlayer.RoomInfo?.GameServiceId == UserInfo.MasterId && !player.IsBot)
-            AchievementManager.SetAchievementGroupProgress(group, value);
+        if (!IsOwn(player))
+            return;
+        _open.Add((group, value));
+        Count([]);
     }
 
     void OnGameEnded(ResultWindowData result)
@@ -45,6 +44,24 @@ public sealed class BoardAchievementsSubscriber : Entity, IDisposable
             result.Winners.FirstOrDefault(line => line.IsMine) is
             { WinType: not WinType.None, Award_type: AwardType.Chips, Award_count: > 0 } own
         )
-            AchievementManager.SetAchievementGroupProgress(AchievementGroup.Capitalist, own.Award_count);
+            _open.Add((AchievementGroup.Capitalist, own.Award_count));
+        Count(result.Winners);
     }
+
+    /// <param name="result">Empty while the match goes on.</param>
+    void Count(IReadOnlyList<Winner> result)
+    {
+        var players = _board.PlayersHolder.Players;
+        Winner? ResultOf(Player player) => result.FirstOrDefault(line => line.PlayerSlot == player.Id);
+        bool isDeserted =
+            players.Where(player => _board.TurnBook.WasThere(player, ResultOf(player))).Select(player => player.Team).Distinct().Count()
+            < 2;
+        if (isDeserted || !players.Any(player => IsOwn(player) && _board.TurnBook.HasPlayed(player, ResultOf(player))))
+            return;
+        foreach (var (group, value) in _open)
+            AchievementManager.SetAchievementGroupProgress(group, value);
+        _open.Clear();
+    }
+
+    bool IsOwn(Player player) => player.NetPlayer.RoomInfo?.GameServiceId == UserInfo.MasterId && !player.IsBot;
 }

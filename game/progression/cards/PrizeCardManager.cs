@@ -6,17 +6,15 @@ namespace Mercavia;
 /// <summary>Cards that the player has earned with his tasks, by their kinds. What lies in one he learns when he opens it.</summary>
 public interface IPrizeCardManager
 {
-    /// <summary>
-    /// Cards of a kind were opened: tells it with what lay in them, amounts by item or currency, when the player has that. Nothing lay in those
-    /// that couldn't be opened.
-    /// </summary>
+    /// <summary>Cards of a kind were opened: tells it with what lay in them, amounts by item or currency. Nothing lay in those that couldn't be.</summary>
     event Action<string, IReadOnlyDictionary<string, ulong>>? CardExchanged;
 
     /// <summary>Asks the server which cards wait.</summary>
     void RequestPrizeCards(Action? onSuccess = null, Action<string>? onFailure = null);
 
-    /// <summary>Opens some cards of a kind. <see cref="CardExchanged"/> tells the rest.</summary>
-    void ExchangePrizeCards(string cardId, int count);
+    /// <summary>Opens some cards of a kind. <see cref="CardExchanged"/> tells everybody else, too.</summary>
+    /// <param name="then">Gets what lay in them. While the backend can't be reached the player may go on, so it may come when he is elsewhere.</param>
+    void ExchangePrizeCards(string cardId, int count, Action<IReadOnlyDictionary<string, ulong>>? then = null);
 
     /// <summary>Whether one of this kind waits, as far as the server has said.</summary>
     bool IsPrizeCardExist(string cardId);
@@ -56,7 +54,7 @@ public sealed class PrizeCardManager : Entity, IPrizeCardManager
                 })
         );
 
-    public void ExchangePrizeCards(string cardId, int count)
+    public void ExchangePrizeCards(string cardId, int count, Action<IReadOnlyDictionary<string, ulong>>? then)
     {
         // Whatever comes of it, the server has to be asked what is left.
         _cards.Remove(cardId);
@@ -68,7 +66,9 @@ public sealed class PrizeCardManager : Entity, IPrizeCardManager
                 {
                     DailyRewardsManager.RequestReceivedRewardsState();
                     var amounts = prizes.ToDictionary(prize => prize.Key, prize => (ulong)prize.Value);
-                    new ProcessRewardsCommand(Context, amounts).OnDone(() => CardExchanged.Raise(World, cardId, amounts)).Execute();
+                    // What shows them lets the purse wait for the new sums.
+                    End(amounts);
+                    new ProcessRewardsCommand(Context, amounts).Execute();
                 })
                 .OnFailure(error =>
                 {
@@ -76,9 +76,15 @@ public sealed class PrizeCardManager : Entity, IPrizeCardManager
                     // Somebody may have opened it on another device, or the day is over.
                     DailyTaskManager.RequestTasks();
                     DailyRewardsManager.RequestReceivedRewardsState();
-                    CardExchanged.Raise(World, cardId, new Dictionary<string, ulong>());
+                    End(new Dictionary<string, ulong>());
                     LobbyUIManager.SomethingWentWrong();
                 })
         );
+
+        void End(IReadOnlyDictionary<string, ulong> prizes)
+        {
+            CardExchanged.Raise(World, cardId, prizes);
+            then?.Invoke(prizes);
+        }
     }
 }

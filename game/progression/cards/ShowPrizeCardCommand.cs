@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>Lets the player open cards of a kind, if he has earned any. It completes when their window is open.</summary>
+/// <summary>Opens cards of a kind, if the player has earned any, and shows him what lay in them. It completes when their window is open.</summary>
 public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext context) : Command(context)
 {
     protected override void OnExecute(object?[] args)
@@ -31,9 +31,10 @@ public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext
         Complete();
     }
 
-    void Open()
-    {
-        LobbyUIManager.Show(new ExchangeCard(cardId, cardsCount));
-        Complete();
-    }
+    void Open() => PrizeCardManager.ExchangePrizeCards(cardId, cardsCount, prizes =>
+        {
+            if (SkinIndicatorFactory.Describe(prizes).Count > 0)
+                LobbyUIManager.Show(new ExchangeCard(cardId, prizes));
+            Complete();
+        });
 }

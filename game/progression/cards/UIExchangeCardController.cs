@@ -2,8 +2,9 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Cards of one kind that the player has earned and opens now.</summary>
-public sealed record ExchangeCard(string CardId, int Count = 1) : IWindowRequest<LogicAtomWindowLobby>
+/// <summary>Cards of one kind that the backend has just opened.</summary>
+/// <param name="Prizes">What lay in them: amounts by item or currency.</param>
+public sealed record ExchangeCard(string CardId, IReadOnlyDictionary<string, ulong> Prizes) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndExchangeCard;
 }
@@ -17,26 +18,13 @@ public sealed class UIExchangeCardController(IContext context) : RequestWindow<E
 
     protected override void Open(IUIBinder binder, ExchangeCard request)
     {
-        _prizes = new Dictionary<string, ulong>();
+        _prizes = request.Prizes;
         // The sums are told before the player has seen what makes them rise.
         AtClose(Purse.Hold(World));
         _view = CreateView<UIExchangeCardView>(binder, WindowNames.UIExchangeCardView, GUILayer.TopWindows, WindowId);
         var (header, words) = Describe(DailyTaskUtils.GetType(request.CardId));
         _view.Tell(header, words);
-        void Unpack(string card, IReadOnlyDictionary<string, ulong> prizes)
-        {
-            if (card != request.CardId)
-                return;
-            _prizes = prizes;
-            var things = SkinIndicatorFactory.Describe(prizes);
-            if (things.Count == 0)
-                Close();
-            else
-                _view.Unpack(things);
-        }
-        PrizeCardManager.CardExchanged += Unpack;
-        AtClose(() => PrizeCardManager.CardExchanged -= Unpack);
-        PrizeCardManager.ExchangePrizeCards(request.CardId, request.Count);
+        _view.Unpack(SkinIndicatorFactory.Describe(request.Prizes));
     }
 
     protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.CardRewardAccept, OnAccepted, WindowId);

@@ -15,7 +15,7 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
         : base(context)
     {
         DailyTaskManager.Changed += Tell;
-        GameService.ExecuteAfterEachLogin(Initialize);
+        GameService.ExecuteAfterEachLogin(() => Initialize());
         GameDays.Began += period =>
         {
             if (period == Period.Day)
@@ -36,7 +36,7 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
 
     public void SetDailyPassLength(int length) => _passLength = length;
 
-    public void Initialize()
+    public void Initialize(Action? onFailure = null)
     {
         // It may have been another player's, or yesterday's.
         _received = null;
@@ -65,7 +65,11 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
                     _schedule = schedule;
                     Tell();
                 })
-                .OnFailure(error => Complain("getFullDailyRewardsSchedule", error))
+                .OnFailure(error =>
+                {
+                    Complain("getFullDailyRewardsSchedule", error);
+                    onFailure?.Invoke();
+                })
         );
         RequestReceivedRewardsState();
     }

@@ -24,7 +24,8 @@ public interface IDailyRewardsManager
     void SetDailyPassLength(int length);
 
     /// <summary>Asks the server for everything.</summary>
-    void Initialize();
+    /// <param name="onFailure">It doesn't tell what the next days will bring.</param>
+    void Initialize(Action? onFailure = null);
 
     /// <summary>Asks the server what the player has taken.</summary>
     void RequestReceivedRewardsState();

@@ -21,14 +21,23 @@ public sealed class UIDailyRewardsScheduleController(IContext context) : UIWindo
         _view = CreateView<UIRewardsScheduleView>(binder, WindowNames.UIDailyRewardsSchedule, GUILayer.TopWindows, WindowId);
         DailyRewardsManager.ReceivedRewardsStateUpdated += Show;
         AtClose(() => DailyRewardsManager.ReceivedRewardsStateUpdated -= Show);
-        Show();
         if (DailyRewardsManager.RewardsSchedule.Count == 0)
-            DailyRewardsManager.Initialize();
+            Ask();
+        else
+            Show();
+    }
+
+    void Ask()
+    {
+        _view.Note.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
+        DailyRewardsManager.Initialize(WhileOpen(() => _view.Note.ShowFailure(Ask)));
     }
 
     void Show()
     {
         var days = DailyRewardsManager.RewardsSchedule;
+        if (days.Count == 0)
+            return;
         _view.Show(
             [.. days.Select(day => Say(day.StartDate, day.EndDate))],
             [

@@ -21,8 +21,10 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
     TileButton _back = null!;
     SceneObject _names = null!;
     ScrollView _scroll = null!;
-    Placeholder _placeholder = null!;
     IReadOnlyList<string> _dates = [];
+
+    /// <summary>Stands in their place until they are known.</summary>
+    public Placeholder Note { get; private set; } = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -30,13 +32,9 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
         _back.BindSource(binder, EventSource.WndRewardScheduleBackButton, id);
     }
 
-    /// <summary>Without any dates they are on their way.</summary>
     public void Show(IReadOnlyList<string> dates, IReadOnlyList<ScheduleRow> rows)
     {
-        if (dates.Count == 0)
-            _placeholder.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
-        else
-            _placeholder.ShowEmpty(false);
+        Note.ShowEmpty(false);
         // What he looks at stays, unless a day has begun.
         if (dates.SequenceEqual(_dates))
             return;
@@ -81,7 +79,7 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
         view._scroll.Content = content;
         view._scroll.HorizontalScrollbar = AddBar(list);
         view._scroll.HorizontalVisibility = ScrollbarVisibility.AutoHide;
-        view._placeholder = Kit.Placeholder(window.Body);
+        view.Note = Kit.Placeholder(window.Body);
     }
 
     static Scrollbar AddBar(SceneObject list)

@@ -25,18 +25,28 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
     void Take()
     {
         // Who presses once more doesn't want to look on.
-        if (DailyBonusManager.Rewards == null)
+        if (DailyBonusManager.Rewards is not { } rewards)
+        {
             Close();
-        else
-            DailyBonusManager.ReceiveRewards(
-                1,
-                WhileOpen<bool>(isGiven =>
+            return;
+        }
+        var today = rewards.Progression[DailyBonusManager.Day - 1];
+        DailyBonusManager.ReceiveRewards(
+            1,
+            WhileOpen<bool>(
+                isGiven =>
                 {
                     if (isGiven)
                         _view.TakeHome(() => Close());
                     else
                         Close();
-                })
-            );
+                },
+                isGiven =>
+                {
+                    if (isGiven)
+                        RewardsDisplayer.HandOver(today);
+                }
+            )
+        );
     }
 }

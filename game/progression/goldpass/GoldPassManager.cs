@@ -15,9 +15,11 @@ public interface IGoldPassManager
     /// <summary>Null until the backend has told of it.</summary>
     GoldPassProgress? PlayerProgress { get; }
 
-    void RequestCurrentPass();
+    /// <param name="onFailure">The backend doesn't tell.</param>
+    void RequestCurrentPass(Action? onFailure = null);
 
-    void RequestPlayerProgress();
+    /// <inheritdoc cref="RequestCurrentPass"/>
+    void RequestPlayerProgress(Action? onFailure = null);
 
     /// <summary>Takes a rank's prize, and shows it.</summary>
     /// <param name="then">Runs when the backend has answered.</param>
@@ -56,15 +58,19 @@ public sealed class GoldPassManager : Entity, IGoldPassManager
 
     public GoldPassProgress? PlayerProgress { get; private set; }
 
-    public void RequestCurrentPass() =>
+    public void RequestCurrentPass(Action? onFailure = null) =>
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetCurrentGoldPassContent.MakeSeveralAttempts()
                 .OnSuccess(content => Take(content, PlayerProgress))
-                .OnFailure(error => Log.Error("Failed to get current gold pass content: " + error))
+                .OnFailure(error =>
+                {
+                    Log.Error("Failed to get current gold pass content: " + error);
+                    onFailure?.Invoke();
+                })
         );
 
-    public void RequestPlayerProgress()
+    public void RequestPlayerProgress(Action? onFailure = null)
     {
         int question = ++_questions;
         GameService.ExecuteCloudScript(
@@ -75,7 +81,11 @@ public sealed class GoldPassManager : Entity, IGoldPassManager
                     if (question == _questions)
                         Take(Content, progress);
                 })
-                .OnFailure(error => Log.Error("Failed to get player gold pass progress: " + error))
+                .OnFailure(error =>
+                {
+                    Log.Error("Failed to get player gold pass progress: " + error);
+                    onFailure?.Invoke();
+                })
         );
     }
 

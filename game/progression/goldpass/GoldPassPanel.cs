@@ -17,15 +17,15 @@ public sealed class GoldPassPanel : Component
     readonly Dictionary<GoldPassRank, UIGoldPassPrizeView> _prizes = [];
     Text _spent = null!;
     TimerView _timer = null!;
-    Placeholder _placeholder = null!;
 
     public IReadOnlyDictionary<GoldPassRank, UIGoldPassPrizeView> Prizes => _prizes;
 
-    public void ShowLoading() => _placeholder.ShowLoading();
+    /// <summary>Stands in its place until it is known.</summary>
+    public Placeholder Note { get; private set; } = null!;
 
     public void Show(GoldPassContent content, GoldPassProgress progress, ITimeProvider clock)
     {
-        _placeholder.ShowEmpty(false);
+        Note.ShowEmpty(false);
         _spent.Say(Locales.GameUI.GoldpassTxtSpent(Formatter.FormatInt(progress.Progress)));
         _timer.Run(clock, content.EndDate);
         int before = 0;
@@ -44,8 +44,8 @@ public sealed class GoldPassPanel : Component
         var body = panel.Object.AddRect("Body");
         body.Rect.Fill();
         body.Active = false;
-        panel._placeholder = Kit.Placeholder(panel.Object);
-        panel._placeholder.Contents = body;
+        panel.Note = Kit.Placeholder(panel.Object);
+        panel.Note.Contents = body;
         Kit.Heading(body, Locales.GameUI.GoldpassTxtHeader).Place(Margin + 4, 18, 260, 54);
         panel._timer = TimerView.OnPaper(body).At(1, 0, -Margin, 18);
         panel._spent = Kit.Text(body, TextStyle.Strong).Toned(Ink.Soft).Place(Margin + 4, 80, Width - 2 * Margin - 8, 36);

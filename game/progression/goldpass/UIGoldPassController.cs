@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -7,6 +8,7 @@ public sealed class UIGoldPassController : Entity, IDisposable
 {
     readonly GoldPassPanel _panel;
     GoldPassContent? _shown;
+    bool _isLacking;
 
     public UIGoldPassController(IContext context, GoldPassPanel panel)
         : base(context)
@@ -15,19 +17,35 @@ public sealed class UIGoldPassController : Entity, IDisposable
         foreach (var (rank, prize) in panel.Prizes)
             prize.Take.Clicked.Add(() => Receive(rank));
         GoldPassManager.Changed += Show;
-        Show();
-        GoldPassManager.RequestPlayerProgress();
-        if (GoldPassManager.Content == null)
-            GoldPassManager.RequestCurrentPass();
+        Ask();
     }
 
     public void Dispose() => GoldPassManager.Changed -= Show;
+
+    void Ask()
+    {
+        _isLacking = false;
+        Show();
+        GoldPassManager.RequestPlayerProgress(GiveUp);
+        if (GoldPassManager.Content == null)
+            GoldPassManager.RequestCurrentPass(GiveUp);
+    }
+
+    void GiveUp()
+    {
+        _isLacking = true;
+        if (_panel.Alive())
+            Show();
+    }
 
     void Show()
     {
         if (GoldPassManager is not { Content: { } content, PlayerProgress: { } progress })
         {
-            _panel.ShowLoading();
+            if (_isLacking)
+                _panel.Note.ShowFailure(Ask);
+            else
+                _panel.Note.ShowLoading();
             return;
         }
         if (content != _shown)

@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>What a wheel has on the coming days.</summary>
-public sealed record RouletteSchedule(IRouletteManagerBase Manager) : IWindowRequest<LogicAtomWindowLobby>
+public sealed record RouletteSchedule(IRouletteManagerBase Manager, Picture Wheel) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndFortuneRouletteRewardsSchedule;
 }
@@ -22,19 +22,21 @@ public sealed class UIFortuneRouletteRewardsScheduleController(IContext context)
             GUILayer.ModalDialog,
             WindowId
         );
-        Ask(request.Manager);
+        Ask(request);
     }
 
-    void Ask(IRouletteManagerBase manager)
+    void Ask(RouletteSchedule request)
     {
         _view.Days.ShowLoading();
-        manager.RequestSchedule(
+        request.Manager.RequestSchedule(
             WhileOpen<IReadOnlyList<RouletteDay>>(days =>
                 _view.Days.ChangeList([
-                    .. days.Select((day, i) => new RouletteDayLine(day.StartDate, i == 0, Describe(day), () => Preview(day))),
+                    .. days.Select(
+                        (day, i) => new RouletteDayLine(day.StartDate, i == 0, Describe(day), () => Preview(day, request.Wheel))
+                    ),
                 ])
             ),
-            WhileOpen(() => _view.Days.ShowFailure(() => Ask(manager)))
+            WhileOpen(() => _view.Days.ShowFailure(() => Ask(request)))
         );
     }
 
@@ -42,11 +44,11 @@ public sealed class UIFortuneRouletteRewardsScheduleController(IContext context)
         [.. day.Content.Select(pie => SkinIndicatorFactory.Describe(pie.Type, (ulong)pie.Value)).OfType<Thing>()];
 
     /// <summary>All prizes of a day, with their chances.</summary>
-    void Preview(RouletteDay day) =>
+    void Preview(RouletteDay day, Picture wheel) =>
         LobbyUIManager.Show(
             new StackContentPreview(
                 Locales.GameUI.FortuneRouletteTxtSchedule,
-                Wheels.Fortune,
+                wheel,
                 new LootboxExternalSettings(
                     null,
                     ItemRarity.Undefined,

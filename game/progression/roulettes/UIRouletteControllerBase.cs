@@ -31,6 +31,9 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
 
     protected abstract Phrase Description { get; }
 
+    /// <summary>This one's place among them.</summary>
+    int Own => Array.FindIndex(Wheels, wheel => wheel.Window == TypeWindow);
+
     /// <summary>From the press until the prize has been taken.</summary>
     protected bool IsSpinning { get; private set; }
 
@@ -39,10 +42,9 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         (IsSpinning, _pies) = (false, []);
         View = CreateView<UIFortuneRouletteView>(binder, WindowNames.UIFortuneRoulette, GUILayer.Windows, WindowId);
         View.Tell(Description);
-        int own = Array.FindIndex(Wheels, wheel => wheel.Window == TypeWindow);
         foreach (int step in new[] { Wheels.Length - 1, 1 })
         {
-            var (window, wheel) = Wheels[(own + step) % Wheels.Length];
+            var (window, wheel) = Wheels[(Own + step) % Wheels.Length];
             View.AddDoor(wheel, window.GetTitle(), WaitingThings.Behind(window), () => LobbyUIManager.ShowWindow(window));
         }
         View.Wheel.Clicked += speed => AudioManager?.PlayFx(Sounds.FortuneWheelRotation, speed * FastPitch);
@@ -75,7 +77,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         );
         binder.BindAction(
             EventSource.WndFortuneRouletteSchedule,
-            () => LobbyUIManager.Show(new RouletteSchedule(RouletteManager)),
+            () => LobbyUIManager.Show(new RouletteSchedule(RouletteManager, Wheels[Own].Wheel)),
             WindowId
         );
     }

@@ -75,6 +75,11 @@ public sealed class UIDailyTaskListController(IContext context) : UIWindowCommon
 
     void Receive(DailyRewardType type)
     {
+        if (Orders.IsOpen(CloudScripts.ExchangeRewardCards.Name))
+        {
+            Orders.Await();
+            return;
+        }
         // Nobody presses twice meanwhile.
         UIRoot.ShowSpinner(SpinnerFlag.TakeItem);
         if (type != DailyRewardType.IndividualTasks)

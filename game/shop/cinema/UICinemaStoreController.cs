@@ -48,11 +48,14 @@ public sealed class UICinemaStoreController(IContext context)
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ProcessShowResult.OnSuccess(
-                    WhileOpen<MovieTicketsLeft>(left =>
-                    {
-                        Show(left);
-                        CurrencyDataProvider.RequestUpdatedData();
-                    })
+                    WhileOpen<MovieTicketsLeft>(
+                        left =>
+                        {
+                            Show(left);
+                            CurrencyDataProvider.RequestUpdatedData();
+                        },
+                        _ => RewardsDisplayer.HandOver([new Reward(VirtualCurrency.MovieTicket.Alias, 1)])
+                    )
                 )
                 // He may have taken the last one elsewhere.
                 .OnFailure(WhileOpen(ShowGoods))

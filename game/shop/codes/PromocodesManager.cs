@@ -75,24 +75,22 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
         );
     }
 
-    void RedeemSingleUsePromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError) =>
-        Context
-            .Get<BackendClient>()!
-            .Invoke(
-                World,
-                new RedeemCoupon(code),
-                gifts => onSuccess(Unpack(gifts)),
-                error =>
-                    onError(
-                        error.Code switch
-                        {
-                            BackendErrorCode.SpentCode => PromocodeError.AlreadyRedeemed,
-                            BackendErrorCode.UnknownCode => PromocodeError.CodeNotFound,
-                            BackendErrorCode.InvalidRequest => PromocodeError.InvalidParameters,
-                            _ => PromocodeError.Other,
-                        }
-                    )
+    async void RedeemSingleUsePromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError)
+    {
+        var gifts = await Orders.Send(new RedeemCoupon(code));
+        if (gifts.IsSuccess)
+            onSuccess(Unpack(gifts.Value));
+        else
+            onError(
+                gifts.Error.Code switch
+                {
+                    BackendErrorCode.SpentCode => PromocodeError.AlreadyRedeemed,
+                    BackendErrorCode.UnknownCode => PromocodeError.CodeNotFound,
+                    BackendErrorCode.InvalidRequest => PromocodeError.InvalidParameters,
+                    _ => PromocodeError.Other,
+                }
             );
+    }
 
     Dictionary<string, ulong> Unpack(IEnumerable<string> gifts)
     {

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -22,15 +23,17 @@ public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommo
     void Redeem()
     {
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);
+        var reset = WhileOpen(_view.ResetState);
+        var refuse = WhileOpen<IRxLocale>(_view.ShowError, words =>
+            LobbyUIManager.Complain(Emoji.WrappedGift, Locales.GameUI.PromocodesWndHeaderTxt, words)
+        );
         PromocodesManager.RedeemPromocode(
             _view.PromocodeInput,
-            rewards =>
-            {
-                RewardsDisplayer.HandOver(rewards, _view.ResetState);
-            },
+            rewards => RewardsDisplayer.HandOver(rewards, reset),
             error =>
             {
-                _view.ShowError(
+                UIRoot.HideSpinner(SpinnerFlag.Purchase);
+                refuse(
                     error switch
                     {
                         PromocodeError.CodeNotFound => Locales.GameUI.PromocodesErrorDescriptionWrongPromocodeTxt,
@@ -40,7 +43,6 @@ public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommo
                         _ => Locales.GameUI.PromocodesErrorDescriptionOtherTxt,
                     }
                 );
-                UIRoot.HideSpinner(SpinnerFlag.Purchase);
             }
         );
     }

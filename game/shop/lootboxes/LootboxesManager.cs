@@ -2,7 +2,7 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>All chests, what the keys to them cost the player, and those that the cinema's shelf has at the moment.</summary>
+/// <summary>All chests, what the keys to them cost the player, and those of the title data's plan. The cinema's shelf doesn't follow that.</summary>
 public sealed class LootboxesManager : ItemManagerBase<LootboxDefinition>
 {
     enum Waiting
@@ -60,7 +60,8 @@ public sealed class LootboxesManager : ItemManagerBase<LootboxDefinition>
             return;
         }
         UIRoot.ShowSpinner(SpinnerFlag.TakeItem);
-        new ValidateInventoryItemsCountCommand(Context, static () => 1, Count)
+        // There may be several.
+        new ValidateInventoryItemsCountCommand(Context, static () => 1, () => Math.Min(1, Count()))
             .OnSuccess(Open)
             .OnFailure(() => LobbyUIManager.SomethingWentWrong())
             .OnDone(() => UIRoot.HideSpinner(SpinnerFlag.TakeItem))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Mercavia;
 
-/// <summary>Which chests the shop has when: one group after another, round and round.</summary>
+/// <summary>A plan for chests: one group after another, round and round. The shop's own follow the backend's days instead.</summary>
 /// <param name="Date">The first group's beginning, in UTC.</param>
 /// <param name="Duration">Hours that each group stays.</param>
 /// <param name="Schedule">Ids of the chests.</param>

@@ -64,7 +64,10 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
 
     void ConsumeLootboxes(int count)
     {
-        if (LootboxesManager.GetKeyPrice(_chest, count) is not { Value: > 0 } price)
+        // Until it's known how the last one went, nobody can say what chests and gold are left.
+        if (Orders.IsOpen(CloudScripts.OpenLootboxes.Name))
+            Orders.Await();
+        else if (LootboxesManager.GetKeyPrice(_chest, count) is not { Value: > 0 } price)
             Unlock(count, 0);
         else if (!CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value))
             LobbyUIManager.TellNotEnough(price.Currency);

@@ -116,13 +116,16 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     /// something else:
     /// <code>.OnSuccess(WhileOpen&lt;PawnSale&gt;(sale => _view.Show(sale)))</code>
     /// </summary>
-    protected Action<T> WhileOpen<T>(Action<T> answer)
+    /// <param name="otherwise">Hears it in its place, as what the player was given while he had gone on.</param>
+    protected Action<T> WhileOpen<T>(Action<T> answer, Action<T>? otherwise = null)
     {
         var opening = _ends;
         return value =>
         {
             if (opening != null && opening == _ends)
                 answer(value);
+            else
+                otherwise?.Invoke(value);
         };
     }
 

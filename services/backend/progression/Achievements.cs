@@ -1,7 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// What players are proud of for good. It counts in matches with a stake, as the referee saw them; what no log of a match shows is the player's
+/// What players are proud of for good. It counts in matches that have a price, as the referee saw them; what no log of a match shows is the player's
 /// own word, for all that it brings is honour. Progress never goes back, and each achievement is reached once.
 /// </summary>
 static class Achievements
@@ -47,7 +47,7 @@ static class Achievements
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
-        if (match.Match.Stake == 0)
+        if (!match.Match.HasPrice)
             return;
         IEnumerable<KeyValuePair<AchievementGroup, long>> feats = match.Player.Feats ?? new Dictionary<AchievementGroup, long>();
         if (match.Player.IsWinner && match.Won > 0)

@@ -63,7 +63,7 @@ public sealed class DailyTaskTests : IDisposable
         // The game has heard that the card is there before somebody else opens it.
         foreach (var type in new[] { "DailyRewardBonus", "DailyRewardThree", "DailyRewardPerTask" })
             Ask(done => CloudScripts.ExchangeRewardCards.WithPayload(new(type, 3)).OnSuccess(done));
-        _run.World.Do(() => _run.Services.LobbyUIManager.Show(new ExchangeCard("DailyRewardBonus")));
+        _run.World.Do(() => _run.Services.PrizeCardManager.ExchangePrizeCards("DailyRewardBonus", 1));
         _run.Until(() => IsOpen(LogicAtomWindowLobby.WndModalDialog) && !IsOpen(LogicAtomWindowLobby.WndExchangeCard));
         _run.Until(() => Waiting == 0 && !_run.Buttons.Contains(Collect));
     }

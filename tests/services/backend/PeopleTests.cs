@@ -53,7 +53,7 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
 
         await bob.Call("removeFriend", ann.Id);
-        Assert.NotNull(await ann.Refusal("removeFriend", bob.Id));
+        await ann.Call("removeFriend", bob.Id);
         Assert.Empty(await Friends(ann));
     }
 

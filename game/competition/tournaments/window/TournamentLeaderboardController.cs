@@ -66,6 +66,7 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
     void OnTournamentChanged()
     {
         ShowTournament();
+        ShowExchange();
         RequestPlayers();
     }
 
@@ -86,12 +87,16 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
                 this.LookCloser(tile, thing);
     }
 
-    void ShowExchange() =>
+    /// <summary>Tickets are for the matches of a tournament that is on.</summary>
+    void ShowExchange()
+    {
+        _view.Exchange.Object.Active = TournamentManager.Tournament is { ProgressStatus: TournamentStatus.Active };
         TournamentLeaderboardView.ShowWait(
             _view.Exchange,
             TimeProvider,
             TournamentManager.CanExchange ? null : TournamentManager.ExchangeEnd
         );
+    }
 
     void ShowCups()
     {

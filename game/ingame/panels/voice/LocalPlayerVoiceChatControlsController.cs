@@ -3,7 +3,7 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>Lets the player of this client talk, by tiles and by keys.</summary>
+/// <summary>Lets the player of this client talk, by tiles and, where they are listened to, by keys.</summary>
 sealed class LocalPlayerVoiceChatControlsController : Entity
 {
     readonly LocalPlayerVoiceChatControlsView _view;
@@ -13,16 +13,26 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
         : base(context)
     {
         (_view, _voice) = (view, voice);
-        view.Bind(Press, Mute);
+        view.Bind(Press, Switch, Mute);
         UIEnableMicrophoneTooltipView.ShowOver(view.MicrophoneButton, Variables);
-        if (Context.Get<IKeysController>()?.VoiceChat is not { } keys)
+        if (VoiceKeys is { } keys)
+            keys.PushToTalk.Path.CombineLatest(keys.Mute.Path, (_, _) => Unit.Default)
+                .Subscribe(_ => view.SetHotkeys(keys.PushToTalk.ToDisplayString(), keys.Mute.ToDisplayString()))
+                .AddTo(view);
+    }
+
+    VoiceChatKeys? VoiceKeys => Context.Get<IKeysController>()?.VoiceChat;
+
+    bool IsTyping => World.Selection.Current?.Get<InputField>() != null;
+
+    /// <summary>Only one may do so: the keys are off when its view has gone, and two would switch the microphone on and off again.</summary>
+    public void ListenToKeys()
+    {
+        if (VoiceKeys is not { } keys)
             return;
-        keys.PushToTalk.Started.Where(_ => !IsTyping).Subscribe(_ => Press(true)).AddTo(view);
-        keys.PushToTalk.Cancelled.Subscribe(_ => Press(false)).AddTo(view);
-        keys.Mute.Performed.Where(_ => !IsTyping).Subscribe(_ => Mute()).AddTo(view);
-        keys.PushToTalk.Path.CombineLatest(keys.Mute.Path, (_, _) => Unit.Default)
-            .Subscribe(_ => view.SetHotkeys(keys.PushToTalk.ToDisplayString(), keys.Mute.ToDisplayString()))
-            .AddTo(view);
+        keys.PushToTalk.Started.Where(_ => !IsTyping).Subscribe(_ => Press(true)).AddTo(_view);
+        keys.PushToTalk.Cancelled.Subscribe(_ => Press(false)).AddTo(_view);
+        keys.Mute.Performed.Where(_ => !IsTyping).Subscribe(_ => Mute()).AddTo(_view);
         keys.PushToTalk.Enable();
         keys.Mute.Enable();
         Disposable
@@ -31,10 +41,8 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
                 keys.PushToTalk.Disable();
                 keys.Mute.Disable();
             })
-            .AddTo(view);
+            .AddTo(_view);
     }
-
-    bool IsTyping => World.Selection.Current?.Get<InputField>() != null;
 
     /// <summary>Shows what holds in this frame.</summary>
     public void Update(bool isShown)
@@ -59,9 +67,12 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
             _voice.ChangeMicrophoneState(isDown);
         }
         else if (isDown)
-        {
-            Log.Info("#voice OnMicrophoneButtonPefrormed");
-            _voice.ChangeMicrophoneState(!_voice.IsMicrophoneOpen);
-        }
+            Switch();
+    }
+
+    void Switch()
+    {
+        Log.Info("#voice OnMicrophoneButtonPefrormed");
+        _voice.ChangeMicrophoneState(!_voice.IsMicrophoneOpen);
     }
 }

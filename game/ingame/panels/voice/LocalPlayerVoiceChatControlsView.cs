@@ -38,8 +38,10 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     }
 
     /// <param name="press">The microphone's tile goes down, or up again.</param>
-    public void Bind(Action<bool> press, Action switchSpeakers)
+    /// <param name="switchMicrophone">It was pressed by a key or a gamepad, which nobody wants to hold over it.</param>
+    public void Bind(Action<bool> press, Action switchMicrophone, Action switchSpeakers)
     {
+        MicrophoneButton.Object.Add<KeyPress>().Pressed = switchMicrophone;
         var pointer = MicrophoneButton.Object.GetOrAdd<PointerEvents>();
         pointer.Clear();
         pointer.Add(PointerKind.Down, _ => press(true));
@@ -76,5 +78,12 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
             _ => Symbol.SpeakerHighFill,
         };
         _speakerButton.Glaze = mode == VoiceChatSpeakerMode.Disabled ? Glaze.Coral : Glaze.Night;
+    }
+
+    sealed class KeyPress : Component, ISubmit
+    {
+        public Action Pressed { get; set; } = () => { };
+
+        public void OnSubmit() => Pressed();
     }
 }

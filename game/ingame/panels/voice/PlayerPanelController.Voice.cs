@@ -5,6 +5,11 @@ namespace Mercavia;
 
 public sealed partial class PlayerPanelController
 {
+    LocalPlayerVoiceChatControlsController? _voiceControls;
+
+    /// <summary>Lets this client's player talk by keys, too, if the panel is his. Others may show him at the same time.</summary>
+    public void ListenToKeys() => _voiceControls?.ListenToKeys();
+
     /// <summary>Shows that the player speaks, and lets this client's player choose whom he hears and who hears him.</summary>
     void InitializeVoiceChat()
     {
@@ -15,9 +20,9 @@ public sealed partial class PlayerPanelController
         );
         var border = VoiceBorderAnimation.AddTo(View.Object, View.Avatar);
         border.SetColor(Player.Color.Glaze().Light);
-        Action<bool> update = Player.NetPlayer.IsMine
-            ? new LocalPlayerVoiceChatControlsController(Context, LocalPlayerVoiceChatControlsView.AddTo(View.Object), voice).Update
-            : FollowRemotePlayer(voice);
+        if (Player.NetPlayer.IsMine)
+            _voiceControls = new(Context, LocalPlayerVoiceChatControlsView.AddTo(View.Object), voice);
+        var update = _voiceControls == null ? FollowRemotePlayer(voice) : _voiceControls.Update;
 
         void OnTick(object? sender, double seconds)
         {

@@ -62,12 +62,12 @@ static class FriendFunctions
             Friendship.Forget(call, call.PlayerId, response.PlayerId);
     }
 
+    /// <summary>Also when the other one has ended it already.</summary>
     [CloudFunction("removeFriend")]
     static void Remove(BackendCall call, string player)
     {
-        if (!Friendship.AreFriends(call, call.PlayerId, player))
-            throw new FunctionException("They are no friends");
-        Friendship.Forget(call, call.PlayerId, player);
+        if (Friendship.AreFriends(call, call.PlayerId, player))
+            Friendship.Forget(call, call.PlayerId, player);
     }
 
     /// <summary>No platform is connected that could tell.</summary>
