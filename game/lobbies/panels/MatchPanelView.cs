@@ -30,17 +30,21 @@ public sealed class MatchPanelView : ScreenElementView
         _picture.Look = picture == null ? new FramedLook() : new FramedLook(picture);
     }
 
-    public void ShowRules(bool isQuick, bool hasBoosters, bool isTeam)
+    public void ShowRules(GameTimeMode time, bool hasBoosters, bool isTeam)
     {
-        var length = World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(GameTimeMode.QuickGame);
-        if (isQuick)
+        var length = World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(time);
+        if (time == GameTimeMode.QuickGame)
             _time.Show(
                 Emoji.HighVoltage,
                 Locales.GameUI.CreateroomTxtQuickGame,
                 Locales.GameUI.QuickSettingsTxtTimeMinutes((int)length.TotalMinutes)
             );
         else
-            _time.Show(Emoji.HourglassNotDone, (LocaleKey)"lobby_txt_long_game", (LocaleKey)"lobby_txt_long_game_line");
+            _time.Show(
+                Emoji.HourglassNotDone,
+                (LocaleKey)"lobby_txt_long_game",
+                Locales.GameUI.QuickSettingsTxtTimeHours((int)length.TotalHours)
+            );
         if (hasBoosters)
             _boosters.Show(Emoji.MagicWand, Locales.GameUI.LobbyTxtPanelBonuses, (LocaleKey)"lobby_txt_boosters_line");
         else

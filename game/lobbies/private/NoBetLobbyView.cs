@@ -72,7 +72,7 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
     public void ShowMode(GameModeSettings mode)
     {
         ButtonsPanel.ShowMode(mode);
-        _match.ShowRules(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
+        _match.ShowRules(mode.TimeMode, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
     }
 
     public void ShowMap(LocaleKey name, Sprite? picture)

@@ -68,7 +68,7 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                 (0, 10, 1),
                 settings.MaxTournamentModifier,
                 value => settings.MaxTournamentModifier = value,
-                value => $"×{value}"
+                value => $"×{value + 1}"
             );
         AddNumber(
             Symbol.SunFill,

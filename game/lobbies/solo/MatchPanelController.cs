@@ -19,6 +19,6 @@ public sealed class MatchPanelController(SoloLobbyModel model, IUIBinder binder,
     void Update()
     {
         View.ShowBoard(model.RoomSettings.GameModeSettings.MapSettings.Definition);
-        View.ShowRules(model.QuickGame, !model.WithoutBoosters, model.TeamMode);
+        View.ShowRules(model.QuickGame ? GameTimeMode.QuickGame : GameTimeMode.NormalGame, !model.WithoutBoosters, model.TeamMode);
     }
 }

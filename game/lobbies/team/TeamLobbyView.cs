@@ -83,7 +83,7 @@ public sealed class TeamLobbyView : LobbyView
         Mark(_timeMark, mode.TimeMode == GameTimeMode.QuickGame);
         Mark(_boostersMark, mode.GadgetsMode != GadgetsMode.NoGadgets);
         _match.ShowBoard(mode.MapSettings.Definition);
-        _match.ShowRules(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, isTeam: true);
+        _match.ShowRules(mode.TimeMode, mode.GadgetsMode != GadgetsMode.NoGadgets, isTeam: true);
     }
 
     static void Mark(Icon icon, bool isOn) =>

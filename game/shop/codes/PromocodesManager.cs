@@ -87,6 +87,7 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
                     BackendErrorCode.SpentCode => PromocodeError.AlreadyRedeemed,
                     BackendErrorCode.UnknownCode => PromocodeError.CodeNotFound,
                     BackendErrorCode.InvalidRequest => PromocodeError.InvalidParameters,
+                    BackendErrorCode.TooMany => PromocodeError.TooManyTries,
                     _ => PromocodeError.Other,
                 }
             );

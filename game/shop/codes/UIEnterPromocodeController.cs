@@ -40,6 +40,7 @@ public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommo
                         PromocodeError.AlreadyRedeemed => Locales.GameUI.PromocodesErrorDescriptionAlreadyUsedTxt,
                         PromocodeError.InvalidParameters => Locales.GameUI.PromocodesErrorDescriptionInvalidParametersTxt,
                         PromocodeError.Expired => Locales.GameUI.PromocodesErrorDescriptionPromocodeExpiredTxt,
+                        PromocodeError.TooManyTries => Locales.GameUI.PromocodesErrorDescriptionTooManyTxt,
                         _ => Locales.GameUI.PromocodesErrorDescriptionOtherTxt,
                     }
                 );

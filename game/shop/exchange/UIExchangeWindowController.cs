@@ -73,7 +73,7 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
         var choice = View.Choice;
         if (!choice.IsComplete)
         {
-            Tell(Locales.GameUI.ExchangeDlgSelectFirst);
+            Tell(Locales.GameUI.ExchangeDlgSelectFirst(ExchangePrice));
             return;
         }
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);

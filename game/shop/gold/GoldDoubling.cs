@@ -14,10 +14,15 @@ public sealed class GoldDoubling : Component
     /// <summary>Until it's known what is doubled.</summary>
     public Placeholder Placeholder { get; private set; } = null!;
 
-    public void Show(bool someAreDoubled)
+    /// <param name="isBack">Whether packs that the player knows hold double again, until he buys one.</param>
+    public void Show(bool someAreDoubled, bool isBack)
     {
         _times.Object.Active = someAreDoubled;
-        _words.Say(someAreDoubled ? Locales.GameUI.StoregoldTxtDoubleWords : Locales.GameUI.StoregoldTxtDoubleOver);
+        _words.Say(
+            !someAreDoubled ? Locales.GameUI.StoregoldTxtDoubleOver
+            : isBack ? Locales.GameUI.StoregoldTxtDoubleAgain
+            : Locales.GameUI.StoregoldTxtDoubleWords
+        );
     }
 
     public static GoldDoubling Add(SceneObject parent)

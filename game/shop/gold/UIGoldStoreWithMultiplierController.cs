@@ -23,6 +23,6 @@ public sealed class UIGoldStoreWithMultiplierController(IContext context)
             isDoubled |= isNext;
             Sell(place.Show(pack, Hoards.Gold(i), isNext), pack);
         }
-        View.ShowPacks(isDoubled);
+        View.ShowPacks(isDoubled, isBack: purchases is { ReturningItemsAvailable: true, LastPurchaseIndex: > 0 });
     }
 }

@@ -14,10 +14,10 @@ public sealed class UIGoldStoreWithMultiplierView : UIItemsStoreView
     public GoldPassPanel GoldPass { get; private set; } = null!;
 
     /// <summary>Until it's known which ones are for the player, none is for sale.</summary>
-    public void ShowPacks(bool someAreDoubled)
+    public void ShowPacks(bool someAreDoubled, bool isBack)
     {
         _packs.Active = true;
-        Doubling.Show(someAreDoubled);
+        Doubling.Show(someAreDoubled, isBack);
     }
 
     [Template(WindowNames.UIGoldStoreView)]

@@ -89,6 +89,7 @@ public enum PromocodeError
     AlreadyRedeemed = 2,
     InvalidParameters = 3,
     Expired = 4,
+    TooManyTries = 5,
 }
 
 /// <param name="Rewards">Amounts by item or currency, the player's already. Null when there are none.</param>
@@ -102,7 +103,7 @@ public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>
         if (string.IsNullOrWhiteSpace(Code))
             throw new BackendException(BackendErrorCode.InvalidRequest, "There is no code.");
         if (!PromoCodes.MayTry(call, Code))
-            throw new BackendException(BackendErrorCode.InvalidRequest, "These were too many wrong codes for an hour.");
+            throw new BackendException(BackendErrorCode.TooMany, "These were too many wrong codes for an hour.");
         if (call.Settings.Coupons.FirstOrDefault(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
         {
             PromoCodes.NoteWrong(call, Code);

@@ -75,7 +75,7 @@ public abstract class BelongingsTests : BackendTest
                 (await Redeem(bob, "GUESS" + i), await bob.Client.Error(new RedeemCoupon("GUESS" + i)))
             );
         Assert.Equal(
-            ("InvalidParameters", BackendErrorCode.InvalidRequest),
+            ("InvalidParameters", BackendErrorCode.TooMany),
             (await Redeem(bob, "MERCAVIA"), await bob.Client.Error(new RedeemCoupon(coupon)))
         );
         Clock.Now += TimeSpan.FromHours(1.1);
