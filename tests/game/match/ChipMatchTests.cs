@@ -96,6 +96,28 @@ public sealed class ChipMatchTests : LobbyTests
         guest.World.Do(() => windows.CloseWindow(LogicAtomWindowGameplay.WndGamePause, WindowResult.Back));
         Wait(1);
         Assert.True(keys is { PushToTalk.IsEnabled: true, Mute.IsEnabled: true });
+
+        // Nor needs he a mouse for the tile.
+        var voice = guest.Game.Context.Get<VoiceChatService>()!;
+        guest.World.Do(() =>
+        {
+            var microphones = new ToneMicrophones(440);
+            guest.World.Audio.Microphones = microphones;
+            voice.SetEnabled(true);
+            voice.SetDevice(microphones.Names[0]);
+            guest.World.Selection.Select(
+                guest
+                    .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LocalPlayerVoiceChatControlsView>())
+                    .Single()
+                    .MicrophoneButton.Object
+            );
+        });
+        foreach (bool isOpen in new[] { true, false })
+        {
+            Wait(1);
+            guest.World.Do(guest.World.Selection.Submit);
+            Assert.Equal(isOpen, voice.IsMicrophoneOpen);
+        }
     }
 
     [Theory, InlineData(9), InlineData(double.NaN)]
