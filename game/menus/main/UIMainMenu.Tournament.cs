@@ -27,7 +27,7 @@ partial class UIMainMenu
             .Aligned(Alignment.Left)
             .Fill(108, 2, 66, 2);
         (count.Smallest, words.Smallest) = (.6f, .9f);
-        Add(EventSource.OpenExchangeWindow, Kit.IconButton(tickets, Glaze.Shell, Symbol.PlusBold, 54)).At(1, .5f, -6, -1);
+        var exchange = Add(EventSource.OpenExchangeWindow, Kit.IconButton(tickets, Glaze.Shell, Symbol.PlusBold, 54)).At(1, .5f, -6, -1);
         tickets.Active = timer.Object.Active = over.Object.Active = false;
         Tournament = new TournamentDataView
         {
@@ -40,6 +40,7 @@ partial class UIMainMenu
             ShowTickets = (tournament, number, _) =>
             {
                 tickets.Active = true;
+                exchange.Object.Active = tournament.ProgressStatus == TournamentStatus.Active;
                 string has = Formatter.FormatInt(number);
                 // After the last one of the week nothing more is promised.
                 bool getsMore = tournament.NextTicket != null;

@@ -16,6 +16,11 @@ public sealed class LinkTests : IDisposable
     readonly DataFolder _folder = new();
     bool _isServerAway;
 
+    static LinkTests() => CloudFunctions.Register(typeof(LinkTests));
+
+    [CloudFunction("test.win")]
+    static void Win(BackendCall call) => call.Statistics.Add(call.PlayerId, MercaviaStatistics.WinCount, 3);
+
     public LinkTests()
     {
         _backend = new BackendService(time: _clock);
@@ -88,11 +93,16 @@ public sealed class LinkTests : IDisposable
         string account = Id(_old),
             left = Id(_new),
             code = MakeCode();
+        bool hasWon = false;
+        _old.World.Do(() => _old.Services.GameService.ExecuteCloudScript(new CloudScript("test.win").OnSuccess(() => hasWon = true)));
+        _old.Until(() => hasWon);
         Type(code);
         Press(_new, "linkingsteps_btn_proceed");
         Press(_new, "linkingsteps_btn_finish");
         _new.Until(() => Id(_new) == account);
         Assert.NotEqual(left, account);
+        // With all that he has won.
+        _new.Until(() => _new.Services.UserStatistics.GetStatistics(MercaviaStatistics.WinCount)?.Value == 3);
         // The device that had it is told, and ends, whatever its player was being asked.
         _old.World.Do(() => _old.Services.LobbyUIManager.Ask(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit, static () => { }));
         _old.Until(() =>

@@ -82,10 +82,9 @@ public sealed class PeopleTests : IDisposable
 
         Assert.True(Ask<bool>(_ann, (services, done) => services.FriendsManager.RemovePlayfabFriend(Id(_bob), done)));
         Assert.Empty(_ann.Services.FriendsManager.Friends);
-        // Bob doesn't know yet, and learns it when he tries the same.
-        Assert.False(Ask<bool>(_bob, (services, done) => services.FriendsManager.RemovePlayfabFriend(Id(_ann), done)));
+        // Bob doesn't know yet, and gets what he wants all the same.
         Assert.True(_bob.Services.FriendsManager.IsFriend(Id(_ann)));
-        Refresh(_bob);
+        Assert.True(Ask<bool>(_bob, (services, done) => services.FriendsManager.RemovePlayfabFriend(Id(_ann), done)));
         Assert.Empty(_bob.Services.FriendsManager.Friends);
     }
 

@@ -106,6 +106,44 @@ public sealed class PeopleWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_the_backend_knows_of_a_friendship_counts_and_not_an_older_list()
+    {
+        const string Remove = "profile_btn_remove_from_friendlist";
+        Befriend();
+        Assert.False(_ann.Services.FriendsManager.IsFriend(Id(_bob)));
+        _ann.World.Do(() => _ann.Services.LobbyUIManager.Show(new PublicProfile(Id(_bob))));
+        _bob.World.Do(() => _bob.Services.LobbyUIManager.Show(new PublicProfile(Id(_ann))));
+        foreach (var game in new[] { _ann, _bob })
+            game.Until(() => game.Buttons.Contains(Remove));
+        _ann.Until(() => _ann.Services.FriendsManager.IsFriend(Id(_bob)));
+        foreach (var game in new[] { _ann, _bob })
+        {
+            game.Press(Remove);
+            game.Until(() => !game.Buttons.Contains(Remove) && game.Services.FriendsManager.Friends.Count == 0);
+            Assert.DoesNotContain(Ok, game.Buttons);
+            Close(game, LogicAtomWindowLobby.WndPublicPlayerProfile);
+        }
+
+        Ask();
+        Press(_ann, Ok);
+        _ann.Until(() => !_ann.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndAddFriendWithId));
+        // Once is enough.
+        Ask();
+        _ann.Until(() =>
+            _ann
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>())
+                .Any(text => text.Content.Contains("request already"))
+        );
+
+        void Ask()
+        {
+            Open(_ann, LogicAtomWindowLobby.WndAddFriendWithId);
+            Type(_ann, Id(_bob));
+            Press(_ann, "virality_friends_list_txt_send_request");
+        }
+    }
+
+    [Fact]
     public void A_call_to_the_table_is_seen_beside_a_request_by_the_same_player()
     {
         Befriend();

@@ -35,6 +35,11 @@ public sealed class LibraryTests : IDisposable
         );
         run.Until(() => read != null);
         Assert.Equal((-7, .1f, "as it was", time, true), (read!.Count, read.Share, read.Words, read.Time, read.IsSeen));
+
+        // What the record has no room for is a failure, like what makes no sense.
+        bool hasFailed = false;
+        run.World.Do(() => data.Write(new Huge(), () => data.Read<Note>(_ => { }, () => hasFailed = true), () => { }));
+        run.Until(() => hasFailed);
     }
 
     [Fact]
@@ -108,6 +113,12 @@ public sealed class LibraryTests : IDisposable
         run.Until(() => done == 4);
         Assert.Same(chips, wallet.Currencies.Single());
         Assert.Equal(4900, chips.Count);
+    }
+
+    class Huge
+    {
+        [Key("count")]
+        public string Count { get; set; } = "99999999999";
     }
 
     class Note

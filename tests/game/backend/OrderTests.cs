@@ -30,7 +30,8 @@ public sealed class OrderTests : IDisposable
         ["gold"] = 100,
     };
 
-    readonly BackendService _backend = new();
+    readonly ShiftedClock _clock = new(hour: 1);
+    readonly BackendService _backend;
     readonly LossyLine _line;
     readonly GameRun _run;
 
@@ -38,6 +39,7 @@ public sealed class OrderTests : IDisposable
 
     public OrderTests()
     {
+        _backend = new BackendService(time: _clock);
         _line = new LossyLine(_backend);
         _run = new GameRun(_line);
         _run.Until(() => _run.IsReady);
@@ -159,6 +161,57 @@ public sealed class OrderTests : IDisposable
         Assert.Equal("Ann", Field().Content);
         _line.Lost = 0;
         _run.Until(() => Game.UserInfo.Name == "Ann" && !Windows.IsWindowOpened(LogicAtomWindowLobby.WndSelectAvatar));
+    }
+
+    [Theory]
+    [InlineData("ProcessShowResult", LogicAtomWindowLobby.WndCinemaStore, "storecinema_btn_getticket")]
+    [InlineData(nameof(RedeemCoupon), LogicAtomWindowLobby.WndEnterPromocode, "promocode_button_accept_txt")]
+    [InlineData("receiveDailyRewards", LogicAtomWindowLobby.WndDailyBonus, "dailybonus_btn_reward")]
+    [InlineData("exchangeRewardCards", LogicAtomWindowLobby.WndDailyTasks, "daily_tasks_btn_collect")]
+    public void Whoever_plays_on_is_called_when_he_has_been_given_something(string order, LogicAtomWindowLobby window, string button)
+    {
+        (_line.About, _line.Lost) = (order, int.MaxValue);
+        _clock.Ahead += TimeSpan.FromDays(1);
+        bool isDone = false;
+        _run.World.Do(() => Game.GameService.ExecuteCloudScript(TaskDay.Finish.WithPayload(3).OnSuccess(() => isDone = true)));
+        _run.World.Do(Game.DailyBonusManager.Initialize);
+        _run.Until(() => isDone && Game.DailyBonusManager.Rewards != null);
+        _run.World.Do(() => Windows.ShowWindow(window));
+        foreach (var field in All<InputField>())
+            _run.World.Do(() => field.Content = _backend.Settings.Coupons[0].Code);
+        _run.Until(() => _run.Buttons.Contains(button));
+        _run.Press(button);
+        _run.Until(() => _run.Buttons.Contains("order_btn_play"));
+        _run.Press("order_btn_play");
+        _run.World.Do(() => Windows.CloseWindow(window));
+        _run.Until(() => !Windows.IsWindowOpened(window) && !Game.UIRoot.IsSpinnerVisible);
+        Assert.False(IsCalled());
+        _line.Lost = 0;
+        _run.Until(IsCalled);
+
+        bool IsCalled() =>
+            Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) || Windows.IsWindowOpened(LogicAtomWindowLobby.WndExchangeCard);
+    }
+
+    [Fact]
+    public void A_second_chest_waits_until_it_is_known_how_the_first_one_went()
+    {
+        _line.About = "openLootboxes";
+        _line.Lost = int.MaxValue;
+        var chest = Game.LootboxesManager.Definitions.Single(chest => chest.ItemId == Chest);
+        _run.World.Do(() => Windows.Show(new OwnedLootbox(chest)));
+        Open(0);
+        _run.Until(() => _run.Buttons.Contains("order_btn_play"));
+        _run.Press("order_btn_play");
+        _run.Until(() => !Windows.HasDialogs());
+        _run.World.Step(1);
+        Open(1);
+        _run.Until(() => Game.UIRoot.IsSpinnerVisible);
+        _line.Lost = 0;
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndLootboxOpening) && Count(Chest) == 19);
+        Assert.DoesNotContain("gui_btn_ok", _run.Buttons);
+
+        void Open(int button) => _run.World.Do(() => All<LootboxConsumeButton>()[button].Click());
     }
 
     [Fact]

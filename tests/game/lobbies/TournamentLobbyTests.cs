@@ -39,6 +39,7 @@ public sealed class TournamentLobbyTests : LobbyTests
         var cup = Guests[0].Game.TournamentManager.Tournament!.Data;
         var match = Guests[0].Game.StartupManager.GamePlayManager!;
         Assert.Equal(cup.Map, match.RoomSettings.GameModeSettings.MapSettings.TableName);
+        Assert.True(match.RoomSettings.GameModeSettings.StartsWithWaitingMoney);
         Guests[0]
             .World.Do(() =>
             {

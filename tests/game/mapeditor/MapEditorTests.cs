@@ -22,6 +22,14 @@ public sealed class MapEditorTests : LobbyTests
         Change(maker);
         Press(maker, Save);
         Assert.True(WaitFor(() => maker.Game.UserMapManager.MapSlots.Count == 1, 10), Describe(maker));
+        // How long it's played belongs to it, too.
+        Assert.True(WaitFor(() => !Find<TileButton>(maker, Save).First().Interactable, 5));
+        Press(maker, "quick_settings_txt_header");
+        Wait(1);
+        maker.World.Do(() => Find<UIMapQuickSettingsView>(maker).Single().Object.GetInChildren<Tabs>()!.SwitchToTab(2));
+        maker.World.Do(() => maker.Game.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndMapQuickSettings));
+        Press(maker, Save);
+        Assert.True(WaitFor(() => !Find<TileButton>(maker, Save).First().Interactable, 5));
 
         Lose(maker);
         maker = Invite(folder.Path);
@@ -30,6 +38,7 @@ public sealed class MapEditorTests : LobbyTests
         Assert.True(WaitFor(() => maker.Game.StartupManager.GamePlayManager?.BoardManager != null, 60), Describe(maker));
         var cell = maker.Game.StartupManager.GamePlayManager!.BoardManager.Map.GetCellById(Cell)!.CellData;
         Assert.Equal((CellType.AliceRoom, 5_000), (cell.CellType, cell.LevelSettingsArray[0].Price % 100_000));
+        Assert.Equal(GameTimeMode.LongGame, maker.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.TimeMode);
 
         maker.World.Do(() => maker.Game.StartupManager.LeaveGame(GameState.Exit));
         Assert.True(WaitFor(() => IsOpen(maker) && !maker.IsPlaying, 30), Describe(maker));

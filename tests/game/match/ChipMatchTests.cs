@@ -81,6 +81,45 @@ public sealed class ChipMatchTests : LobbyTests
         Assert.Equal(2, other.Game.StartupManager.GamePlayManager.PlayersHolder.Players.Count);
     }
 
+    [Fact]
+    public void Who_has_looked_at_the_pause_window_still_talks_by_his_keys()
+    {
+        Invite(2);
+        Meet();
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => Guests.All(each => each.IsPlaying), 40));
+        var keys = guest.Game.Context.Get<IKeysController>()!.VoiceChat;
+        Assert.True(WaitFor(() => keys.PushToTalk.IsEnabled, 20));
+        var windows = guest.Game.StartupManager.GamePlayManager!.UIManager;
+        guest.World.Do(() => windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause));
+        Wait(1);
+        guest.World.Do(() => windows.CloseWindow(LogicAtomWindowGameplay.WndGamePause, WindowResult.Back));
+        Wait(1);
+        Assert.True(keys is { PushToTalk.IsEnabled: true, Mute.IsEnabled: true });
+
+        // Nor needs he a mouse for the tile.
+        var voice = guest.Game.Context.Get<VoiceChatService>()!;
+        guest.World.Do(() =>
+        {
+            var microphones = new ToneMicrophones(440);
+            guest.World.Audio.Microphones = microphones;
+            voice.SetEnabled(true);
+            voice.SetDevice(microphones.Names[0]);
+            guest.World.Selection.Select(
+                guest
+                    .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LocalPlayerVoiceChatControlsView>())
+                    .Single()
+                    .MicrophoneButton.Object
+            );
+        });
+        foreach (bool isOpen in new[] { true, false })
+        {
+            Wait(1);
+            guest.World.Do(guest.World.Selection.Submit);
+            Assert.Equal(isOpen, voice.IsMicrophoneOpen);
+        }
+    }
+
     [Theory, InlineData(9), InlineData(double.NaN)]
     public void Nobody_is_kept_in_a_countdown_by_its_master(double seconds)
     {

@@ -87,4 +87,67 @@ public sealed class FeatTests : IDisposable
             _watch.Finish([new Winner { PlayerSlot = player.Id, WinType = WinType.Last }]);
         Assert.Equal(isOpened ? new[] { _other } : [], _feats.Where(feat => feat.What == MyGame).Select(feat => feat.Who));
     }
+
+    [Fact]
+    public void Nothing_is_announced_that_the_others_may_still_undo_by_leaving()
+    {
+        var told = new Achieved();
+        var messages = new GameplayMessaging(new InMemoryRooms().CreateClient("me"), _match.Game.World.Log);
+        _match.Do(() =>
+        {
+            var context = _match.Game.Context;
+            context.Add<IAchievementManager>(() => told);
+            context.AddSingle<IUserInfo>(() => new UserInfo(context));
+            (_player.NetPlayer.RoomInfo!.IsBot, _player.NetPlayer.RoomInfo.GameServiceId) = (false, "");
+            using var subscriber = new BoardAchievementsSubscriber(context, _match.Board, messages);
+            Play(9, _player);
+            Assert.Empty(told.Groups);
+            Play(5, _other);
+            // What was held back comes with the next deed.
+            Play(1, _player);
+            Assert.Equal(10, told.Groups.Count(group => group == CardDraw));
+        });
+
+        void Play(int rounds, Player player)
+        {
+            for (int round = 0; round < rounds; round++)
+            {
+                _match.Board.BoardTurnCounter.IncreaseTurnNumber();
+                _match.Board.PlayedTime.Add(new BuyHotelTurnDecision(false, _time += 20_000));
+                Events.InformBeforePlayerStartsTurn(player);
+                Events.InformPlayerDrawnCard(player, TestMatch.Card(CardType.Shield));
+            }
+        }
+    }
+
+    long _time = DateTimeOffset.UnixEpoch.AddYears(60).ToUnixTimeMilliseconds();
+
+    sealed class Achieved : IAchievementManager
+    {
+        public event Action? Changed
+        {
+            add { }
+            remove { }
+        }
+
+        public event Action<Achievement>? Obtained
+        {
+            add { }
+            remove { }
+        }
+
+        public List<AchievementGroup> Groups { get; } = [];
+
+        public IReadOnlyList<Achievement> Achievements => [];
+
+        public Achievement? Selected => null;
+
+        public void Load() { }
+
+        public void Select(Achievement? achievement) { }
+
+        public void SetAchievementGroupProgress(AchievementGroup group, long delta) => Groups.Add(group);
+
+        public void Upload() { }
+    }
 }

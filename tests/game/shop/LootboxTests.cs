@@ -57,6 +57,24 @@ public sealed class LootboxTests : IDisposable
         Assert.Equal((ItemRarity.Epic, "key"), (settings.Rarity, settings.OpenKeyID));
     }
 
+    [Fact]
+    public void Whoever_won_several_chests_is_led_to_them_as_soon_as_they_are_there()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        bool isGiven = false;
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript<Dictionary<string, int>, Nothing>("test.chests")
+                    .WithPayload(new Dictionary<string, int> { ["201"] = 2 })
+                    .OnSuccess(() => isGiven = true)
+            )
+        );
+        run.Until(() => isGiven);
+        run.World.Do(() => run.Services.LootboxesManager.OfferToOpen(["201"]));
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLootBox));
+    }
+
     [Theory]
     [InlineData("101")]
     [InlineData("2501")]

@@ -100,8 +100,12 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         // Cups count as they did when it began.
         Clock.Now += TimeSpan.FromMinutes(30);
         players = await SignInAll();
+        var end = End("Line", players) with { Turns = rounds };
+        var winner = end.Players[0] with { Feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 } };
         for (int i = 0; i < 2; i++)
-            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players) with { Turns = rounds });
+            Service.CloseMatch(Matches.Noted!.Id, () => end with { Players = [winner, .. end.Players.Skip(1)] });
+        var achievements = (await players[0].Call("getAchievements"))!["all"]!.AsArray();
+        Assert.Contains(achievements, each => (int)each!["has"]! == 1);
         var week = await Task.WhenAll(players.Select(player => player.Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))));
         Assert.Equal(cups, week.Select(board => board.Own!.Value));
         var lines = (await players[1].Call("finishGameV2", new { }))!["players"]!.AsArray();

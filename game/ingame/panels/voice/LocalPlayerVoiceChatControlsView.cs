@@ -84,6 +84,10 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     {
         public Action Pressed { get; set; } = () => { };
 
-        public void OnSubmit() => Pressed();
+        public void OnSubmit()
+        {
+            if (Object.Get<TileButton>()!.CanInteract)
+                Pressed();
+        }
     }
 }
