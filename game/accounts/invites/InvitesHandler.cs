@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <inheritdoc/>
 public sealed class InvitesHandler(IContext context) : Entity(context), IInvitesHandler
 {
-    readonly HashSet<PlayfabInviteData> _declined = [];
+    /// <summary>The backend keeps each invitation for a while, whatever became of it. These mustn't come again, not even after a restart.</summary>
+    readonly Variable<PlayfabInviteData[]> _answered = new(new Entity(context).Variables.GetPath("AnsweredInvites"));
 
     public IInvitesListener? InvitesListener => Context.Get<IInvitesListener>();
 
@@ -20,6 +21,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Invitations, value.Count);
         }
     } = [];
+
+    PlayfabInviteData[] Answered => _answered.Value ?? [];
 
     IRoomJoiner? Rooms => Context.Get<IRoomJoiner>();
 
@@ -47,7 +50,10 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             CloudScripts
                 .GetPlayfabInvites.OnSuccess(invites =>
                 {
-                    Invites = [.. invites.Where(invite => !_declined.Contains(invite))];
+                    Invites = [.. invites.Except(Answered)];
+                    // Those that have expired needn't be known any more.
+                    if (Answered.Except(invites).Any())
+                        _answered.Value = [.. Answered.Intersect(invites)];
                     onSuccess(Invites);
                 })
                 .OnFailure(error => onFailure?.Invoke(error))
@@ -55,7 +61,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     public void RejectPlayfabInvite(PlayfabInviteData invite)
     {
-        _declined.Add(invite);
+        _answered.Value = [.. Answered.Union([invite])];
         Invites = [.. Invites.Where(each => each != invite)];
     }
 
@@ -105,10 +111,14 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
         else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
-        else if (Rooms is { IdForJoin: not null } rooms)
-            rooms.LeaveRoom(onSuccess);
         else
-            onSuccess();
+            ScreenManager.Leave(() =>
+            {
+                if (Rooms is { IdForJoin: not null } rooms)
+                    rooms.LeaveRoom(onSuccess);
+                else
+                    onSuccess();
+            });
     }
 
     public void JoinRoomById(string id)

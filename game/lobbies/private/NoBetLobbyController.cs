@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>Shows a private table as it stands, and lets its host fill it.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithoutBet)]
-public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context), ITableHost
+public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context), ITableLobby
 {
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
@@ -12,7 +12,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
 
     RoomSettings RoomSettings => _model.RoomSettings;
 
-    public bool HasGuests => RoomSettings.HostsGuests();
+    public LocaleKey Farewell => RoomSettings.GetFarewell();
 
     protected override void Open(IUIBinder binder, LobbyParams request)
     {

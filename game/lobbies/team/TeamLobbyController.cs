@@ -6,7 +6,7 @@ namespace Mercavia;
 
 /// <summary>The lobby where two friends find two others to play with for chips.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetAndFriend)]
-public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context), ITableHost
+public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context), ITableLobby
 {
     const string LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
@@ -17,7 +17,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
 
     /// <summary>Once they look for others, or count down, leaving is what the button offers anyway.</summary>
-    public bool HasGuests => !LobbyParams.IsSlave && !LobbyModel.IsSearching && RoomSettings.HostsGuests();
+    public LocaleKey Farewell => LobbyModel.IsSearching ? default : RoomSettings.GetFarewell();
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 

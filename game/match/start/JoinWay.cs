@@ -18,7 +18,10 @@ sealed class JoinWay(IContext context) : Entity(context)
 
         IEnumerator Run()
         {
-            LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow.Is(WindowTraits.ClosesOnJoin));
+            // Nothing that was open lies over the table. The menu stays until it's there: many numbers lead nowhere.
+            LobbyUIManager.CloseWindowsByCondition(static window =>
+                window.TypeWindow != LogicAtomWindowLobby.WndMainMenu && !window.TypeWindow.Is(WindowTraits.Lasting)
+            );
             if (InvitationParametersFactory.Create(launchParameters) is not { } table)
             {
                 FailToJoin(isReturning, ConnectionReason.UNDEFINED);

@@ -37,6 +37,8 @@ sealed class StartWay(IContext context) : Entity(context)
             StartupManager.RememberCurrentRoom();
             RealtimeMultiplayerBackend.Disconnected += StartupManager.OnDisconnected;
         }
+        // Whoever had been asked whether he wants to leave the table can't answer any more.
+        LobbyUIManager.EndQuestions();
         LobbyUIManager.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.MeetsMatch));
         foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
             if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)

@@ -45,7 +45,7 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             Locales.GameUI.LinkingstepsBtnLinkAccount,
             EventSource.WndLinkAccountOpenWindow,
             LogicAtomWindowLobby.WndLinkAccountOptions,
-            () => !locks.IsPlaying
+            IsInMenu
         );
         AddDoor(
             Emoji.Ticket,

@@ -27,7 +27,6 @@ public sealed class UIPlayerProfileController(IContext context) : Window<LogicAt
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIPlayerProfileView>(binder, WindowNames.UIPlayerProfileWindow, GUILayer.Windows);
-        _view.AnswersBack = true;
         foreach (var (control, window) in Doors)
             _view.ShowDoor(control, LobbyUIManager.HasWindow(window));
         this.ShowAvatar(AvatarBehaviours.OnlyAvatar, new MyAvatarConfig(UserInfo, _view.AvatarPlaceholder.Object));
@@ -114,6 +113,4 @@ public sealed class UIPlayerProfileController(IContext context) : Window<LogicAt
                 )
             );
     }
-
-    public override void Escape() => ScreenManager.HomeNavigation();
 }

@@ -121,10 +121,8 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     public override void Escape()
     {
-        if (_uiTopPanel.IsHomeButtonShowed)
-            ScreenManager.HomeNavigation();
-        else if (_uiTopPanel.BackButtonShowed)
-            ScreenManager.BackNavigation();
+        if (_uiTopPanel.IsHomeButtonShowed || _uiTopPanel.BackButtonShowed)
+            ScreenManager.GoBack();
         else if (LobbyUIManager.OpenedWindows.All(window => window == this || window.TypeWindow == LogicAtomWindowLobby.WndMainMenu))
             AskToQuit();
     }

@@ -11,7 +11,6 @@ public sealed class UIHallOfFameController(IContext context) : Window<LogicAtomW
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIHallOfFame>(binder, WindowNames.UIHallOfFame, GUILayer.Windows);
-        _view.AnswersBack = true;
         _view.Pick = Choose;
         _view.ShowButton.Clicked.Set(() => AchievementManager.Select(_view.Chosen == AchievementManager.Selected ? null : _view.Chosen));
         AchievementManager.Changed += Refresh;
@@ -46,7 +45,4 @@ public sealed class UIHallOfFameController(IContext context) : Window<LogicAtomW
         _view.ShowButton.Glaze = isShown ? Glaze.Shell : Glaze.Sun;
         _view.ShowButton.Say(new LocaleKey(isShown ? "achievements_btn_hide" : "achievements_btn_show"));
     }
-
-    /// <summary>Leads to the profile, from which the player came.</summary>
-    public override void Escape() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
 }

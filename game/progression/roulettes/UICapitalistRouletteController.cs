@@ -24,6 +24,7 @@ public sealed class UICapitalistRouletteController(IContext context) : UIRoulett
         View.SpinAll.Object.Active = View.GetTicket.Object.Active = false;
         // Until the backend has told the next price, it can't be paid.
         View.Spin.Interactable = CapitalistRouletteManager.CanSpin || !IsAffordable;
+        View.Spin.Spends = true;
         View.Spin.Price.Price.Coin = Coins.Chip;
         View.Spin.Price.Price.Say(Formatter.FormatInt(CapitalistRouletteManager.SpinCost));
         View.Spin.Skin.Dull = View.Spin.Price.Price.TooDear = !IsAffordable;

@@ -76,5 +76,6 @@ public sealed class UIOfferWindowView : UIWindowCommonView
         view.Price = OfferPriceView.Add(body).Place(Right, Bottom - 2 * ButtonHeight - Space.Gutter, Width, ButtonHeight);
         view.PurchaseButton = Kit.Button(body, Glaze.Sun, Locales.GameUI.OfferBtnBuy, Symbol.ShoppingCartSimpleFill)
             .Place(Right, Bottom - ButtonHeight, Width, ButtonHeight);
+        view.PurchaseButton.Spends = true;
     }
 }

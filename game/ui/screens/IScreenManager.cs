@@ -18,9 +18,15 @@ public interface IScreenManager
 
     void BackNavigation();
 
+    /// <summary>What Back does on a screen: it leads to what waits below, or to the screen from which the player came.</summary>
+    void GoBack();
+
     void HomeNavigation();
 
     void PlayerProfileNavigation();
+
+    /// <summary>Goes elsewhere. Whoever would give up a seat by that, or send others away, is asked first.</summary>
+    void Leave(Action go);
 
     /// <summary>Opens the top panel and the main menu, and a moment later the windows that <see cref="Reset"/> remembered.</summary>
     void Initialize(bool restoreWindows);

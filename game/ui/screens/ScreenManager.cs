@@ -52,14 +52,17 @@ public sealed class ScreenManager : Entity, IScreenManager
         Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
         Log.Info($"Is lobby opened: {IsLobbyOpen}");
         Log.Info($"Is map editor opened: {IsMapEditorOpen}");
-        // A lobby and the map editor wait below; other screens give way.
-        if (Top is { } covered)
-            if (IsLobbyOpen || IsMapEditorOpen)
+        // A lobby and the map editor wait below, with what lies over them. Other screens give way, and so do those whose lobby has gone.
+        if (IsLobbyOpen || IsMapEditorOpen)
+        {
+            if (Top is { } covered)
                 LobbyUIManager.GetWindow(covered).Visibility?.Hide();
-            else
+        }
+        else
+            while (Top is { } left)
             {
-                _openedWindows.Remove(covered);
-                LobbyUIManager.CloseWindow(covered, WindowResult.Back);
+                _openedWindows.Remove(left);
+                LobbyUIManager.CloseWindow(left, WindowResult.Back);
             }
         _openedWindows.Add(id);
         Announce();
@@ -79,12 +82,15 @@ public sealed class ScreenManager : Entity, IScreenManager
         }
     }
 
+    /// <summary>A lobby or the map editor waits below a screen.</summary>
+    bool IsOver(LogicAtomWindowLobby screen) => IsLobbyOpen && !IsLobby(screen) || IsMapEditorOpen && !IsMapEditor(screen);
+
     void Announce()
     {
         var id = Top ?? LogicAtomWindowLobby.WndMainMenu;
         var button =
             id == LogicAtomWindowLobby.WndMainMenu ? ButtonState.Undefined
-            : IsLobbyOpen && !IsLobby(id) || IsMapEditorOpen && !IsMapEditor(id) ? ButtonState.Back
+            : IsOver(id) ? ButtonState.Back
             : ButtonState.Home;
         UIRoot.SetBackgroundState(id == LogicAtomWindowLobby.WndMainMenu ? UIBackgroundState.MainMenu : UIBackgroundState.None);
         ScreenChanged.Raise(World, UIScreensConfig.GetKey(id), button);
@@ -102,25 +108,36 @@ public sealed class ScreenManager : Entity, IScreenManager
         Announce();
     }
 
-    public void HomeNavigation() => LeaveFor(LogicAtomWindowLobby.WndMainMenu);
-
-    public void PlayerProfileNavigation() => LeaveFor(LogicAtomWindowLobby.WndPlayerProfile);
-
-    /// <summary>Whoever would send others away is asked first.</summary>
-    void LeaveFor(LogicAtomWindowLobby screen)
+    public void GoBack()
     {
-        if (!LobbyUIManager.OpenedWindows.OfType<ITableHost>().Any(static table => table.HasGuests))
-            Leave(screen);
+        if (Top is { } top && IsOver(top))
+            BackNavigation();
+        else if (Top?.GetDoor() is { } door && LobbyUIManager.HasWindow(door))
+            LobbyUIManager.ShowWindow(door);
+        else
+            HomeNavigation();
+    }
+
+    public void HomeNavigation() => Leave(() => LeaveFor(LogicAtomWindowLobby.WndMainMenu));
+
+    public void PlayerProfileNavigation() => Leave(() => LeaveFor(LogicAtomWindowLobby.WndPlayerProfile));
+
+    public void Leave(Action go)
+    {
+        var farewell = LobbyUIManager
+            .OpenedWindows.OfType<ITableLobby>()
+            .Select(static table => table.Farewell)
+            .FirstOrDefault(static words => !words.IsEmpty);
+        if (farewell.IsEmpty)
+            go();
         else if (_question is not { IsOpen: true })
             _question = LobbyUIManager.Ask(
-                new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader)
-                    .WithDescription(new LocaleKey("lobby_dlg_close_table"))
-                    .InDoubt(),
-                () => Leave(screen)
+                new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(farewell).InDoubt(),
+                go
             );
     }
 
-    void Leave(LogicAtomWindowLobby screen)
+    void LeaveFor(LogicAtomWindowLobby screen)
     {
         _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow != LogicAtomWindowLobby.WndTopPanel, WindowResult.Back);

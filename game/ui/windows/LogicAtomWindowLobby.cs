@@ -11,43 +11,31 @@ public enum LogicAtomWindowLobby
     [Traits(Silent)]
     WndSplash = 1,
 
-    [Traits(Silent | ClosesOnJoin)]
+    [Traits(Silent)]
     WndConnecting = 2,
 
     [Traits(Silent, Title = "mainmenu_txt_header")]
     WndMainMenu = 3,
-
-    [Traits(ClosesOnJoin)]
     InvestorPass = 4,
 
     [Traits(Silent | MeetsMatch | Lasting)]
     WndTopPanel = 5,
-
-    [Traits(ClosesOnJoin)]
     WndRules = 6,
 
     [Traits(Silent)]
     WndBackground = 7,
-
-    [Traits(ClosesOnJoin)]
     WndChipsStore = 8,
 
-    [Traits(Silent | ClosesOnJoin, Title = "store_txt_header")]
+    [Traits(Silent, Title = "store_txt_header")]
     WndStore = 9,
 
     [Traits(Silent)]
     WndSinglePlayer = 10,
-
-    [Traits(ClosesOnJoin)]
     WndDailyBonus = 11,
-
-    [Traits(ClosesOnJoin)]
     WndOptions = 12,
 
-    [Traits(Silent, Title = "achievements_txt_header")]
+    [Traits(Silent, Title = "achievements_txt_header", Door = WndPlayerProfile)]
     WndHallOfFame = 13,
-
-    [Traits(ClosesOnJoin)]
     WndDailyTasks = 14,
 
     [Traits(Silent, Title = "leaderboard_txt_header")]
@@ -60,13 +48,13 @@ public enum LogicAtomWindowLobby
     WndModalDialog = 17,
     WndSelectAchievement = 19,
 
-    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "createroom_txt_2x2")]
+    [Traits(Lobby | Silent | MeetsMatch, Title = "createroom_txt_2x2")]
     WndWithBetAndFriend = 20,
 
     [Traits(Silent | MeetsMatch)]
     WndSocialPanel = 21,
 
-    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "lobby_nobet_txt_header")]
+    [Traits(Lobby | Silent | MeetsMatch, Title = "lobby_nobet_txt_header")]
     WndWithoutBet = 22,
     WndSubmitRoomKey = 23,
     WndSelectDice = 24,
@@ -75,14 +63,14 @@ public enum LogicAtomWindowLobby
     WndInventory = 26,
     WndLootBox = 27,
 
-    [Traits(Silent, Title = "characters_txt_header")]
+    [Traits(Silent, Title = "characters_txt_header", Door = WndPlayerProfile)]
     WndChooseCharacter = 28,
     WndFilters = 29,
 
     [Traits(Sound = Sounds.FortuneOpenReward)]
     WndChestContent = 30,
 
-    [Traits(Silent, Title = "choicedices_txt_header")]
+    [Traits(Silent, Title = "choicedices_txt_header", Door = WndPlayerProfile)]
     WndChooseDice = 31,
 
     [Traits(Silent | MeetsMatch | Lasting)]
@@ -93,58 +81,32 @@ public enum LogicAtomWindowLobby
     WndTournament = 34,
     WndTournamentReward = 35,
 
-    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "lobby_bet_txt_header")]
+    [Traits(Lobby | Silent | MeetsMatch, Title = "lobby_bet_txt_header")]
     WndWithBetSolo = 36,
     WndDebugReplay = 37,
-
-    [Traits(ClosesOnJoin)]
     WndNotifications = 38,
-
-    [Traits(ClosesOnJoin)]
     WndExchange = 39,
 
     [Traits(Lobby | MeetsMatch, Title = "tournament_txt_header")]
     WndTournamentMatch = 40,
-
-    [Traits(ClosesOnJoin)]
     WndCredits = 41,
-
-    [Traits(ClosesOnJoin)]
     WndLinkAccountOptions = 42,
-
-    [Traits(ClosesOnJoin)]
     WndLinkAccountGenerate = 43,
-
-    [Traits(ClosesOnJoin)]
     WndLinkAccountSubmit = 44,
-
-    [Traits(ClosesOnJoin)]
     WndLinkAccountConfirm = 45,
     WndLinkAccounFinished = 46,
-
-    [Traits(ClosesOnJoin)]
     WndBoostersStore = 47,
-
-    [Traits(ClosesOnJoin)]
     WndSelectAvatar = 48,
     WndRateGame = 49,
     PossibleUpdateInfo = 50,
 
-    [Traits(Title = "emoji_txt_smiles")]
+    [Traits(Title = "emoji_txt_smiles", Door = WndPlayerProfile)]
     WndChooseSmile3D = 51,
-
-    [Traits(ClosesOnJoin)]
     WndCinemaStore = 52,
-
-    [Traits(ClosesOnJoin)]
     WndSelectServer = 54,
-
-    [Traits(ClosesOnJoin)]
     WndGoldStore = 55,
     WndSignInWithApple = 56,
     WndThisIDAlreadyExists = 57,
-
-    [Traits(ClosesOnJoin)]
     WndJoinUs = 58,
 
     [Traits(Silent, Title = "background_txt_header_all")]
@@ -154,31 +116,25 @@ public enum LogicAtomWindowLobby
     WndMapSelection = 61,
     WndRateUsFeedback = 62,
     WndRateUsRecall5 = 63,
-
-    [Traits(ClosesOnJoin)]
     WndOffer = 64,
-
-    [Traits(ClosesOnJoin)]
     WndControlMenuPC = 65,
     WndDebugCheats = 66,
     WndReportPlayer = 67,
     WndSendLog = 68,
     WndDeleteAccount = 69,
 
-    [Traits(Title = "map_customization_window_txt_header_all")]
+    [Traits(Title = "map_customization_window_txt_header_all", Door = WndPlayerProfile)]
     WndMapCustomization = 70,
     WndStackContentPreview = 71,
     UIItemsPreview = 72,
     WndDailyRewardsSchedule = 74,
 
-    [Traits(Editor | ClosesOnJoin | Lasting, Title = "editor_choose_txt_header")]
+    [Traits(Editor, Title = "editor_choose_txt_header")]
     WndMapEditor = 75,
     WndCardPreview = 76,
 
-    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
+    [Traits(Title = "editor_load_txt_header")]
     WndMapEditorLoadMap = 77,
-
-    [Traits(ClosesOnJoin)]
     WndMapEditorLoadPreset = 78,
     WndPublicPlayerProfile = 79,
     WndPublicPlayerProfileSettings = 80,
@@ -206,10 +162,10 @@ public enum LogicAtomWindowLobby
     WndPublishMapToSteamWorkshop = 92,
     WndMapQuickSettings = 93,
 
-    [Traits(Editor | ClosesOnJoin | Lasting, Title = "editor_choose_txt_header")]
+    [Traits(Editor, Title = "editor_choose_txt_header")]
     WndDevTournamentMapEditor = 94,
 
-    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
+    [Traits(Title = "editor_load_txt_header")]
     WndDevTournamentLoadMap = 95,
 
     WndBalanceHistory = 96,

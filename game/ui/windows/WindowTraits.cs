@@ -17,17 +17,14 @@ public enum WindowTraits
     /// <summary>Waits below other screens, too, with what the player has drawn.</summary>
     Editor = 4,
 
-    /// <summary>Makes way when its player joins a table.</summary>
-    ClosesOnJoin = 8,
-
     /// <summary>Stays, maybe hidden, while the players of a match come together.</summary>
-    MeetsMatch = 16,
+    MeetsMatch = 8,
 
-    /// <summary>Stays open when the menus make way for a match.</summary>
-    Lasting = 32,
+    /// <summary>Stays open when the menus make way for a table or a match.</summary>
+    Lasting = 16,
 
     /// <summary>Opens again when the player comes back from a match.</summary>
-    ComesBack = 64,
+    ComesBack = 32,
 }
 
 /// <summary>Says beside its id what a window is. Nothing else lists windows of a kind.</summary>
@@ -38,6 +35,9 @@ public sealed class TraitsAttribute(WindowTraits traits = WindowTraits.None) : A
 
     /// <summary>Key of the title in the top panel. A window that has one is a screen, of which one is seen at a time.</summary>
     public string Title { get; init; } = "";
+
+    /// <summary>The screen from which the player comes to this one, and to which Back leads. By itself it's the main menu.</summary>
+    public LogicAtomWindowLobby Door { get; init; }
 
     /// <summary>Heard when it opens.</summary>
     public string Sound { get; init; } = Sounds.WindowOpen;
@@ -51,6 +51,12 @@ public static class WindowTraitsExtensions
 
     public static LocaleKey GetTitle<TWindow>(this TWindow window)
         where TWindow : struct, Enum => Known<TWindow>.Windows.GetValueOrDefault(window)?.Title ?? "";
+
+    /// <summary>The screen to which Back leads; null for the main menu.</summary>
+    public static LogicAtomWindowLobby? GetDoor(this LogicAtomWindowLobby screen) =>
+        Known<LogicAtomWindowLobby>.Windows.GetValueOrDefault(screen)?.Door is { } door and not LogicAtomWindowLobby.Undefined
+            ? door
+            : null;
 
     /// <summary>What is heard when it opens; null for nothing.</summary>
     public static string? GetSound<TWindow>(this TWindow window)

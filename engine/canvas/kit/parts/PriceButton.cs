@@ -25,6 +25,7 @@ public sealed class PriceButton : TileButton
 
     internal void Build()
     {
+        Spends = true;
         Price = Kit.Price(Face, "");
         Skin.Dress(worn =>
         {

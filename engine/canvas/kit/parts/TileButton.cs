@@ -33,6 +33,9 @@ public class TileButton : Button
     /// <summary>Hangs over the upper right corner while it has something to say. Made on first use.</summary>
     public Badge Badge => _badge ??= Kit.Badge(Object);
 
+    /// <summary>A press spends what the player has, at once: the focus never begins there.</summary>
+    public bool Spends { get; set; }
+
     public virtual Glaze Glaze
     {
         get => _skin.Glaze;

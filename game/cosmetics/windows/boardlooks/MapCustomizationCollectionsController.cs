@@ -13,7 +13,6 @@ public sealed class MapCustomizationCollectionsController(IContext context) : Wi
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<MapCustomizationCollectionsView>(binder, WindowNames.UIMapCustomizationCollectionView, GUILayer.Windows);
-        _view.AnswersBack = true;
         Open(binder, _view.Backgrounds, _backgrounds, BackgroundProvider, SelectedBackgroundProvider);
         Open(binder, _view.Buildings, _buildings, BuildingsSkinsProvider, SelectedBuildingsSkinsProvider);
         Open(binder, _view.Money, _money, MoneySkinsProvider, SelectedMoneySkinProvider);
@@ -38,7 +37,4 @@ public sealed class MapCustomizationCollectionsController(IContext context) : Wi
         AtClose(() => worn.ItemSelected -= Show);
         tab.Button.Clicked.Add(() => _view.SetSelectedTab(tab));
     }
-
-    /// <summary>Leads to the profile, from which the player came.</summary>
-    public override void Escape() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
 }

@@ -88,7 +88,6 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
         _view = Place is { } place
             ? CreateView<UIBaseCollectionView<TDefinition>>(binder, World.Templates.Get(ViewPrefabName)!, place, _windowId)
             : CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
-        _view.AnswersBack = Place == null && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
         _indexSelected = _view.Slots.Count > 0 ? INDEX_NOT_SELECTED : 0;
         _view.Grid.Pick = OnClickCollectionBtn;
         _view.Grid.OnInfoButtonClick = OnItemInfoButtonClick;
@@ -288,7 +287,4 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
 
     /// <summary>What the collection lacks, its first item stands in for.</summary>
     AggregatedItemInfo Find(string? itemId) => Array.Find(_items, info => info.Definition.ItemId == itemId) ?? _items[0];
-
-    /// <summary>Leads to the profile, from which the player came.</summary>
-    public override void Escape() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
 }

@@ -14,23 +14,19 @@ public sealed class EscapeClickAction : NavigationAction
             Escape(World);
     }
 
-    /// <summary>The button that pauses a match and goes on with it. No decision is taken by it; without a match it means the same as Back.</summary>
+    /// <summary>The button that pauses a match and goes on with it. No decision is taken by it, and nobody leaves a table by it.</summary>
     public static void Pause(World world)
     {
-        if (
-            Context.Instance.Get<IUIManager<LogicAtomWindowGameplay>>() is { } match
-            && match.IsWindowOpened(LogicAtomWindowGameplay.WndGameHud)
-            && !match.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause)
-        )
-        {
-            if (
-                Context.Instance.Get<IKeysController>() is not { Global.Back.IsEnabled: false }
-                && Context.Instance.Get<IUIRoot>()?.GoBack() != true
-            )
-                match.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
-        }
-        else
+        if (Context.Instance.Get<IUIManager<LogicAtomWindowGameplay>>() is not { } match)
+            return;
+        if (match.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause))
             Escape(world);
+        else if (
+            match.IsWindowOpened(LogicAtomWindowGameplay.WndGameHud)
+            && Context.Instance.Get<IKeysController>() is not { Global.Back.IsEnabled: false }
+            && Context.Instance.Get<IUIRoot>()?.GoBack() != true
+        )
+            match.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
     }
 
     public static void Escape(World world)

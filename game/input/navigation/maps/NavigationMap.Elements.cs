@@ -134,7 +134,8 @@ partial class NavigationMap
         World.Layout.RebuildMarked();
         if (First.Alive() && Reach.CanTake(First))
             return First;
-        var controls = Reach.Controls(World, Object);
+        // Whoever presses twice buys nothing by it.
+        var controls = Reach.Controls(World, Object).FindAll(static control => !Spends(control));
         return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
             ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null } or Choice { Chosen: true })
             // What closes, destroys or gives up isn't what a window is for, nor are the names in it.
@@ -145,6 +146,8 @@ partial class NavigationMap
             )
             ?? controls.FirstOrDefault();
     }
+
+    static bool Spends(Selectable? control) => control is TileButton { Spends: true };
 
     /// <summary>Moves the focus within the map.</summary>
     internal void SwitchActiveElement(NavigationElement? element)
@@ -205,11 +208,12 @@ partial class NavigationMap
     }
 
     /// <summary>Gives the focus to what lies nearest to a point of the world.</summary>
-    public bool ActivateClosestElementTo(Vector2 position)
+    /// <param name="isStep">The player goes there himself. Else it is nothing that costs.</param>
+    public bool ActivateClosestElementTo(Vector2 position, bool isStep = true)
     {
         var near = _isAuthored
             ? _elements.Where(static element => element.IsActiveInHierarchy() && element.IsInteractable()).ToList()
-            : [.. Reach.Controls(World, Object).Select(ElementOf)];
+            : [.. Reach.Controls(World, Object).Where(control => isStep || !Spends(control)).Select(ElementOf)];
         return TrySwitch(NavigationUtils.GetClosestToPoint(near, new Vector3(position, 0)));
     }
 

@@ -7,7 +7,7 @@ namespace Mercavia;
 /// The focus within one window or panel. Every window has one as soon as a pad is used, and the focus reaches all controls in it; a
 /// template adds one itself only to say where the window differs:
 /// <code>
-/// root.Add(new NavigationMap { First = view._buy, Links = [NavigationLink.CreateButtonClickLink(InputEventType.WestButtonPressed, view._info)] });
+/// root.Add(new NavigationMap { First = view._send, Links = [NavigationLink.CreateButtonClickLink(InputEventType.WestButtonPressed, view._info)] });
 /// </code>
 /// </summary>
 public partial class NavigationMap : Component, IActivatableSortingNavigation

@@ -205,7 +205,7 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         }
         if (_last is var (map, at) && map.Alive() && map.IsActive)
             // A window that is still coming moves its controls about.
-            if (map.IsSurprising ? map.TrySwitchToFirstInteractableElement() : map.ActivateClosestElementTo(at))
+            if (map.IsSurprising ? map.TrySwitchToFirstInteractableElement() : map.ActivateClosestElementTo(at, isStep: false))
                 return;
         if (!_mapSwitcher.Select())
         {
