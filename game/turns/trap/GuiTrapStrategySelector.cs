@@ -12,14 +12,21 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             Seat.TurnType == TurnType.CourtTrap
                 ? (LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
                 : (LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
-        return CellSelectorInitData.Positive(
-            config.CellIds,
-            true,
-            Seat.View.GetText(title),
-            new CellSelectorInitData.LineInfo(Seat.View.GetText(line))
-        ) with
+        var task = new CellSelectorInitData.LineInfo(Seat.View.GetText(line));
+        // Whom the place holds reads that first.
+        var data =
+            Seat.Player.RemainingTurnsArrested > 0
+                ? CellSelectorInitData.Positive(
+                    config.CellIds,
+                    true,
+                    Seat.View.GetText(LocalesTypes.Prison_Header),
+                    new CellSelectorInitData.LineInfo("prison_txt_feedback_later_fantasy"),
+                    task
+                )
+                : CellSelectorInitData.Positive(config.CellIds, true, Seat.View.GetText(title), task);
+        return data with
         {
-            Art = Emoji.MouseTrap,
+            Art = Seat.PictureOf(Seat.TurnType == TurnType.CourtTrap ? CardType.CourtSession : CardType.RogueTrap),
             CancelPicks = true,
         };
     }
