@@ -7,6 +7,8 @@ namespace Mercavia;
 /// <summary>What a match lies in: the water round the board, the clock, and the places for cells, pawns and the players' money.</summary>
 public sealed class LocationBackground : Component
 {
+    public static readonly Vector2 ClockPlace = new(0, 2.3f);
+
     LocationBackgroundTimer _timer = null!;
     SpriteRenderer _backgroundSprite = null!;
     LocationParent _locationParent = null!;
@@ -45,7 +47,7 @@ public sealed class LocationBackground : Component
             Put(root, "Money2", -4.04f, .34f).Transform,
             Put(root, "Money3", 4.04f, .34f).Transform,
         ];
-        var clock = Put(root, "Clock", 0, 2.3f);
+        var clock = Put(root, "Clock", ClockPlace.X, ClockPlace.Y);
         clock.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
         view._timer = (LocationBackgroundTimer)
             clock.Add(

@@ -19,14 +19,16 @@ public sealed class GuiUpgradeCityStrategySelector(StrategySeat seat)
                 config,
                 CardType.QueenWhim,
                 Seat.Board.GetCardLook(CardType.QueenWhim).CardNameLocaleKey,
+                new CellSelectorInitData.LineInfo(Seat.Board.GetCardLook(CardType.QueenWhim).CardDescriptionLocaleKey),
                 new CellSelectorInitData.LineInfo("city_txt_payer", Seat.View.NameOf(config.PayingPlayer))
             );
 
-    CellSelectorInitData Offer(UpgradeCityTurnConfig config, CardType card, LocaleKey title, CellSelectorInitData.LineInfo line) =>
-        CellSelectorInitData.Positive(config.CellIds, true, title, line) with
-        {
-            Art = Seat.PictureOf(card),
-        };
+    CellSelectorInitData Offer(
+        UpgradeCityTurnConfig config,
+        CardType card,
+        LocaleKey title,
+        params CellSelectorInitData.LineInfo[] lines
+    ) => CellSelectorInitData.Positive(config.CellIds, true, title, lines) with { Art = Seat.PictureOf(card) };
 
     protected override UpgradeCityTurnDecision Decide(UpgradeCityTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -19,6 +19,36 @@ static class TableShows
         });
     }
 
+    /// <summary>Where throws lead, behind the tray in which they are kept or thrown again.</summary>
+    [Showcase("ingame-table-sums", At = [5])]
+    static void Sums(SceneObject root) => Open(root, 4, change: match => match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(4)
+                .Call(() =>
+                {
+                    foreach (int id in match.View.MapView.CellsViewIds)
+                        match.View.MapView.GetCellViewById(id).ShowDiceNumber(12);
+                    DiceShows.Offer(DiceShows.Add(new Template("Tray", static root => root.Add<Canvas>()).Instantiate(match.World)));
+                }));
+
+    /// <summary>Somebody speaks in the far corner, under which the clock is.</summary>
+    [Showcase("ingame-table-speech", At = [5])]
+    static void Speech(SceneObject root) => Open(root, 4, change: match => match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(3)
+                .Call(() =>
+                {
+                    var speaker = match.Board.PlayersHolder.Players[1];
+                    match.Board.Events.InformPlayerTeleported(
+                        speaker,
+                        match.Board.Map.GetAllCells()[0],
+                        match.Board.Map.GetCell(CellType.Tournament)!
+                    );
+                    match.View.WhenShown(() =>
+                        match.View.HintsManager.ShowBubble(speaker, match.View.GetText(LocalesTypes.Feedback_SelectCityFor_Tournament))
+                    );
+                }));
+
     [Showcase("ingame-table-two", At = [5])]
     static void Two(SceneObject root) => Open(root, 2);
 
