@@ -7,7 +7,15 @@ namespace Mercavia;
 /// <summary>What a match lies in: the water round the board, the clock, and the places for cells, pawns and the players' money.</summary>
 public sealed class LocationBackground : Component
 {
-    public static readonly Vector2 ClockPlace = new(0, 2.3f);
+    static readonly Vector2 ClockPlace = new(0, 2.3f);
+
+    /// <summary>What is to be read in the water: the clock, and the players' things at both sides, with a little air round them.</summary>
+    public static readonly (Vector2 Place, Vector2 Size)[] Things =
+    [
+        (ClockPlace, LocationBackgroundTimer.Size * 1.4f * CellShape.Unit),
+        (new(-4.3f, -.15f), new(2.1f, 2.2f)),
+        (new(4.3f, -.15f), new(2.1f, 2.2f)),
+    ];
 
     LocationBackgroundTimer _timer = null!;
     SpriteRenderer _backgroundSprite = null!;
