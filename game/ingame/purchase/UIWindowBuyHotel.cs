@@ -19,7 +19,7 @@ public sealed class UIWindowBuyHotel : UIPurchaseView
     public void SetOffer(Phrase building, int price, double rent)
     {
         _building.Say(building);
-        _rent.Say(TextOverrider.Of("city_txt_buy_toll").Format(Large(rent)));
+        _rent.Say(Localization.GetRxLocale(TextOverrider.Of("city_txt_buy_toll"), Large(rent)));
         _buy.Say(Locales.GameCommon.CityBtnBuy(Formatter.FormatInt(price)));
     }
 
