@@ -9,7 +9,7 @@ using Mercavia.Tests.GameView;
 // With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes; with --touch "960,540 960,800>960,300"
 // each tap and pull of a finger.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
-//   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
+//   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near] [--card RoyalCroquet]]
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
 // Or the lesson, step by step: --png FOLDER --lesson [--pad Common | --pad Nintendo | --pad PlayStation | --touch].
@@ -52,6 +52,7 @@ if (Option("--png") is { } folder)
             Number("--until", 7200),
             args.Contains("--near"),
             args.Contains("--play"),
+            Option("--card") is { } card ? Enum.Parse<CardType>(card) : null,
             Console.WriteLine
         );
         foreach (double time in moments)

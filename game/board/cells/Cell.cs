@@ -8,6 +8,8 @@ namespace Mercavia;
 /// </summary>
 public sealed class Cell
 {
+    const float MonopolyMultiplier = 2;
+
     readonly Dictionary<CellMultiplier, float> _multipliers = new();
     readonly List<Trap> _traps = [];
     readonly List<CellControlBonus> _bonuses = [];
@@ -82,7 +84,7 @@ public sealed class Cell
     public bool HasMonopoly
     {
         get => GetMultiplier(CellMultiplier.Monopoly) > 1;
-        set => SetMultiplier(CellMultiplier.Monopoly, value ? 2 : 1);
+        set => SetMultiplier(CellMultiplier.Monopoly, value ? MonopolyMultiplier : 1);
     }
 
     public bool HasTournament => GetMultiplier(CellMultiplier.Tournament) > 1;
@@ -116,6 +118,15 @@ public sealed class Cell
 
     /// <summary>What the rent would be if a multiplier changed.</summary>
     public double GetRentWith(CellMultiplier type, float value) => GetRent(GetTotalMultipler() - GetMultiplier(type) + value);
+
+    /// <inheritdoc cref="Map.GetRentAt"/>
+    internal double GetRentAt(int level, Player? owner, bool hasMonopoly)
+    {
+        double rent = Building!.GetRent(level);
+        owner?.BonusesHolder.TryApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, ref rent);
+        float multiplier = GetTotalMultipler() - GetMultiplier(CellMultiplier.Monopoly) + (hasMonopoly ? MonopolyMultiplier : 1);
+        return Math.Min(rent * multiplier, uint.MaxValue);
+    }
 
     double GetRent(float multiplier)
     {

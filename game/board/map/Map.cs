@@ -37,5 +37,16 @@ public sealed class Map
 
     public Cell? GetCell(Func<Cell, bool> condition) => _cells.FirstOrDefault(condition);
 
+    /// <summary>What a visitor would pay on a cell with light, were it somebody's and built up to a level.</summary>
+    /// <param name="owner">Null for nobody's.</param>
+    public double GetRentAt(Cell cell, int level, Player? owner) =>
+        cell.GetRentAt(
+            level,
+            owner,
+            hasMonopoly: owner != null
+                && cell.IsMonopolizableCell()
+                && _cells.All(other => other == cell || other.CellData.SuitId != cell.CellData.SuitId || other.Team == owner.Team)
+        );
+
     public IReadOnlyList<Cell> GetCellsByCondition(Func<Cell, bool> condition) => [.. _cells.Where(condition)];
 }

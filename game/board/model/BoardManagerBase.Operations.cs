@@ -147,7 +147,8 @@ public partial class BoardManagerBase
     public void InvestMoney(Player player, int money, Cell cell)
     {
         Events.InformPlayerSpentMoneyOnProperty(player, money);
-        GameplayInventory.PlayerPayToBank(player, (uint)money, new(PaymentReason.Place, cell));
+        var reason = player == CurrentActivePlayer ? PaymentReason.Place : PaymentReason.Whim;
+        GameplayInventory.PlayerPayToBank(player, (uint)money, new(reason, cell));
     }
 
     public void SetPlayerBankrupt(Player player, bool selfDecision, Player? landlord)

@@ -90,6 +90,16 @@ public sealed class BoardManagerEvents(Map map)
             lastUsedGadget
         );
 
+    /// <summary>Shows a throw that leads to jail unless the pawn can go where the dice lead.</summary>
+    /// <inheritdoc cref="ShowDiceAnimation"/>
+    public void ShowThrow(Player player, IDiceRollResult result, bool canMove, GadgetID lastUsedGadget)
+    {
+        if (!canMove && map.GetCell(CellsUtils.IsTrap) is { } jail)
+            PlayerThrowDice?.Invoke(player, result, jail.Id, true, lastUsedGadget);
+        else
+            ShowDiceAnimation(player, result, canMove, lastUsedGadget);
+    }
+
     /// <summary>What a throw is in the end, once on every client: its player may have seen others before it.</summary>
     public event Action<Player, IDiceRollResult>? DiceThrown;
 
@@ -121,6 +131,7 @@ public sealed class BoardManagerEvents(Map map)
 
     public void InformStartCellExtraDiceThrow(Player player) => StartCellExtraDiceThrow?.Invoke(player);
 
+    /// <summary>A player throws, and only a double moves him.</summary>
     public event Action<Player>? RoyalCroquetApplied;
 
     public void InformRoyalCroquetApplied(Player player) => RoyalCroquetApplied?.Invoke(player);
@@ -350,6 +361,11 @@ public sealed class BoardManagerEvents(Map map)
     public event Action<CardType, Player>? CardTypeApplied;
 
     public void InformCardApplied(CardType card, Player player) => CardTypeApplied?.Invoke(card, player);
+
+    /// <summary>Who gave it, who got it, and what he holds now.</summary>
+    public event Action<Player, Player, CardData>? CardGiven;
+
+    public void InformCardGiven(Player giver, Player receiver, CardData card) => CardGiven?.Invoke(giver, receiver, card);
 
     /// <summary>Where the effect is seen.</summary>
     public event Action<CardData, int>? CardEffectApplied;

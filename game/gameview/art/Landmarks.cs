@@ -30,11 +30,11 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         else if (type == CellType.Chance)
             Question(f.P(width / 2, CellShape.Depth * .60f));
         else if (type == CellType.Start)
-            Stand(SightOf(type), f.P(width * .64f, CellShape.Depth * .70f));
+            Stand(SightOf(skin.Theme, type), f.P(width * .64f, CellShape.Depth * .70f));
         else
         {
             var middle = f.P(width / 2, CellShape.Depth * .60f);
-            Stand(SightOf(type), new SKPoint(middle.X, middle.Y + 6));
+            Stand(SightOf(skin.Theme, type), new SKPoint(middle.X, middle.Y + 6));
         }
     }
 
@@ -69,8 +69,11 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
             _ => Emoji.Rose,
         };
 
-    Thing SightOf(CellType type) =>
-        (skin.Theme, type) switch
+    /// <summary>What stands on a special cell.</summary>
+    public static Picture PictureOf(CellSkin theme, CellType type) => SightOf(theme, type).Picture;
+
+    static Thing SightOf(CellSkin theme, CellType type) =>
+        (theme, type) switch
         {
             (CellSkin.Classic, CellType.Start) => new(Emoji.ChequeredFlag, 104),
             (CellSkin.Fantasy, CellType.Start) => new(Emoji.Castle, 104),

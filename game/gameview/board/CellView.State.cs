@@ -163,6 +163,7 @@ public sealed partial class CellView
     public void ShowDiceNumber(int sum)
     {
         _rentSign?.MakeRoom(true);
+        _blackoutsView?.SetVisible(false);
         _diceNumbersView.SetVisible(true);
         _diceNumbersView.DisplayByText(Formatter.FormatInt(sum));
     }
@@ -170,6 +171,7 @@ public sealed partial class CellView
     public void HideDiceNumber()
     {
         _rentSign?.MakeRoom(false);
+        _blackoutsView?.SetVisible(IsDark);
         _diceNumbersView.SetVisible(false);
     }
 

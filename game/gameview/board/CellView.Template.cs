@@ -70,12 +70,15 @@ public sealed partial class CellView
             _labelView.Element.SetParent(place, keepWorldPlace: false);
     }
 
-    /// <summary>Hangs lasting signs before the cell: over its roof they would hide other cells.</summary>
+    /// <summary>Hangs its signs before the cell: over its roof they would hide other cells, or lie behind a tray.</summary>
     public void HangSigns()
     {
         _rentSign?.Hang(_hanger);
-        _blackoutsView?.Element.SetParent(_hanger, keepWorldPlace: false);
-        _blackoutsView?.Element.Transform.LocalPosition = Vector3.Zero;
+        foreach (var number in new[] { _diceNumbersView, _blackoutsView })
+        {
+            number?.Element.SetParent(_hanger, keepWorldPlace: false);
+            number?.Element.Transform.LocalPosition = Vector3.Zero;
+        }
     }
 
     public void HideSigns() => _roof.Active = _hanger.Active = false;

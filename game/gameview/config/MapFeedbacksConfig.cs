@@ -23,8 +23,11 @@ public interface IMapFeedbacksConfig
     FeedbackData? Get(FeedbackLocale type, string characterId = "");
 }
 
+/// <summary>What a map doesn't show in its own way, another map shows for it.</summary>
 public sealed class MapFeedbacksConfig : Asset, IMapFeedbacksConfig
 {
+    public MapFeedbacksConfig? Fallback { get; private set; }
+
     readonly Dictionary<FeedbackLocale, FeedbackData> _feedbacks = new();
 
     /// <summary>Some pawns have pictures of their own.</summary>
@@ -34,6 +37,8 @@ public sealed class MapFeedbacksConfig : Asset, IMapFeedbacksConfig
     {
         if (!_feedbacks.TryGetValue(type, out var feedback))
         {
+            if (Fallback != null)
+                return Fallback.Get(type, characterId);
             World.Current?.Log.Error($"no fallback feedback data found for: {type}");
             return null;
         }

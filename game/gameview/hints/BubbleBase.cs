@@ -116,7 +116,7 @@ public sealed class SpriteBubble : BubbleBase
     /// <summary>Round whoever speaks: his face, and the arrow over it.</summary>
     static readonly Vector2 Clearance = new(34, 62);
 
-    /// <summary>The nearest place in the basin, so that no name, house or pawn is covered.</summary>
+    /// <summary>The nearest place in the basin, so that no name, house or pawn is covered, nor what lies there.</summary>
     protected override Vector2 FindPlace(Vector2 size)
     {
         static float Reach(Vector2 from) => MathF.Abs(from.X) / BasinSize.X + MathF.Abs(from.Y) / BasinSize.Y;
@@ -129,8 +129,17 @@ public sealed class SpriteBubble : BubbleBase
         {
             place = (Basin + from * share - head) / CellShape.Unit;
             share -= .05f;
-        } while (share > 0 && MathF.Abs(place.X) < room.X && MathF.Abs(place.Y) < room.Y);
+        } while (
+            share > 0 && (MathF.Abs(place.X) < room.X && MathF.Abs(place.Y) < room.Y || HidesSomething(head + place * CellShape.Unit))
+        );
         return place;
+
+        bool HidesSomething(Vector2 middle) =>
+            LocationBackground.Things.Any(thing =>
+            {
+                var (way, reach) = (Vector2.Abs(middle - thing.Place), (size * CellShape.Unit + thing.Size) / 2);
+                return way.X < reach.X && way.Y < reach.Y;
+            });
     }
 
     /// <param name="parent">What goes with a pawn.</param>

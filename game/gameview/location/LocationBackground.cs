@@ -7,6 +7,16 @@ namespace Mercavia;
 /// <summary>What a match lies in: the water round the board, the clock, and the places for cells, pawns and the players' money.</summary>
 public sealed class LocationBackground : Component
 {
+    static readonly Vector2 ClockPlace = new(0, 2.3f);
+
+    /// <summary>What is to be read in the water: the clock, and the players' things at both sides, with a little air round them.</summary>
+    public static readonly (Vector2 Place, Vector2 Size)[] Things =
+    [
+        (ClockPlace, LocationBackgroundTimer.Size * 1.4f * CellShape.Unit),
+        (new(-4.3f, -.15f), new(2.1f, 2.2f)),
+        (new(4.3f, -.15f), new(2.1f, 2.2f)),
+    ];
+
     LocationBackgroundTimer _timer = null!;
     SpriteRenderer _backgroundSprite = null!;
     LocationParent _locationParent = null!;
@@ -45,7 +55,7 @@ public sealed class LocationBackground : Component
             Put(root, "Money2", -4.04f, .34f).Transform,
             Put(root, "Money3", 4.04f, .34f).Transform,
         ];
-        var clock = Put(root, "Clock", 0, 2.3f);
+        var clock = Put(root, "Clock", ClockPlace.X, ClockPlace.Y);
         clock.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
         view._timer = (LocationBackgroundTimer)
             clock.Add(

@@ -57,4 +57,11 @@ public enum FeedbackLocale
     Feedback_CantSetTournament_ZeroMultiplier = 106,
     Feedback_Bankrupt = 108,
     Resort_Purchase_Feedback_Fail = 115,
+    City_Upgrade_Feedback_Fail = 116,
+    RoyalGift_Feedback_Received = 117,
+    WonderlandPortal_Feedback_Received = 118,
+    ReportToQueen_Feedback_Received = 119,
+    RoyalRevenge_Feedback_Received = 120,
+    Pardon_Feedback_Received = 121,
+    RoyalCroquet_Feedback_Received = 122,
 }

@@ -15,13 +15,48 @@ public sealed partial class GameView
 
     void OnCardApplied(CardData card)
     {
+        // Its throw is still to come, and tells of it.
+        if (card.CardType == CardType.RoyalCroquet)
+            return;
         if (string.IsNullOrEmpty(card.ViewData.ApplyCardEffect))
         {
-            ShowForAWhile(new AppliedCard(card, DELAY_APPLY_CARD), DELAY_APPLY_CARD);
+            ShowApplied(Board.CurrentActivePlayer, card.ViewData);
             return;
         }
         Events.ShowCardEffect(card with { ViewData = card.ViewData.SwapApplyCardEffect() }, Board.CurrentActivePlayer.CurrentCellId);
         Timeline.AddDelay(DELAY_APPLY_CARD * 1.2);
+    }
+
+    void ShowApplied(Player player, CardViewData card) =>
+        ShowForAWhile(new AppliedCard(card, CallCard(player, card), player.Color, DELAY_APPLY_CARD), DELAY_APPLY_CARD);
+
+    /// <summary>"Marina: Black mark"</summary>
+    string CallCard(Player player, CardViewData card) =>
+        Localization.GetTranslation("chance_txt_played", NameOf(player), Localization.GetTranslation(card.CardNameLocaleKey));
+
+    void OnRoyalCroquetApplied(Player player)
+    {
+        ShowApplied(player, Board.GetCardLook(CardType.RoyalCroquet));
+        ShowFeedback(player, FeedbackLocale.Royal_Croquet_Applied);
+    }
+
+    /// <summary>Whoever gets a card reads from whom, and what it will do. Those who have no part in it read of it beside the board.</summary>
+    void OnCardGiven(Player giver, Player receiver, CardData card)
+    {
+        ShowFeedback(
+            receiver,
+            card.CardType switch
+            {
+                CardType.WonderlandPortal => FeedbackLocale.WonderlandPortal_Feedback_Received,
+                CardType.BlackMark => FeedbackLocale.ReportToQueen_Feedback_Received,
+                CardType.RoyalRevenge => FeedbackLocale.RoyalRevenge_Feedback_Received,
+                CardType.Pardon => FeedbackLocale.Pardon_Feedback_Received,
+                _ => FeedbackLocale.RoyalCroquet_Feedback_Received,
+            },
+            NameOf(giver)
+        );
+        if (Board.PlayersHolder.SelfPlayer is { } self && !IsHere(receiver, self) && !IsHere(giver, self))
+            Timeline.Add(() => Hud?.Tell(receiver, CallCard(receiver, card.ViewData)));
     }
 
     void OnCardEffectApplied(CardData card, int cellId)

@@ -105,19 +105,19 @@ public sealed partial class GameView
 
     void OnEarthQuackeDestroyedCell(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Earthquake_Feedback_Report);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Earthquake_Feedback_Report, NameOf(Board.CurrentActivePlayer));
         OnCellLevelDecreased(cell, -1);
     }
 
     void OnForceSellApplied(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.ForcedSale_Feedback_Sold);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.ForcedSale_Feedback_Sold, NameOf(Board.CurrentActivePlayer));
         ShowCellWarning(cell);
     }
 
     void OnBlackoutApplied(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used, NameOf(Board.CurrentActivePlayer));
         ShowCellWarning(cell);
         Timeline.Add(() => PlayFx(Sounds.CellBlackout));
     }
@@ -145,7 +145,16 @@ public sealed partial class GameView
     }
 
     // Told before the cell has its new owner.
-    void OnRoyalGiftApplyed(Cell cell, Player newOwner) => OnCellOwnerChanged(cell, newOwner);
+    void OnRoyalGiftApplyed(Cell cell, Player newOwner)
+    {
+        ShowFeedback(
+            newOwner,
+            FeedbackLocale.RoyalGift_Feedback_Received,
+            NameOf(cell.GetOwner()),
+            Localization.GetTranslation(cell.NameLocalizationKey)
+        );
+        OnCellOwnerChanged(cell, newOwner);
+    }
 
     void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => OnCellOwnerChanged(cell, player);
 

@@ -52,6 +52,8 @@ public sealed partial class GameView
         events.PlayerDrawnCard += OnPlayerDrawnCard;
         events.CardApplied += OnCardApplied;
         events.CardEffectApplied += OnCardEffectApplied;
+        events.CardGiven += OnCardGiven;
+        events.RoyalCroquetApplied += OnRoyalCroquetApplied;
         events.CantPayRent += OnCantPayRent;
         events.CantGoToTournamentCity += OnCantGoToTournamentCity;
         events.PlayerAlmostWonResorts += OnPlayerAlmostWonResorts;
@@ -73,19 +75,12 @@ public sealed partial class GameView
         events.CantApplyForceSell += player => ShowFeedback(player, FeedbackLocale.ForcedSale_Feedback_Fail);
         events.CantApplyRoyalGift += player => ShowFeedback(player, FeedbackLocale.RoyalGift_Feedback_Fail);
         events.CantApplyBlackout += player => ShowFeedback(player, FeedbackLocale.Blackout_Feedback_Failed);
-        events.RoyalCroquetApplied += player => ShowFeedback(player, FeedbackLocale.Royal_Croquet_Applied);
         events.CantApplyShield += player => ShowFeedback(player, FeedbackLocale.Shield_Feedback_Fail);
         events.CantApplyEarthquake += player => ShowFeedback(player, FeedbackLocale.Earthquake_Feedback_Fail);
         events.CantRepurchaseShield += player => ShowFeedback(player, FeedbackLocale.Shield_Feedback_Active);
         events.NoPropertyToTax += player => ShowFeedback(player, FeedbackLocale.Tax_Feedback_Fail);
         events.CantPayTax += player => ShowFeedback(player, FeedbackLocale.Insufficient_Funds_Tax);
-        events.CantPurchaseMoney += player =>
-            ShowFeedback(
-                player,
-                Board.Map.GetCellById(player.CurrentCellId)?.CellData.CellType == CellType.Resort
-                    ? FeedbackLocale.Resort_Purchase_Feedback_Fail
-                    : FeedbackLocale.City_Purchase_Feedback_Fail
-            );
+        events.CantPurchaseMoney += player => ShowFeedback(player, GetPurchaseFailure(player));
         events.OpponentCantPurchaseMoney += player => ShowFeedback(player, FeedbackLocale.Opponent_City_Purchase_Feedback_Fail);
         events.CantPurchaseFirstLap += player => ShowFeedback(player, FeedbackLocale.City_Feedback_FirstLap);
         events.SetTournamentFailed_NoCities += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTournament_NoCities);

@@ -62,6 +62,15 @@ public sealed partial class GameView
     void OnCantGoToTournamentCity(Player player) =>
         ShowFailure(player, FeedbackLocale.GoToTournament_Feedback_Fail, FeedbackLocale.GoToTournament_Feedback_Report);
 
+    /// <summary>He stands on what he can't afford, unless a card lets him build elsewhere.</summary>
+    FeedbackLocale GetPurchaseFailure(Player player)
+    {
+        var cell = Board.Map.GetCellById(player.CurrentCellId)!;
+        return cell.IsNotUpgradableBuildingCell() ? FeedbackLocale.Resort_Purchase_Feedback_Fail
+            : cell.CellData.CellType == CellType.City && cell.GetOwner() == null ? FeedbackLocale.City_Purchase_Feedback_Fail
+            : FeedbackLocale.City_Upgrade_Feedback_Fail;
+    }
+
     void OnCantPayRent(Player player) =>
         ShowFailure(player, FeedbackLocale.City_Feedback_Toll_Me, FeedbackLocale.City_Feedback_Toll_Player);
 
@@ -117,7 +126,7 @@ public sealed partial class GameView
                     ? Localization.GetRxLocale(GetText(LocalesTypes.Sale_NotEnough_Money))
                     : Localization.GetRxLocale(GetText(LocalesTypes.Feedback_Bankrupt), NameOf(player));
             return Localization.GetRxLocale(
-                place.CellData.CellType == CellType.Tax ? "feedback_txt_bankrupt_funds_tax" : "feedback_txt_bankrupt_funds_fine"
+                place.CellData.CellType == CellType.Tax ? GetText(LocalesTypes.Bankrupt_Funds_Tax) : "feedback_txt_bankrupt_funds_fine"
             );
         }
     }

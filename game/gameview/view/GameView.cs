@@ -26,6 +26,7 @@ public sealed partial class GameView : Entity, IGameView
         : base(context)
     {
         (Board, UIManager, GameViewConfig) = (board, uiManager, gameViewConfig);
+        (ImageOverrider.Config, TextOverrider.Config) = (gameViewConfig.ImageOverrideConfig, gameViewConfig.TextOverrideConfig);
         _activeWindowManager = new ActiveWindowManager(uiManager);
         _gameViewObject = new SceneObject(World, "GameView");
         Timeline = _gameViewObject.Add<Timeline>();

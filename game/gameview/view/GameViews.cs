@@ -5,7 +5,6 @@ public sealed class GameViews : IMatchViews
 {
     public IMatchView Open(GameplayManager match, bool isUnderWay)
     {
-        (ImageOverrider.Config, TextOverrider.Config) = (match.GameViewConfig.ImageOverrideConfig, match.GameViewConfig.TextOverrideConfig);
         var view = new GameView(match.Context, match.BoardManager, match.UIManager, match.GameViewConfig);
         view.LeaveWanted += () => match.LeaveGame(GameState.Exit);
         match.AddWindows(view);

@@ -5,7 +5,8 @@ namespace Mercavia;
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndGamePlayBuyCity)]
 [MatchWindow(LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom)]
-public sealed class UIBuyCityController(IContext context, IGameViewConfig looks) : TurnWindow<BuyCityTurnConfig, int>(context)
+public sealed class UIBuyCityController(IContext context, GameView match, IGameViewConfig looks)
+    : TurnWindow<BuyCityTurnConfig, int>(context)
 {
     UIBuyCityView _view = null!;
     int _level;
@@ -57,7 +58,7 @@ public sealed class UIBuyCityController(IContext context, IGameViewConfig looks)
     void Select(int level)
     {
         _level = level;
-        _view.ShowLevel(Turn, level);
+        _view.ShowLevel(Turn, level, Turn.PayingPlayer == Turn.Player ? null : match.NameOf(Turn.PayingPlayer));
     }
 
     public override void Escape()

@@ -25,8 +25,9 @@ public sealed class UIBuyCityToggle : Component
         _picture.Look = plot;
     }
 
+    /// <param name="rent">What visitors will pay.</param>
     /// <param name="withheld">When it will be for sale, if money doesn't help now.</param>
-    public void Show(BuildingBase building, int level, bool isOn, bool canChoose, Phrase withheld)
+    public void Show(BuildingBase building, int level, double rent, bool isOn, bool canChoose, Phrase withheld)
     {
         Choice.Chosen = isOn;
         Choice.Interactable = canChoose;
@@ -34,7 +35,7 @@ public sealed class UIBuyCityToggle : Component
         _price.SetText(Formatter.FormatInt(building.GetPriceToUpgrade(level)));
         _lock.Object.Active = _withheld.Object.Active = !withheld.IsEmpty;
         _withheld.Say(withheld);
-        _rent.Say(Formatter.MoneyToShortString(building.GetRent(level)));
+        _rent.Say(Formatter.MoneyToShortString(rent));
         _tag.Look = new PlateLook(isOn ? _owner.Base : Paper.Hollow);
         _rentName.Toned(isOn ? _owner.Text : Ink.Soft);
         _rent.Toned(isOn ? _owner.Text : Ink.Dark);

@@ -40,13 +40,17 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         }
     }
 
-    public void ShowLevel(BuyCityTurnConfig offer, int chosen)
+    /// <param name="payer">Somebody else who pays for it.</param>
+    public void ShowLevel(BuyCityTurnConfig offer, int chosen, string? payer)
     {
         var building = offer.Cell.Building!;
         int price = building.GetPriceToUpgrade(chosen);
         _buy.Translate("city_btn_buy", Formatter.FormatInt(price));
-        _left.Say(Locales.GameCommon.CityfeeTxtBalance(Formatter.FormatDouble(offer.PayingPlayer.PlayerInventory.Money - (double)price)));
-        _rent.Value.SetText(Formatter.FormatInt((int)building.GetRent(chosen)));
+        if (payer != null)
+            _left.Say(Localization.GetRxLocale("city_txt_payer", payer));
+        else
+            _left.Say(Locales.GameCommon.CityfeeTxtBalance(Formatter.FormatDouble(offer.Player.PlayerInventory.Money - (double)price)));
+        _rent.Value.SetText(Formatter.FormatDouble(offer.GetRent(chosen)));
         building.TryGetPriceToRepurchase(chosen, out int fee);
         _fee.Value.SetText(Formatter.FormatInt(fee));
         foreach (var (level, toggle) in _levels.Index())
@@ -54,6 +58,7 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
                 toggle.Show(
                     building,
                     level,
+                    offer.GetRent(level),
                     isOn: level <= chosen,
                     canChoose: level > building.Level && level <= offer.MaxLevel,
                     withheld: level > offer.TopLevel ? (LocaleKey)"city_txt_next_visit"

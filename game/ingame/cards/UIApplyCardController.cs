@@ -2,8 +2,10 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <param name="Words">Whose card it is, and what it's called.</param>
 /// <param name="Duration">Seconds that it is shown.</param>
-public sealed record AppliedCard(CardData Card, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
+public sealed record AppliedCard(CardViewData Card, string Words, PlayerColor Color, float Duration)
+    : IWindowRequest<LogicAtomWindowGameplay>
 {
     public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.ApplyCard;
 }
@@ -14,5 +16,5 @@ public sealed class UIApplyCardController(IContext context) : RequestWindow<Logi
 {
     protected override void Open(IUIBinder binder, AppliedCard request) =>
         CreateView<UIApplyCardView>(binder, WindowNames.UIApplyCardView, GUILayer.TopWindows)
-            .Play(request.Card, request.Duration, () => Close());
+            .Play(request.Card, request.Words, request.Color.Glaze(), request.Duration, () => Close());
 }

@@ -2,17 +2,20 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>A picture in a light that comes and goes.</summary>
+/// <summary>A picture in a light that comes and goes, over a ribbon in the colour of whose card it is.</summary>
 public sealed partial class UIApplyCardView : BaseView
 {
     OpacityGroup _all = null!;
     Art _icon = null!;
     Surface _glow = null!;
+    Ribbon _ribbon = null!;
 
     /// <summary>A third of the time it comes, a third it stays, a third it goes.</summary>
-    public void Play(CardData card, float duration, Action then)
+    public void Play(CardViewData card, string words, Glaze owner, float duration, Action then)
     {
-        _icon.Picture = Picture.Named(card.ViewData.ApplyCardPreview);
+        _icon.Picture = Picture.Named(card.ApplyCardPreview);
+        _ribbon.Glaze = owner;
+        _ribbon.Text.Content = words;
         _glow.Look = new GlowLook(SkiaSharp.SKColors.White.Faint(.85f));
         _all.Opacity = 0;
         float part = duration / 3;

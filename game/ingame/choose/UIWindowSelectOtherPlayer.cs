@@ -9,7 +9,12 @@ public sealed class UIWindowSelectOtherPlayer : UIAnimatedWindowView
         TileWidth = 192;
 
     SceneObject _tray = null!;
+    Art _art = null!;
+    Text _title = null!;
     readonly List<TileButton> _players = [];
+
+    /// <summary>For which somebody is chosen.</summary>
+    public CardType Card { get; private set; }
 
     public IReadOnlyList<TileButton> Players => _players;
 
@@ -24,30 +29,37 @@ public sealed class UIWindowSelectOtherPlayer : UIAnimatedWindowView
         return tile;
     }
 
+    public void SetCard(CardViewData card)
+    {
+        _art.Picture = Picture.Named(card.CardIcon);
+        _title.Say(card.CardNameLocaleKey);
+    }
+
     [Template(WindowNames.UIWindowSelectOtherPlayerRoyalGift)]
-    static void Gift(SceneObject root) => Build(root, Emoji.WrappedGift, "chance_card16_name");
+    static void Gift(SceneObject root) => Build(root, CardType.RoyalGift);
 
     [Template(WindowNames.UIWindowSelectOtherPlayerWonderlandPortal)]
-    static void Portal(SceneObject root) => Build(root, Picture.Named("cyclone"), "chance_card1_name_wonderland");
+    static void Portal(SceneObject root) => Build(root, CardType.WonderlandPortal);
 
     [Template(WindowNames.UIWindowSelectOtherPlayerReportToQueen)]
-    static void Report(SceneObject root) => Build(root, Picture.Named("speaking-head"), "chance_card2_name_wonderland");
+    static void Report(SceneObject root) => Build(root, CardType.ReportToQueen);
 
     [Template(WindowNames.UIWindowSelectOtherPlayerRoyalRevenge)]
-    static void Revenge(SceneObject root) => Build(root, Emoji.Crown, "chance_card3_name_wonderland");
+    static void Revenge(SceneObject root) => Build(root, CardType.RoyalRevenge);
 
     [Template(WindowNames.UIWindowSelectOtherPlayerPardon)]
-    static void Pardon(SceneObject root) => Build(root, Picture.Named("dove"), "chance_card4_name_wonderland");
+    static void Pardon(SceneObject root) => Build(root, CardType.Pardon);
 
     [Template(WindowNames.UIWindowSelectOtherPlayerRoyalCroquet)]
-    static void Croquet(SceneObject root) => Build(root, Emoji.Flamingo, "chance_card6_name_wonderland");
+    static void Croquet(SceneObject root) => Build(root, CardType.RoyalCroquet);
 
-    static void Build(SceneObject root, Picture art, LocaleKey title)
+    static void Build(SceneObject root, CardType card)
     {
         root.Rect.Fill();
         var view = root.Add<UIWindowSelectOtherPlayer>();
+        view.Card = card;
         view._tray = TurnTray.Add(root, 186);
-        TurnTray.AddTitle(view._tray, art, title, Locales.GameCommon.ChanceBtnSelectPlayer);
+        (view._art, view._title, _) = TurnTray.AddTitle(view._tray, default, line: Locales.GameCommon.ChanceBtnSelectPlayer);
         view.Enter(view._tray.Get<Surface>()!);
     }
 }

@@ -15,6 +15,7 @@ public sealed class UIWindowSelectOtherPlayerController(IContext context, GameVi
     protected override void Open(IUIBinder binder, PlayerSelector request)
     {
         var view = CreateView<UIWindowSelectOtherPlayer>(binder, template, GUILayer.TopWindows);
+        view.SetCard(match.Board.GetCardLook(view.Card));
         foreach (var (slot, id) in request.AvaiblePlayerIds.Index())
         {
             var player = match.Board.PlayersHolder.GetPlayerById(id)!;

@@ -97,7 +97,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     void ShowRoll()
     {
         Events.StopHighlightingCells();
-        Events.ShowDiceAnimation(Turn.Player, _roll!, doBlink: true, _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty);
+        Events.ShowThrow(Turn.Player, _roll!, Turn.CanMove(_roll!), _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty);
     }
 
     void OnDiceResultShown(Player player, IDiceRollResult result)

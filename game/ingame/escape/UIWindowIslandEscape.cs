@@ -10,12 +10,22 @@ public sealed class UIWindowIslandEscape : UIWindowCommonView
         _card = null!;
     Text _header = null!,
         _turnsLeft = null!;
+    Art _place = null!;
+    Surface _paper = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _pay.BindSource(binder, EventSource.WndIslandPayButton);
         _throw.BindSource(binder, EventSource.WndIslandThrowDiceButton);
         _card.BindSource(binder, EventSource.WndIslandCardButton);
+    }
+
+    /// <param name="place">What holds him.</param>
+    /// <param name="card">The one that takes him away.</param>
+    public void SetLook(Picture place, Picture card)
+    {
+        _place.Picture = place;
+        _paper.Look = new CardLook(Glaze.Iris, card.Load(World));
     }
 
     public void Show(LocaleKey header, uint price, bool canPay, bool hasCard, int turnsLeft)
@@ -27,23 +37,24 @@ public sealed class UIWindowIslandEscape : UIWindowCommonView
     }
 
     [Template(WindowNames.UIWindowIslandEscape)]
-    static void BuildIsland(SceneObject root) => Build(root, Emoji.DesertIsland, "canoe");
+    static void BuildIsland(SceneObject root) => Build(root);
 
     [Template(WindowNames.UIWindowIslandEscapeFantasy)]
-    static void BuildVolcano(SceneObject root) => Build(root, Emoji.Volcano, "hiking-boot");
+    static void BuildTrap(SceneObject root) => Build(root);
 
-    static void Build(SceneObject root, Picture place, string card)
+    static void Build(SceneObject root)
     {
         root.Rect.Fill();
         var view = root.Add<UIWindowIslandEscape>();
         var tray = TurnTray.Add(root, 186);
-        (_, view._header, view._turnsLeft) = TurnTray.AddTitle(tray, place);
+        (view._place, view._header, view._turnsLeft) = TurnTray.AddTitle(tray, default);
         view._pay = TurnTray.AddChoice(tray, Glaze.Sea, default).Place(18, 30, 186, 134);
         Kit.Art(view._pay.Face, root.World.Assets.Load<Sprite>("board/money/DollarBills5"), 300).At(.5f, 0, 6, -112);
         view._throw = TurnTray.AddChoice(tray, Glaze.Sun, Locales.GameCommon.IslandBtnDiceDouble, 25).Place(216, 12, 232, 160);
         Kit.Surface(view._throw.Face, new DiceLook(50, Twins: true)).At(.5f, 0, 0, -36, 210, 136).TakesHits = false;
         view._card = TurnTray.AddChoice(tray, Glaze.Sea, Locales.GameCommon.IslandBtnCard).Place(460, 30, 186, 134);
-        TurnTray.AddCard(view._card.Face, Glaze.Iris, Picture.Named(card)).At(.5f, 0, 0, -40, 136, 161).TakesHits = false;
+        view._paper = TurnTray.AddCard(view._card.Face, Glaze.Iris, default).At(.5f, 0, 0, -40, 136, 161);
+        view._paper.TakesHits = false;
         view.Enter(tray.Get<Surface>()!);
     }
 }

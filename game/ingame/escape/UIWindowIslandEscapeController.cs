@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Asks a player how he wants to leave the place that holds him. All but Pay and Card mean that he throws.</summary>
@@ -10,6 +12,11 @@ public sealed class UIWindowIslandEscapeController(IContext context, GameView ma
     {
         uint price = (uint)more[0]!;
         var view = CreateView<UIWindowIslandEscape>(binder, template, GUILayer.TopWindows);
+        var place = match.Board.Map.GetCellById(Turn.CurrentCellId)!.CellData;
+        view.SetLook(
+            Landmarks.PictureOf(place.CellSkin, place.CellType),
+            Picture.Named(match.Board.GetCardLook(CardType.RoadHome).CardIcon)
+        );
         view.Show(
             match.GetText(LocalesTypes.Prison_Header),
             price,

@@ -58,7 +58,7 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
                         (
                             (Phrase)CellNameUtil.GetLevelNameKey(cell.CellData, level),
                             Formatter.FormatInt(building.GetPriceToUpgrade(-1, level)),
-                            Formatter.FormatDouble(building.GetRent(level))
+                            Formatter.FormatDouble(Match.Board.Map.GetRentAt(cell, level, cell.GetOwner()))
                         )
                     ),
             ],
@@ -106,7 +106,11 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
                 .. Enumerable
                     .Range(0, building.MaxLevel + 1)
                     .Select(level =>
-                        ((Phrase)count.Format(level + 1), level == 0 ? price : "", Formatter.FormatDouble(building.GetRent(level)))
+                        (
+                            (Phrase)count.Format(level + 1),
+                            level == 0 ? price : "",
+                            Formatter.FormatDouble(Match.Board.Map.GetRentAt(cell, level, cell.GetOwner()))
+                        )
                     ),
             ],
             building.Level,

@@ -119,7 +119,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
                 : null;
             _payment.IsAside = match.ZoomService.IsZoomed;
-            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, Longest);
+            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(match.Board), thing, Longest);
             match.Stage.Enter(_payment.Leave);
             if (from is { } payer)
                 match.Hud?.ShowChange(payer, -money, 0);

@@ -37,8 +37,8 @@ public static class TurnTray
         var plate = Kit.Surface(tray, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Pill)).At(.5f, 0, 26, -114, 420, 88).Object;
         return (
             Kit.Art(plate, art, 120).At(0, .5f, -24, -14),
-            Kit.Text(plate, TextStyle.Heading, title).Toned(SKColors.White).Place(104, 8, 308, 42),
-            Kit.Text(plate, TextStyle.Small, line).Toned(SKColors.White.Faint(.85f)).Place(104, 49, 308, 28)
+            Kit.Text(plate, TextStyle.Heading, title).Toned(SKColors.White).Place(104, 8, 296, 42),
+            Kit.Text(plate, TextStyle.Small, line).Toned(SKColors.White.Faint(.85f)).Place(104, 49, 296, 28)
         );
     }
 

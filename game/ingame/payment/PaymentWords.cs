@@ -4,14 +4,19 @@ namespace Mercavia;
 static class PaymentWords
 {
     /// <summary>"Rent, Cairo"; null for what needs no words.</summary>
-    public static IRxLocale? Describe(this PaymentCause cause)
+    public static IRxLocale? Describe(this PaymentCause cause, IBoardManager board)
     {
         string? reason = cause.Reason switch
         {
             PaymentReason.Rent => TextOverrider.Of("city_txt_info_toll").Value,
             PaymentReason.BuyOut => "payment_txt_buyout",
-            PaymentReason.Birthday => "chance_card4_name",
-            PaymentReason.Court => "chance_card8_name_wonderland",
+            PaymentReason.Birthday => NameOf(
+                board.ChanceCardProvider.Deck.Any(static card => card.CardType == CardType.HappyBirthdayRandom)
+                    ? CardType.HappyBirthdayRandom
+                    : CardType.HappyBirthday
+            ),
+            PaymentReason.Court => NameOf(CardType.CourtSession),
+            PaymentReason.Whim => NameOf(CardType.QueenWhim),
             PaymentReason.Fine => "table_txt_name_cell30_wonderland",
             PaymentReason.Sale => "sale_txt_header",
             PaymentReason.Reward => "result_txt_table_reward",
@@ -29,5 +34,7 @@ static class PaymentWords
         return cause.RaisedBy != cause.Cell && cause.RaisedBy?.NameLocalizationKey is { } wonder
             ? Localization.GetRxLocale("payment_txt_raised", words, Localization.GetTranslation(wonder))
             : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));
+
+        string NameOf(CardType card) => board.GetCardLook(card).CardNameLocaleKey.Value!;
     }
 }

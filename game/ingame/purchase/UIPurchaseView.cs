@@ -31,7 +31,7 @@ public abstract class UIPurchaseView : UIWindowCommonView
     }
 
     /// <summary>A sentence whose sum stands large on a line of its own.</summary>
-    protected static TaggedWords Large(int sum) => new($"\n<size=62><b>{Formatter.FormatInt(sum)}</b></size>\n");
+    protected static TaggedWords Large(double sum) => new($"\n<size=62><b>{Formatter.FormatDouble(sum)}</b></size>\n");
 
     /// <summary>Room for such a sentence below the picture.</summary>
     protected Text AddSentence(float height = 104)

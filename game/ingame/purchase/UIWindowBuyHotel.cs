@@ -16,10 +16,10 @@ public sealed class UIWindowBuyHotel : UIPurchaseView
     }
 
     /// <param name="building">How the board calls its last building.</param>
-    public void SetOffer(Phrase building, int price, int rent)
+    public void SetOffer(Phrase building, int price, double rent)
     {
         _building.Say(building);
-        _rent.Say(Locales.GameCommon.CityTxtBuyToll(Large(rent)));
+        _rent.Say(Localization.GetRxLocale(TextOverrider.Of("city_txt_buy_toll"), Large(rent)));
         _buy.Say(Locales.GameCommon.CityBtnBuy(Formatter.FormatInt(price)));
     }
 

@@ -22,7 +22,7 @@ public sealed class UIWindowBuyHotelController(IContext context, GameView match,
         view.SetOffer(
             CellNameUtil.GetLevelNameKey(cell.CellData, building.MaxLevel),
             building.GetPriceToUpgrade(building.MaxLevel),
-            (int)building.GetRent(building.MaxLevel)
+            match.Board.Map.GetRentAt(cell, building.MaxLevel, player)
         );
     }
 

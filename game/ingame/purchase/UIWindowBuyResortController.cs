@@ -29,7 +29,7 @@ public sealed class UIWindowBuyResortController(IContext context, GameView match
             [
                 .. Enumerable
                     .Range(0, building.MaxLevel + 1)
-                    .Select(level => (match.GetText(count).Format(level + 1), building.GetRent(level))),
+                    .Select(level => (match.GetText(count).Format(level + 1), match.Board.Map.GetRentAt(cell, level, Turn.Player))),
             ],
             Turn.Level,
             own

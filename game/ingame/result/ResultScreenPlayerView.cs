@@ -51,7 +51,10 @@ static class ResultScreenPlayerView
         if (line.IsBot)
             Kit.Icon(row, Symbol.RobotFill, 26, isWinner ? glaze.Text : Ink.Idle)
                 .At(1, .5f, -columns.Fortune - ResultColumns.Width - 8, -foot / 2);
-        Phrase fortune = line.IsBankrupt ? Locales.GameCommon.AvatarTxtBankrupt : Formatter.FormatUint(line.Wealth);
+        Phrase fortune =
+            line.IsBankrupt ? Locales.GameCommon.AvatarTxtBankrupt
+            : line.HasLeft ? "virality_public_status_leaved"
+            : Formatter.FormatUint(line.Wealth);
         Write(Kit.Text(row, style with { Weight = Weight.Black }, fortune))
             .Aligned(Alignment.Right)
             .At(1, .5f, -columns.Fortune, -foot / 2, ResultColumns.Width, 50);

@@ -11,8 +11,8 @@ static class ResultWords
             WinType.Tripple => "finish_type_triple_description_m",
             WinType.Resort => "finish_type_resort_description_m",
             _ when result.IsTimeOver => "finish_type_time_richest",
-            _ when result.IsLastStanding => "finish_type_bankrupt",
-            _ => "finish_type_left",
+            _ when result.HaveOthersLeft => "finish_type_left",
+            _ => "finish_type_bankrupt",
         };
 
     /// <summary>Over a table, also long afterwards.</summary>
@@ -23,8 +23,8 @@ static class ResultWords
             WinType.Tripple => "result_hnt_triple",
             WinType.Resort => "result_hnt_resort",
             _ when result.IsTimeOver => "result_hnt_time",
-            _ when result.IsLastStanding => "result_hnt_bankrupt",
-            _ => "result_hnt_left",
+            _ when result.HaveOthersLeft => "result_hnt_left",
+            _ => "result_hnt_bankrupt",
         };
 
     /// <summary>None when nobody has won.</summary>
@@ -33,9 +33,9 @@ static class ResultWords
 
     extension(ResultWindowData result)
     {
-        /// <summary>Nobody else had anything left.</summary>
-        bool IsLastStanding =>
+        /// <summary>Nobody was ruined. Where one was and another has left, the table tells them apart.</summary>
+        bool HaveOthersLeft =>
             result.Winners.FirstOrDefault(line => line.WinType != WinType.None) is { } winner
-            && result.Winners.All(line => line.TeamId == winner.TeamId || line.IsBankrupt || line.Wealth == 0);
+            && result.Winners.All(line => line.TeamId == winner.TeamId || line.HasLeft);
     }
 }

@@ -33,7 +33,7 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
                 match.Board.Map.GetCellById(id)!.Building!.GetSellPrice()
             );
         _view.SetMoney(Turn.Value, Turn.SellSumTotal);
-        _view.SetDebt(Turn.Cause.Describe(), match.NameOf(Turn.Creditor));
+        _view.SetDebt(Turn.Cause.Describe(match.Board), match.NameOf(Turn.Creditor));
         taps.NotifyEvent += OnTapped;
         AtClose(() => taps.NotifyEvent -= OnTapped);
         AtClose(match.Board.CellsSelectorController.ResetStrategy);

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Mercavia;
 
 /// <summary>One line of a match's result: a player, winner or not. It's stored with the result, under the names of its members.</summary>
@@ -38,6 +40,10 @@ public sealed record Winner
 
     /// <summary>He was gone, and not because he was out.</summary>
     public bool Disconnected { get; init; }
+
+    /// <summary>He was gone before the match was decided, with all that he had.</summary>
+    [JsonIgnore]
+    public bool HasLeft => Disconnected && !IsBankrupt && WinType == WinType.None;
 
     /// <summary>He was out before the end.</summary>
     public bool IsBankrupt { get; init; }

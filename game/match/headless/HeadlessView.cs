@@ -69,6 +69,8 @@ public sealed class HeadlessView : IMatchView
 
     public void TellThatNoGadgetsAreLeft() { }
 
+    public string? NameOf(Player? player) => player?.NetPlayer.RoomInfo?.DisplayedName;
+
     public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => type.ToString().ToLowerInvariant();
 
     public void Dispose()

@@ -35,6 +35,9 @@ public interface IMatchView : IDisposable
     /// <summary>A player wants another booster than the match allows him.</summary>
     void TellThatNoGadgetsAreLeft();
 
+    /// <summary>As he is called here, where equal names are numbered.</summary>
+    string? NameOf(Player? player);
+
     /// <summary>How the map says a text.</summary>
     LocaleKey GetText(LocalesTypes type, params object?[] arguments);
 }

@@ -13,6 +13,9 @@ public enum PaymentReason
     Fine = 5,
     Sale = 6,
     Reward = 7,
+
+    /// <summary>Somebody else builds there.</summary>
+    Whim = 8,
 }
 
 /// <summary>Why money changed hands, for those who watch.</summary>

@@ -6,6 +6,9 @@ public struct AfterThrowDiceRulesData
     /// <summary>The pawn goes where the dice lead.</summary>
     public bool PlayerCanMove { get; set; }
 
+    /// <summary>Doubles of the running turn, this throw included.</summary>
+    public int EqualRollsInARow { get; init; }
+
     public static AfterThrowDiceRulesData Default => new() { PlayerCanMove = true };
 }
 

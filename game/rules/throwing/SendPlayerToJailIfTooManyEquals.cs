@@ -8,7 +8,7 @@ public sealed class SendPlayerToJailIfTooManyEquals(IBoardManager board, int equ
     public void GetData(IDiceRollResult roll, ref AfterThrowDiceRulesData data)
     {
         int tooMany = board.IsJailAvailable ? equalRollsInARowAllowed : equalRollsInARowAllowed + 1;
-        if (Player.EqualRollsInARow >= tooMany)
+        if (data.EqualRollsInARow >= tooMany)
             data.PlayerCanMove = false;
     }
 

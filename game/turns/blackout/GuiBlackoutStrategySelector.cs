@@ -14,7 +14,7 @@ public sealed class GuiBlackoutStrategySelector(StrategySeat seat) : GuiCellStra
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Blackout_Description), Seat.Board.Prices.BlackOutMoves)
         ) with
         {
-            Art = Emoji.LightBulb,
+            Art = Seat.PictureOf(CardType.ElectricityOutage),
         };
 
     protected override BlackoutTurnDecision Decide(BlackoutTurnConfig config, int cellId) => config.Pick(cellId);

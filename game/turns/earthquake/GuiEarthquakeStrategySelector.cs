@@ -15,7 +15,7 @@ public sealed class GuiEarthquakeStrategySelector(StrategySeat seat)
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Earthquake_Description))
         ) with
         {
-            Art = Emoji.Collision,
+            Art = Seat.PictureOf(CardType.Earthquake),
         };
 
     protected override EarthquakeTurnDecision Decide(EarthquakeTurnConfig config, int cellId) => config.Pick(cellId);

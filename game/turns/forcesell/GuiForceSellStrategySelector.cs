@@ -15,7 +15,7 @@ public sealed class GuiForceSellStrategySelector(StrategySeat seat)
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_ForceSell_Description))
         ) with
         {
-            Art = Emoji.Label,
+            Art = Seat.PictureOf(CardType.ForcedSale),
         };
 
     protected override ForceSellTurnDecision Decide(ForceSellTurnConfig config, int cellId) => config.Pick(cellId);

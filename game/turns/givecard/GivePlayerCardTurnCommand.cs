@@ -25,6 +25,7 @@ public abstract class GivePlayerCardTurnCommand(IBoardManager board, TurnType tu
             SelectedPlayer = PlayersHolder.GetPlayerById(decision.PlayerId)!;
             SelectedPlayer.PlayerInventory.AddCard(card);
             GameplayInventory.UpdateWithPlayer(SelectedPlayer);
+            Events.InformCardGiven(CurrentActivePlayer, SelectedPlayer, card);
             Complete();
         });
     }

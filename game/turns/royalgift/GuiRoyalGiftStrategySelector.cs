@@ -15,7 +15,7 @@ public sealed class GuiRoyalGiftStrategySelector(StrategySeat seat)
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Description))
         ) with
         {
-            Art = Emoji.WrappedGift,
+            Art = Seat.PictureOf(CardType.RoyalGift),
             CancelPicks = true,
         };
 

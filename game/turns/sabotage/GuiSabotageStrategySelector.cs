@@ -14,7 +14,7 @@ public sealed class GuiSabotageStrategySelector(StrategySeat seat) : GuiCellStra
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Sabotage_Description))
         ) with
         {
-            Art = Emoji.Hammer,
+            Art = Seat.PictureOf(CardType.Sabotage),
             CancelPicks = true,
         };
 

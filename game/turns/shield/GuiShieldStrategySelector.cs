@@ -14,7 +14,7 @@ public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrate
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
         ) with
         {
-            Art = Emoji.Shield,
+            Art = Seat.PictureOf(CardType.Shield),
             CancelPicks = true,
         };
 

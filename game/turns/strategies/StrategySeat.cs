@@ -10,4 +10,10 @@ public sealed record StrategySeat(Player Player, IBoardManager Board, IMatchView
 
     /// <summary>Chance of this device alone, unless all have to decide alike.</summary>
     public Random Random { get; init; } = World.Current!.Random;
+
+    /// <summary>A card as this match shows it.</summary>
+    public Picture PictureOf(CardType card) => Picture.Named(Board.GetCardLook(card).CardIcon);
+
+    /// <summary>What stands on such cells where the player is.</summary>
+    public Picture PictureOf(CellType cell) => Landmarks.PictureOf(Board.Map.GetCellById(Player.CurrentCellId)!.CellData.CellSkin, cell);
 }

@@ -81,7 +81,7 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
             },
             CellSelectorInitData.Positive(cellIds, true, title, line) with
             {
-                Art = Emoji.Teapot,
+                Art = Seat.PictureOf(CellType.TeaParty),
             }
         );
     }

@@ -4,9 +4,8 @@ namespace Mercavia;
 public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowDiceTurnCommand throwDice) : GameplayCommand(board)
 {
     [HeldCard(CardType.RoyalCroquet)]
-    static void OnTurnStart(IBoardManager board, Player player)
-    {
-        board.Events.InformRoyalCroquetApplied(player);
+    static void OnTurnStart(IBoardManager board, Player player) =>
+        // The throw that waits already goes as ever.
         board.BoardCommandsFacade.EnqueueCommandDecorator(nameof(ThrowDiceTurnCommand), player, command =>
         {
             if (command is ThrowDiceTurnCommand throwDice)
@@ -17,11 +16,11 @@ public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowD
             );
             return command;
         });
-    }
 
     protected override void OnExecute(object?[] args)
     {
         var player = BoardManager.CurrentActivePlayer;
+        Events.InformRoyalCroquetApplied(player);
         throwDice.MoveCondition = roll => roll.IsEqual;
         Run(throwDice, () =>
         {

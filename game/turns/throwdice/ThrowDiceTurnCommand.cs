@@ -32,7 +32,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             return;
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetBoosterDoubleCooldown(player));
-        var config = new ThrowDiceTurnConfig(BoardManager, player, availability);
+        var config = new ThrowDiceTurnConfig(BoardManager, player, availability) { CanMove = roll => CanMove(roll, Judge(player, roll)) };
         Ask(TurnType.ThrowDice, config, decision => Throw(player, GetRoll(config.Dice, decision), decision.AppliedGadgets));
     }
 
@@ -43,18 +43,16 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
     void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {
         RollResult = roll;
+        var data = Judge(player, roll);
         if (roll.IsEqual)
             player.EqualRollsInARow++;
         player.RollsAllowed--;
         Events.InformDiceThrown(player, roll);
 
-        var data = AfterThrowDiceRulesData.Default;
-        foreach (var rule in _throwDiceRules)
-            rule.GetData(roll, ref data);
-        bool canMove = data.PlayerCanMove && MoveCondition?.Invoke(roll) != false;
+        bool canMove = CanMove(roll, data);
         // A human who threw on this device has seen it in his window.
         if (!player.IsLocalPerson)
-            Events.ShowDiceAnimation(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
+            Events.ShowThrow(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
         foreach (var rule in _throwDiceRules)
             rule.ExecuteRule(roll, ref data);
         // The throw that follows two doubles finds them counted, too.
@@ -71,6 +69,17 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
         Complete();
     }
+
+    /// <summary>What the rules make of a throw that isn't counted yet.</summary>
+    AfterThrowDiceRulesData Judge(Player player, IDiceRollResult roll)
+    {
+        var data = AfterThrowDiceRulesData.Default with { EqualRollsInARow = player.EqualRollsInARow + (roll.IsEqual ? 1 : 0) };
+        foreach (var rule in _throwDiceRules)
+            rule.GetData(roll, ref data);
+        return data;
+    }
+
+    bool CanMove(IDiceRollResult roll, AfterThrowDiceRulesData data) => data.PlayerCanMove && MoveCondition?.Invoke(roll) != false;
 
     static int GetBoosterDoubleCooldown(Player player)
     {

@@ -12,6 +12,9 @@ public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, floa
 
     public float PairAvailability { get; } = pairAvailability;
 
+    /// <summary>Whether his pawn would go where a throw leads. Otherwise he goes to jail.</summary>
+    public Func<IDiceRollResult, bool> CanMove { get; init; } = static _ => true;
+
     public override ThrowDiceTurnDecision Check(ThrowDiceTurnDecision decision) =>
         AppliedGadgetsProcessor.CanProcess(decision.AppliedGadgets.Count, Player, Board)
         && decision.AppliedGadgets.All(gadget => gadget != null && GadgetsToRollApplier.CanApply(gadget.ID))

@@ -23,7 +23,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
         ) with
         {
-            Art = Emoji.Trophy,
+            Art = Seat.PictureOf(CellType.Tournament),
             Outcome = id => GetOutcome(Seat.Board.Map.GetCellById(id)!, tournaments, config.Bonus),
         };
     }

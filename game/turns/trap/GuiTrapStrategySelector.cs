@@ -8,20 +8,27 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
 {
     protected override CellSelectorInitData GetInitData(TrapTurnConfig config)
     {
-        var (title, line) =
+        var (card, title, line) =
             Seat.TurnType == TurnType.CourtTrap
-                ? (LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
-                : (LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
-        return CellSelectorInitData.Positive(
-            config.CellIds,
-            true,
-            Seat.View.GetText(title),
-            new CellSelectorInitData.LineInfo(Seat.View.GetText(line))
-        ) with
-        {
-            Art = Emoji.MouseTrap,
-            CancelPicks = true,
-        };
+                ? (CardType.CourtSession, LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
+                : (CardType.RogueTrap, LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
+        var task = new CellSelectorInitData.LineInfo(Seat.View.GetText(line));
+        // Whom the place holds reads that first.
+        return Seat.Player.RemainingTurnsArrested > 0
+            ? Offer(
+                Seat.PictureOf(Seat.Board.Map.GetCellById(Seat.Player.CurrentCellId)!.CellData.CellType),
+                LocalesTypes.Prison_Header,
+                new CellSelectorInitData.LineInfo("prison_txt_feedback_later_fantasy"),
+                task
+            )
+            : Offer(Seat.PictureOf(card), title, task);
+
+        CellSelectorInitData Offer(Picture art, LocalesTypes header, params CellSelectorInitData.LineInfo[] lines) =>
+            CellSelectorInitData.Positive(config.CellIds, true, Seat.View.GetText(header), lines) with
+            {
+                Art = art,
+                CancelPicks = true,
+            };
     }
 
     protected override TrapTurnDecision Decide(TrapTurnConfig config, int cellId) =>

@@ -19,7 +19,7 @@ public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrate
                 : new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
         ) with
         {
-            Art = Emoji.Airplane,
+            Art = Seat.PictureOf(CellType.Travel),
         };
 
     protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => config.Pick(cellId);

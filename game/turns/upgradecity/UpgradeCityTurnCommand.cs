@@ -12,12 +12,14 @@ public class UpgradeCityTurnCommand(IBoardManager board) : TurnCommand(board)
         play.Start(new UpgradeCityTurnCommand(play.Board));
     }
 
+    protected virtual Player PayingPlayer => CurrentActivePlayer;
+
     protected virtual BuyCityTurnCommand BuildBuyCityCommand(Cell cell, int maxLevel) => new(BoardManager, cell) { MaxLevel = maxLevel };
 
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        var config = new UpgradeCityTurnConfig(BoardManager, player);
+        var config = new UpgradeCityTurnConfig(BoardManager, player, PayingPlayer);
         if (player.IsFirstRound)
             Events.InformCantUpgradeCityFirstRound(player);
         else if (config.Cells.Count == 0)

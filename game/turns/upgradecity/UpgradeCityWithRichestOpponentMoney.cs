@@ -10,6 +10,9 @@ public sealed class UpgradeCityWithRichestOpponentMoney(IBoardManager board) : U
         play.Start(new UpgradeCityWithRichestOpponentMoney(play.Board));
     }
 
+    protected override Player PayingPlayer =>
+        BuyCityWithRichestOpponentMoneyTurnCommand.FindRichestOpponent(PlayersHolder, CurrentActivePlayer);
+
     protected override BuyCityTurnCommand BuildBuyCityCommand(Cell cell, int maxLevel) =>
         new BuyCityWithRichestOpponentMoneyTurnCommand(BoardManager, cell) { MaxLevel = maxLevel };
 }

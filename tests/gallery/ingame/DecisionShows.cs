@@ -217,6 +217,25 @@ static class DecisionShows
             make
         );
 
-    [Showcase("ingame-info-special", At = [5])]
-    static void InfoSpecial(SceneObject root) => Open(root, change: (match, _, _) => Tell(match, First(match, CellType.Island)));
+    [Showcase("ingame-info-special", At = [5, 7, 9, 11, 13])]
+    static void InfoSpecial(SceneObject root) => InfoSpecial(root, CellSkin.Classic);
+
+    [Showcase("ingame-info-special-fantasy", At = [5, 7, 9, 11, 13])]
+    static void InfoFantasy(SceneObject root) => InfoSpecial(root, CellSkin.Fantasy);
+
+    [Showcase("ingame-info-special-wonderland", At = [5, 7, 9, 11, 13])]
+    static void InfoWonderland(SceneObject root) => InfoSpecial(root, CellSkin.Wonderland);
+
+    /// <summary>What happens on each kind of special cell, one after another.</summary>
+    static void InfoSpecial(SceneObject root, CellSkin theme) => Open(root, theme, (match, _, _) =>
+        {
+            var tour = match.World.Tweens.Sequence(match.Board).Rest(4);
+            foreach (
+                var cell in match
+                    .Board.Map.GetAllCells()
+                    .Where(cell => cell.CellData.CellType.IsSpecial())
+                    .DistinctBy(cell => cell.CellData.CellType)
+            )
+                tour.Call(() => match.View.Show(new CellInfo(cell))).Rest(2);
+        });
 }

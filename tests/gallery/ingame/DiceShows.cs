@@ -39,11 +39,17 @@ static class DiceShows
     static void Again(SceneObject root)
     {
         var view = Open(root);
+        Offer(view);
+        view.Gadgets[GadgetID.ThrowAgain].SetupProgressImage(.35f);
+    }
+
+    /// <summary>The dice lie still.</summary>
+    public static void Offer(UIThrowDice view)
+    {
         foreach (var (id, gadget) in view.Gadgets)
             gadget.ShowGadget(id == GadgetID.ThrowAgain);
         view.ShowThrown();
         view.ShowOffer();
-        view.Gadgets[GadgetID.ThrowAgain].SetupProgressImage(.35f);
     }
 
     /// <summary>A match without boosters.</summary>

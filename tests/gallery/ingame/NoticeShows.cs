@@ -80,7 +80,8 @@ static class NoticeShows
 
     [Showcase("ingame-card-applied", At = [1.4])]
     static void Applied(SceneObject root) =>
-        Open<UIApplyCardView>(root, WindowNames.UIApplyCardView).Play(Card(root, CardType.Shield, CardDeckType.Classic), 3, () => { });
+        Open<UIApplyCardView>(root, WindowNames.UIApplyCardView)
+            .Play(Card(root, CardType.BlackMark, CardDeckType.Classic).ViewData, "Marina: Black mark", Glaze.Coral, 3, () => { });
 
     static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type)
     {

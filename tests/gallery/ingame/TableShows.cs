@@ -19,6 +19,37 @@ static class TableShows
         });
     }
 
+    /// <summary>Where throws lead, behind the tray in which they are kept or thrown again.</summary>
+    [Showcase("ingame-table-sums", At = [5])]
+    static void Sums(SceneObject root) => Open(root, 4, change: match => match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(4)
+                .Call(() =>
+                {
+                    foreach (int id in match.View.MapView.CellsViewIds)
+                        match.View.MapView.GetCellViewById(id).ShowDiceNumber(12);
+                    DiceShows.Offer(DiceShows.Add(new Template("Tray", static root => root.Add<Canvas>()).Instantiate(match.World)));
+                }));
+
+    /// <summary>Somebody speaks in each of the far corners, between which the clock and the players' things lie.</summary>
+    [Showcase("ingame-table-speech", At = [7, 11, 15])]
+    static void Speech(SceneObject root) => Open(root, 4, change: match =>
+        {
+            var (board, view) = (match.Board, match.View);
+            var speaker = board.PlayersHolder.Players[1];
+            var corners = match.World.Tweens.Sequence(board).Rest(3);
+            foreach (var type in (CellType[])[CellType.Tournament, CellType.TravelNextTurn, CellType.Island])
+                corners
+                    .Call(() =>
+                    {
+                        board.Events.InformPlayerTeleported(speaker, board.Map.GetAllCells()[0], board.Map.GetCell(type)!);
+                        view.WhenShown(() =>
+                            view.HintsManager.ShowBubble(speaker, view.GetText(LocalesTypes.Feedback_SelectCityFor_Tournament))
+                        );
+                    })
+                    .Rest(4);
+        });
+
     [Showcase("ingame-table-two", At = [5])]
     static void Two(SceneObject root) => Open(root, 2);
 

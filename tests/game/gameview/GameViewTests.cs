@@ -210,9 +210,18 @@ public sealed class GameViewTests : IDisposable
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
         Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");
         Tell(() => Events.InformCantPayRent(this[0]), 7.2, "You can't pay the rent: time to sell something", $"{self} can't pay the rent");
+        var city = _match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.City);
+        this[0].CurrentCellId = city.Id;
         Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this city");
         this[0].CurrentCellId = _match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.Resort).Id;
         Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this resort");
+        Do(() => _match.Board.SetCellLevelAndOwner(city.Id, 0, this[0]));
+        StepToTheEnd();
+        this[0].CurrentCellId = city.Id;
+        Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this building");
+        var mark = new CardData(CardType.BlackMark, 1, new CardViewData(), CardDeckType.Wonderland);
+        Tell(() => Events.InformCardGiven(this[2], this[0], mark), 3.6, $"{bot} has told on you: your next rent is doubled");
+        Tell(() => Events.InformCardGiven(this[0], this[2], mark), 0);
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, "Monopoly! Rents go up");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], false), 0);
     }

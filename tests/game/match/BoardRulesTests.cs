@@ -15,8 +15,11 @@ public class BoardRulesTests
             board.SetCellLevelAndOwner(1, 0, player);
             board.SetCellLevelAndOwner(2, 0, player);
             Assert.Equal((22_000, 24_000), (cells[1].GetCurrentRent(), cells[2].GetCurrentRent()));
+            // What a buyer is told before.
+            var offers = (board.Map.GetRentAt(cells[3], 0, player), board.Map.GetRentAt(cells[3], 0, other));
             board.SetCellLevelAndOwner(3, 0, player);
             Assert.Equal((44_000, 48_000), (cells[1].GetCurrentRent(), cells[2].GetCurrentRent()));
+            Assert.Equal((cells[3].GetCurrentRent(), cells[3].GetCurrentRent() / 2), offers);
             cells[1].HasFestival = true;
             Assert.Equal("66K", cells[1].GetRentText());
             board.AcceptRoyalGift(3, other);

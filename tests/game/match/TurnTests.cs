@@ -110,10 +110,14 @@ public class TurnTests
             match.Decisions.Add(player.Id, new ThrowDiceTurnDecision([new AppliedGadget(GadgetID.Odd, true)], 0));
             return plain.RollResult!;
         }
+        var told = new List<string>();
+        match.Board.Events.RoyalCroquetApplied += _ => told.Add("croquet");
+        match.Board.Events.PlayerThrowDice += (_, _, goal, _, _) => told.Add($"leads to {goal}");
         match.Do(() =>
         {
             Throw(new RoyalCroquetThrowDiceTurnCommand(match.Board, plain));
             Assert.Equal((5, 3), (player.CurrentCellId, player.RemainingTurnsArrested));
+            Assert.Equal(["croquet", "leads to 5"], told);
             player.RemainingTurnsArrested = 0;
             int sum = Throw(plain).Sum;
             Assert.Equal(sum % 6, player.CurrentCellId);
