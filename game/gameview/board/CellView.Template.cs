@@ -70,12 +70,15 @@ public sealed partial class CellView
             _labelView.Element.SetParent(place, keepWorldPlace: false);
     }
 
-    /// <summary>Hangs lasting signs before the cell: over its roof they would hide other cells.</summary>
+    /// <summary>Hangs signs before the cell: over its roof they would hide other cells, and lie under what stands in the basin.</summary>
     public void HangSigns()
     {
         _rentSign?.Hang(_hanger);
-        _blackoutsView?.Element.SetParent(_hanger, keepWorldPlace: false);
-        _blackoutsView?.Element.Transform.LocalPosition = Vector3.Zero;
+        foreach (var sign in new[] { _blackoutsView, _diceNumbersView })
+        {
+            sign?.Element.SetParent(_hanger, keepWorldPlace: false);
+            sign?.Element.Transform.LocalPosition = Vector3.Zero;
+        }
     }
 
     public void HideSigns() => _roof.Active = _hanger.Active = false;

@@ -32,14 +32,14 @@ public sealed class RentSign : ElementView, IOrderableView
         Total.Rect.AnchoredPosition = new Vector2(Signs.WidthOf(_marks) / 2 - Signs.Number / 2 - 6, 2);
     }
 
-    /// <summary>Goes while another sign stands over the roof.</summary>
+    /// <summary>Goes while another sign has its place.</summary>
     public void MakeRoom(bool makesRoom)
     {
         _makesRoom = makesRoom;
         Show();
     }
 
-    void Show() => SetVisible(_marks != 0 && (_isHung || !_makesRoom));
+    void Show() => SetVisible(_marks != 0 && !_makesRoom);
 
     /// <summary>Hangs it before the cell. A wide one reaches outwards: beside it are the walls of others.</summary>
     public void Hang(SceneObject hanger)
