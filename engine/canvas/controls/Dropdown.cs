@@ -195,6 +195,19 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     {
         var rect = list.Rect;
         World.Layout.Rebuild(rect);
+        // Names that are cut in the control can be read here.
+        float more = content
+            .GetAllInChildren<DropdownItem>()
+            .Select(static item => item.Label)
+            .OfType<Text>()
+            .Select(label => World.Fonts.Measure(label.Content, label.Size, label.Weight) + 2 - label.Rect.Width)
+            .DefaultIfEmpty()
+            .Max();
+        if (more > 0)
+        {
+            rect.Width += more;
+            World.Layout.Rebuild(rect);
+        }
         float spare = content.Parent!.Rect.Height - content.Rect.Height;
         if (spare > 0)
             rect.Height -= spare;

@@ -133,21 +133,29 @@ public static class BoardPictures
 
     static void AddField(World world, Field field)
     {
-        // More than any window shows, narrow and wide ones too. The water's 0 is the board's lowest corner, 4.6 below the middle.
-        var area = new SKRect(-2000, -1560, 2000, 640);
-        world.Assets.Add("board/fields/" + field.Item, () => Sprite
-                .Drawn(
-                    field.Item,
-                    area.Width,
-                    area.Height,
-                    canvas =>
-                    {
-                        canvas.Translate(-area.Left, -area.Top);
-                        new Waters(canvas, field).Draw(area);
-                    },
-                    new Vector2(.5f)
-                )
-                .Sized(area.Height * CellShape.Unit));
+        // The water's 0 is the board's lowest corner, 4.6 below the middle.
+        const float Middle = -460,
+            Half = Field.SeaHeight / CellShape.Unit / 2;
+        void Add(string name, float width, float height, Action<Waters, SKRect> draw)
+        {
+            var area = new SKRect(-width, Middle - height, width, Middle + height);
+            world.Assets.Add("board/fields/" + name, () => Sprite
+                    .Drawn(
+                        name,
+                        area.Width,
+                        area.Height,
+                        canvas =>
+                        {
+                            canvas.Translate(-area.Left, -area.Top);
+                            draw(new Waters(canvas, field), area);
+                        },
+                        new Vector2(.5f)
+                    )
+                    .Sized(area.Height * CellShape.Unit));
+        }
+        Add(field.Item, 2000, Half, static (water, area) => water.Draw(area));
+        // Above and below it, where a window is narrow.
+        Add(field.Item + "/Open", 1100, 3 * Half, static (water, area) => water.DrawOpen(area));
     }
 
     static void AddBoats(World world)

@@ -36,6 +36,9 @@ sealed record Field(
     Floor Floor
 )
 {
+    /// <summary>Of the picture of the water, in units of the world.</summary>
+    public const float SeaHeight = 22;
+
     public static IReadOnlyList<Field> All { get; } =
     [
         Parse("01/01", "#2FB9C9 #0C5C8E #7DE3DC #27A9C0 #F7DFAE #E9FFFB", "speedboat ship sailboat"),

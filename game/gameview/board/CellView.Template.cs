@@ -70,14 +70,14 @@ public sealed partial class CellView
             _labelView.Element.SetParent(place, keepWorldPlace: false);
     }
 
-    /// <summary>Hangs its signs before the cell: over its roof they would hide other cells, or lie behind a tray.</summary>
+    /// <summary>Hangs signs before the cell: over its roof they would hide other cells, and lie under what stands in the basin.</summary>
     public void HangSigns()
     {
         _rentSign?.Hang(_hanger);
-        foreach (var number in new[] { _diceNumbersView, _blackoutsView })
+        foreach (var sign in new[] { _blackoutsView, _diceNumbersView })
         {
-            number?.Element.SetParent(_hanger, keepWorldPlace: false);
-            number?.Element.Transform.LocalPosition = Vector3.Zero;
+            sign?.Element.SetParent(_hanger, keepWorldPlace: false);
+            sign?.Element.Transform.LocalPosition = Vector3.Zero;
         }
     }
 

@@ -24,9 +24,6 @@ public sealed class DiceThrowManager : IDiceThrowManager
     /// <summary>Seconds to read the dice before a pawn sets off. They lie there as long as they flew.</summary>
     const double Reading = .3;
 
-    /// <summary>The share of their flight after which dice are over the middle of the board.</summary>
-    const float Approach = .6f;
-
     /// <summary>Over all signs of the board; over the players' panels.</summary>
     const int OrderOnBoard = 1000,
         OrderOnPanel = 49_000;
@@ -63,7 +60,8 @@ public sealed class DiceThrowManager : IDiceThrowManager
         var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, result.Values.Count);
         var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
         float time = flights.Max(flight => flight.TotalTime);
-        double start = _view.Stage.Await(time * Approach);
+        // They fly over whatever is still told there.
+        double start = _view.Stage.Await();
         timeline.Add(() => _throws++, start);
         timeline.Add(onBeforeRoll, start);
         var skin = GetDiceSkin(player.DiceId);

@@ -116,30 +116,23 @@ public sealed class SpriteBubble : BubbleBase
     /// <summary>Round whoever speaks: his face, and the arrow over it.</summary>
     static readonly Vector2 Clearance = new(34, 62);
 
-    /// <summary>The nearest place in the basin, so that no name, house or pawn is covered, nor what lies there.</summary>
+    /// <summary>The nearest place in the basin where no name, house, pawn, clock or money is covered.</summary>
     protected override Vector2 FindPlace(Vector2 size)
     {
-        static float Reach(Vector2 from) => MathF.Abs(from.X) / BasinSize.X + MathF.Abs(from.Y) / BasinSize.Y;
+        const float Step = .1f;
         var head = new Vector2(Transform.Position.X, Transform.Position.Y) + new Vector2(Place.X, Place.Y);
-        var from = head - Basin;
-        float share = Math.Min(1, (1 - Reach(size * CellShape.Unit / 2)) / Math.Max(.01f, Reach(from)));
-        var room = size / 2 + Clearance;
-        Vector2 place;
-        do
-        {
-            place = (Basin + from * share - head) / CellShape.Unit;
-            share -= .05f;
-        } while (
-            share > 0 && (MathF.Abs(place.X) < room.X && MathF.Abs(place.Y) < room.Y || HidesSomething(head + place * CellShape.Unit))
-        );
-        return place;
-
-        bool HidesSomething(Vector2 middle) =>
-            LocationBackground.Things.Any(thing =>
-            {
-                var (way, reach) = (Vector2.Abs(middle - thing.Place), (size * CellShape.Unit + thing.Size) / 2);
-                return way.X < reach.X && way.Y < reach.Y;
-            });
+        Vector2 half = size * CellShape.Unit / 2,
+            room = half + Clearance * CellShape.Unit;
+        var places =
+            from x in Enumerable.Range(-(int)(BasinSize.X / Step), 2 * (int)(BasinSize.X / Step) + 1)
+            from y in Enumerable.Range(-(int)(BasinSize.Y / Step), 2 * (int)(BasinSize.Y / Step) + 1)
+            let offset = new Vector2(x, y) * Step
+            where (MathF.Abs(offset.X) + half.X) / BasinSize.X + (MathF.Abs(offset.Y) + half.Y) / BasinSize.Y <= 1
+            let way = Basin + offset - head
+            where MathF.Abs(way.X) > room.X || MathF.Abs(way.Y) > room.Y
+            where LocationBackground.IsFree(Basin + offset, half)
+            select way;
+        return places.DefaultIfEmpty(Basin - head).MinBy(way => way.LengthSquared()) / CellShape.Unit;
     }
 
     /// <param name="parent">What goes with a pawn.</param>

@@ -7,18 +7,20 @@ namespace Mercavia;
 /// <summary>What a match lies in: the water round the board, the clock, and the places for cells, pawns and the players' money.</summary>
 public sealed class LocationBackground : Component
 {
+    /// <summary>Where the clock is, and where players have their money, in the order of their places.</summary>
     static readonly Vector2 ClockPlace = new(0, 2.3f);
+    static readonly Vector2[] MoneyPlaces = [new(4.04f, -.64f), new(-4.04f, -.64f), new(-4.04f, .34f), new(4.04f, .34f)];
 
-    /// <summary>What is to be read in the water: the clock, and the players' things at both sides, with a little air round them.</summary>
-    public static readonly (Vector2 Place, Vector2 Size)[] Things =
+    /// <summary>Middle and half the size of all that is read in the basin, with air for the tail of a bubble. High piles rise from their pier.</summary>
+    static readonly (Vector2 Middle, Vector2 Half)[] Readings =
     [
-        (ClockPlace, LocationBackgroundTimer.Size * 1.4f * CellShape.Unit),
-        (new(-4.3f, -.15f), new(2.1f, 2.2f)),
-        (new(4.3f, -.15f), new(2.1f, 2.2f)),
+        (ClockPlace, LocationBackgroundTimer.Size * CellShape.Unit / 2 + new Vector2(0, .3f)),
+        .. MoneyPlaces.Select(place => (place + new Vector2(0, .12f), new Vector2(.74f, .66f))),
     ];
 
     LocationBackgroundTimer _timer = null!;
-    SpriteRenderer _backgroundSprite = null!;
+    SpriteRenderer _backgroundSprite = null!,
+        _openSea = null!;
     LocationParent _locationParent = null!;
     CharactersParent _charactersParent = null!;
 
@@ -37,25 +39,33 @@ public sealed class LocationBackground : Component
     /// <summary>Where a player's money lies; null for a place that there isn't.</summary>
     public Transform? GetPlayerInventoryContainer(int index) => _inventoryContainers.ElementAtOrDefault(index);
 
+    /// <summary>Whether something that lies over the basin leaves clock, money and counters to be read.</summary>
+    /// <param name="half">Of its size.</param>
+    public static bool IsFree(Vector2 middle, Vector2 half) =>
+        Readings.All(reading =>
+            MathF.Abs(middle.X - reading.Middle.X) > half.X + reading.Half.X
+            || MathF.Abs(middle.Y - reading.Middle.Y) > half.Y + reading.Half.Y
+        );
+
+    // Only windows that are taller than wide see beyond the picture.
+    protected override void OnUpdate() => _openSea.Enabled = World.Camera.Height > Field.SeaHeight;
+
     /// <summary>Builds the ground of a match round a picture of the water.</summary>
     internal static void Build(SceneObject root, Field field)
     {
         var view = root.Add<LocationBackground>();
+        view._openSea = root.AddChild("Open sea").Add<SpriteRenderer>();
+        (view._openSea.Layer, view._openSea.Enabled) = (DrawingLayers.Background, false);
+        view._openSea.Sprite = root.World.Assets.Load<Sprite>($"board/fields/{field.Item}/Open");
         view._backgroundSprite = root.AddChild("Water").Add<SpriteRenderer>();
         // The largest picture of all is painted beside the frames, while the players are introduced.
         (view._backgroundSprite.Layer, view._backgroundSprite.CanWait) = (DrawingLayers.Background, true);
         view._backgroundSprite.Sprite = root.World.Assets.Load<Sprite>("board/fields/" + field.Item);
         // Lower than the middle, as the sights of the far corner stand up.
-        view._locationParent = Put(root, "Location", 0, -.4f).Add<LocationParent>();
-        view._charactersParent = Put(root, "Characters", 0, 0).Add<CharactersParent>();
-        view._inventoryContainers =
-        [
-            Put(root, "Money0", 4.04f, -.64f).Transform,
-            Put(root, "Money1", -4.04f, -.64f).Transform,
-            Put(root, "Money2", -4.04f, .34f).Transform,
-            Put(root, "Money3", 4.04f, .34f).Transform,
-        ];
-        var clock = Put(root, "Clock", ClockPlace.X, ClockPlace.Y);
+        view._locationParent = Put(root, "Location", new(0, -.4f)).Add<LocationParent>();
+        view._charactersParent = Put(root, "Characters", default).Add<CharactersParent>();
+        view._inventoryContainers = [.. MoneyPlaces.Select((place, i) => Put(root, $"Money{i}", place).Transform)];
+        var clock = Put(root, "Clock", ClockPlace);
         clock.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
         view._timer = (LocationBackgroundTimer)
             clock.Add(
@@ -77,10 +87,10 @@ public sealed class LocationBackground : Component
         return text;
     }
 
-    static SceneObject Put(SceneObject root, string name, float x, float y)
+    static SceneObject Put(SceneObject root, string name, Vector2 at)
     {
         var place = root.AddChild(name);
-        place.Transform.LocalPosition = new Vector3(x, y, 0);
+        place.Transform.LocalPosition = new Vector3(at, 0);
         return place;
     }
 }

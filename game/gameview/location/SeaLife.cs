@@ -11,12 +11,15 @@ namespace Mercavia;
 /// </summary>
 static class SeaLife
 {
-    /// <summary>Parallel to the board's edges, on water where neither players' panels nor tools lie.</summary>
+    /// <summary>
+    /// Parallel to the board's edges, from outside the screen to where signs of cells, players' panels or what shows beside them begin: nothing
+    /// ever lies over a boat.
+    /// </summary>
     static readonly (Vector2 From, Vector2 To)[] Lanes =
     [
-        (new(-10.4f, -1.05f), new(-1.1f, -5.7f)),
-        (new(1.1f, -5.7f), new(4.1f, -4.2f)),
-        (new(-10.3f, 1.65f), new(-7.2f, 3.1f)),
+        (new(-10.4f, -1.3f), new(-7.7f, -2.65f)),
+        (new(10.6f, 1.3f), new(8.6f, 2.3f)),
+        (new(-10.6f, 1.3f), new(-8.4f, 2.4f)),
     ];
 
     public static void AddTo(SceneObject root, Field field)

@@ -21,8 +21,11 @@ public sealed record SuitLook(SKColor Top, SKColor Deep, SKColor Text)
         Parse("#A5B1F3", "#5363C4", "#27327F"),
     ];
 
-    static readonly SuitLook Resorts = Parse("#FFE2A3", "#D99A2B", "#7A4A0C"),
+    static readonly SuitLook Resorts = Parse("#FFE2A3", "#D99A2B", "#7A4A0C") with { Around = Lagoon.Foam },
         Service = Parse("#BFC7D8", "#68728C", "#27395F");
+
+    /// <summary>What its tile lies in where it stands alone: sand can't be told from sand.</summary>
+    public SKColor Around { get; private init; } = Top;
 
     /// <summary>For the band of a window about one of these cities.</summary>
     public Glaze Band => new(Top, Deep, Text, SKColors.White);

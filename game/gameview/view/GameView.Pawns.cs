@@ -18,8 +18,8 @@ public sealed partial class GameView
 
     const double BANKRUPT_DURATION = .5;
 
-    /// <summary>Seconds in which the money for a round can be read over the start.</summary>
-    const double RewardDuration = 1.2;
+    /// <summary>Seconds in which the money for a round rises over the start.</summary>
+    const double RewardDuration = 1.6;
 
     /// <summary>Seconds for a pawn that makes room, or comes onto the board.</summary>
     const float RearrangeDuration = .2f;

@@ -27,7 +27,8 @@ partial class UIBuyCityView
         view._rent.Label.Translate(TextOverrider.Of("city_txt_info_toll"));
         view._fee = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
-        view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);
-        view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 528, 590, 28);
+        view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 418, 590, 96);
+        // Clear of the ring that the button wears in the lesson and for gamepads.
+        view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 530, 590, 28);
     }
 }

@@ -15,9 +15,9 @@ public sealed class UICellInfoView : UIWindowCommonView
         ListTop = 32,
         RowHeight = 50,
         BarWidth = 20,
+        SumHeight = 80,
         /// <summary>Of a cell among others of its kind. Narrower ones would have no name.</summary>
-        LeastWidth = 112,
-        PictureHeight = 168;
+        LeastWidth = 112;
 
     const int MostRows = 5;
 
@@ -52,6 +52,7 @@ public sealed class UICellInfoView : UIWindowCommonView
         _owner.Object.Active = _ownerName.Object.Active = name.Length > 0;
         (_owner.Glaze, _owner.Figure) = (glaze, portrait);
         _ownerName.Content = name;
+        Arrange();
     }
 
     public void SetRent(double rent) => _rent.Value.Content = Formatter.FormatDouble(rent);
@@ -81,6 +82,27 @@ public sealed class UICellInfoView : UIWindowCommonView
     {
         _buyout.Object.Active = price != null;
         _buyout.Value.Content = Formatter.FormatInt(price ?? 0);
+        Arrange();
+    }
+
+    /// <summary>The picture has all the room that owner and sums leave.</summary>
+    void Arrange()
+    {
+        float foot = ListTop + 378;
+        foreach (var sum in new[] { _buyout, _rent })
+            if (sum.Object.Active)
+            {
+                sum.Place(0, foot - SumHeight, Side, SumHeight);
+                foot -= SumHeight + Space.Tight;
+            }
+        if (_owner.Object.Active)
+        {
+            foot -= 56;
+            _owner.Place(0, foot);
+            _ownerName.Place(64, foot + 7, Side - 64, 38);
+            foot -= 10;
+        }
+        _plot.Place(0, 0, Side, foot);
     }
 
     /// <param name="built">The level that stands there, in its owner's colour; below 0 for none.</param>
@@ -147,14 +169,11 @@ public sealed class UICellInfoView : UIWindowCommonView
         var view = root.Add<UICellInfoView>();
         view._window = view.Frame(default, 880, 560, veiled: false);
         var body = view._window.Body;
-        view._plot = Kit.Surface(body, null!).Place(0, 0, Side, PictureHeight);
-        view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, PictureHeight + 10);
-        view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, PictureHeight + 17, Side - 64, 38);
-        view._ownerName.KeepsSide = true;
-        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, TextOverrider.Of("city_txt_info_toll"), default)
-            .Place(0, 242, Side, 80);
-        view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default)
-            .Place(0, 330, Side, 80);
+        view._plot = Kit.Surface(body, null!);
+        view._owner = Kit.Avatar(body, Glaze.Sea, default, 52);
+        view._ownerName = Kit.Text(body, TextStyle.Strong).Beside();
+        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, TextOverrider.Of("city_txt_info_toll"), default);
+        view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default);
         // Heads stand over their numbers, which keep their side in all languages.
         view._first = Kit.Label(body).Aligned(Alignment.Right).Place(480, 0, 150, 28);
         view._second = Kit.Label(body).Aligned(Alignment.Right).Place(642, 0, 150, 28);

@@ -33,7 +33,7 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetMoneyActive(false);
         // On the side of the pier where no cells stand in the way.
         float way = place is 0 or 3 ? -1 : 1;
-        var indicator = CellsOwnshipIndicator.Build(container, place, resorts.Sign, resorts.Count);
+        var indicator = CellsOwnshipIndicator.Build(container, place, owner, resorts.Sign, resorts.Count);
         _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), indicator);
     }
 
@@ -50,6 +50,13 @@ public sealed partial class UIGameInventory : BaseView
     {
         if (_places.TryGetValue(place, out var things))
             things.Resorts.RefreshIndicators(owned);
+    }
+
+    /// <summary>The match is decided: the winner stands before them.</summary>
+    public void HideCellsOwnshipIndicators()
+    {
+        foreach (var things in _places.Values)
+            things.Resorts.OrNull()?.RefreshIndicators([]);
     }
 
     public void HidePlayerMoney(int place)

@@ -34,6 +34,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     {
         var (board, events, looks) = (match.Board, match.Board.Events, match.GameViewConfig.MoneyConfig);
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, match.Timeline.Object);
+        AtClose(_view.HideCellsOwnshipIndicators);
         _players = board.PlayersHolder.Players;
         _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
         bool isMagic = _resorts.Any(cell => cell.CellData.CellType == CellType.Obelisk);

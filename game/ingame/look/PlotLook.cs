@@ -13,7 +13,7 @@ public sealed record PlotLook(SuitLook Suit, Glaze Owner, Sprite? Building, floa
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {
-        canvas.Box(area, Radius.Field, Brush.Down(area.Top, area.Bottom, Suit.Top.Lit(.55f), Suit.Top));
+        canvas.Box(area, Radius.Field, Brush.Down(area.Top, area.Bottom, Suit.Around.Lit(.55f), Suit.Around));
         canvas.Pattern(area, Radius.Field, Ornament.Tiles, .7f, .22f);
         canvas.Save();
         // Towers may stand out of their picture, shadows not.

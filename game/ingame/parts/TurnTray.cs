@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>The night tray in the basin of the board on which a player's choices stand, each a tile with art standing out of it.</summary>
 public static class TurnTray
 {
-    /// <summary>From the middle of the screen to the lower edge of all trays. Below it the lower piers tell how many resorts their players have.</summary>
+    /// <summary>From the middle of the screen to the lower edge of all trays.</summary>
     public const float Foot = 104;
 
     public static SceneObject Add(SceneObject root, float height, float width = 664) =>

@@ -11,6 +11,11 @@ public abstract class BaseEditCellData : Component
     /// <summary>Tells whether the cell looks different.</summary>
     public event Action<bool>? Changed;
 
+    /// <summary>Which of a cell's sums are shown, where there are several: first prices, then rents.</summary>
+    public Tabs? Sums { get; protected set; }
+
+    protected int ShownSum => Sums!.Selected;
+
     protected CellData Cell { get; private set; } = null!;
 
     protected UserMapData Map { get; private set; } = null!;

@@ -7,6 +7,10 @@ public sealed class EditCellDataChance : BaseEditCellData
 {
     readonly List<(CardDeckType Deck, CardType Type, EditCellCardView View)> _cards = [];
     readonly List<SceneObject> _lists = [];
+
+    /// <summary>What was switched off, to come back as it was.</summary>
+    readonly Dictionary<(CardDeckType Deck, CardType Type), CardInfo[]> _removed = [];
+    UserMapData? _loaded;
     Text _count = null!;
     Tabs _tabs = null!;
 
@@ -19,8 +23,11 @@ public sealed class EditCellDataChance : BaseEditCellData
 
     protected override void Load()
     {
+        if (_loaded != Map)
+            _removed.Clear();
+        _loaded = Map;
         foreach (var (deck, type, view) in _cards)
-            view.UpdateCount(Deck.Where(card => (card.Deck, card.CardType) == (deck, type)).Sum(card => (int)card.Count));
+            view.UpdateCount(Find(deck, type).Sum(card => (int)card.Count));
         ShowCount();
         // Where most of the cards come from.
         var own = Deck.Count == 0 ? (CardDeckType)Cell.CellSkin : Deck.CountBy(card => card.Deck).MaxBy(deck => deck.Value).Key;
@@ -42,12 +49,18 @@ public sealed class EditCellDataChance : BaseEditCellData
         _count.Toned(count == 0 ? Glaze.Coral.Edge : Ink.Soft);
     }
 
-    /// <summary>Only this card comes or goes: of the others there may be several.</summary>
-    void Switch(CardDeckType deck, CardType type, bool isOn)
+    IEnumerable<CardInfo> Find(CardDeckType deck, CardType type) => Deck.Where(card => (card.Deck, card.CardType) == (deck, type));
+
+    /// <summary>Only this card comes or goes, with all its copies.</summary>
+    /// <returns>How many of it lie in the deck now.</returns>
+    int Switch(CardDeckType deck, CardType type, bool isOn)
     {
-        var others = Deck.Where(card => (card.Deck, card.CardType) != (deck, type));
-        Map.CardsConfig.Entries = [.. others, .. isOn ? [new CardInfo(deck, type, 1)] : Array.Empty<CardInfo>()];
+        CardInfo[] now = isOn ? _removed.GetValueOrDefault((deck, type)) ?? [new CardInfo(deck, type, 1)] : [];
+        if (!isOn)
+            _removed[(deck, type)] = [.. Find(deck, type)];
+        Map.CardsConfig.Entries = [.. Deck.Where(card => (card.Deck, card.CardType) != (deck, type)), .. now];
         ShowCount();
+        return now.Sum(card => (int)card.Count);
     }
 
     public override void Build()
@@ -64,7 +77,7 @@ public sealed class EditCellDataChance : BaseEditCellData
             {
                 var card = new CardData(type, 1, look, deck);
                 var view = EditCellCardView.Add(list.Content!.Object, card);
-                view.Toggled += isOn => Write(() => Switch(deck, type, isOn));
+                view.Toggled += isOn => Write(() => view.UpdateCount(Switch(deck, type, isOn)));
                 view.PreviewPressed += () => CardPreviewOpened.Raise(World, card);
                 _cards.Add((deck, type, view));
             }

@@ -14,7 +14,6 @@ public sealed class EditCellDataCity : BaseEditCellData
     const float Step = .25f;
 
     readonly List<(TileButton Tile, Text Name, Text Sum)> _levels = [];
-    Tabs _tabs = null!;
     Surface _picture = null!;
     Text _levelName = null!;
     SumSliders _sum = null!;
@@ -43,7 +42,7 @@ public sealed class EditCellDataCity : BaseEditCellData
     Phrase NameOf(int level) => CellNameUtil.GetLevelNameKey(Cell, level);
 
     int Value(int level) =>
-        _tabs.Selected switch
+        ShownSum switch
         {
             Rent => _city.GetRent(level),
             Repurchase => (int)(_city.GetPrice(level) * Cell.RepurchaseMultiplier),
@@ -52,7 +51,7 @@ public sealed class EditCellDataCity : BaseEditCellData
 
     void Show()
     {
-        bool isBuyout = _tabs.Selected == Repurchase;
+        bool isBuyout = ShownSum == Repurchase;
         (_sum.Object.Active, _buyout.Object.Active) = (!isBuyout, isBuyout);
         if (isBuyout)
             _buyout.Show(Locales.GameUI.EditorSettingsTxtRepurchaseCost, 4, 40, Cell.RepurchaseMultiplier / Step, steps =>
@@ -78,19 +77,19 @@ public sealed class EditCellDataCity : BaseEditCellData
             sum.On(tile.Chosen ? Glaze.Sea : Glaze.Shell);
         }
         // A buy-out pays for all that stands there.
-        _total.Value.Content = Formatter.FormatInt(values.Take(_tabs.Selected == Repurchase ? _city.Count : _level + 1).Sum());
+        _total.Value.Content = Formatter.FormatInt(values.Take(ShownSum == Repurchase ? _city.Count : _level + 1).Sum());
     }
 
     public override void Build()
     {
-        _tabs = Kit.Tabs(
+        Sums = Kit.Tabs(
                 Object,
                 Locales.GameUI.EditorCityCellBuyTab,
                 Locales.GameUI.EditorCityCellRentTab,
                 Locales.GameUI.EditorCityCellRepurchaseTab
             )
             .Place(0, 0, Width, 68);
-        _tabs.Changed.Add(_ => Show());
+        Sums.Changed.Add(_ => Show());
         _picture = Kit.Surface(Object, null!).Place(0, 88, Width, 240);
         _levelName = Kit.Heading(_picture.Object).Place(22, 14, 240, 46);
         for (int i = 0; i < MostLevels; i++)
@@ -115,7 +114,7 @@ public sealed class EditCellDataCity : BaseEditCellData
         _sum.Changed.Add(value =>
             Write(() =>
             {
-                if (_tabs.Selected == Rent)
+                if (ShownSum == Rent)
                     _city.SetRent(_level, value);
                 else
                     _city.SetPrice(_level, value);

@@ -14,7 +14,6 @@ public sealed class EditCellDataResort : BaseEditCellData
     const float Step = .1f;
 
     readonly List<TileButton> _gifts = [];
-    Tabs _tabs = null!;
     Surface _picture = null!;
     Text _story = null!;
     SceneObject _choice = null!;
@@ -40,7 +39,7 @@ public sealed class EditCellDataResort : BaseEditCellData
 
     void Show()
     {
-        bool isBonus = _tabs.Selected == Bonus,
+        bool isBonus = ShownSum == Bonus,
             isWonder = Cell.CellType == CellType.Obelisk;
         _sum.Object.Active = !isBonus;
         _bonus.Object.Active = isBonus;
@@ -55,30 +54,46 @@ public sealed class EditCellDataResort : BaseEditCellData
                 static steps => "+" + Formatter.FormatPercent(steps * 10)
             );
         else
-            _sum.Show(_tabs.Selected == Price ? Level.Price : (int)Level.Rent);
+            _sum.Show(ShownSum == Price ? Level.Price : (int)Level.Rent);
         _picture.Look =
             Gift == null
                 ? PlotPictures.PlotOf(World, Cell, 0)
                 : new PlotLook(SuitLook.Of(Cell.SuitId), Glaze.Shell, null, .9f, Picture.Named(Gift.ObeliskIconPath).Load(World));
+        _total.Label.Say(
+            ShownSum switch
+            {
+                Price => Locales.GameUI.EditorCityCellBuyTab,
+                Rent => Locales.GameUI.EditorCityCellRentTab,
+                _ => (LocaleKey)"editor_cell_next_resort",
+            }
+        );
         _story.Say(Gift?.DescriptionLocaleKey ?? SpecialCells.DescribeResorts(Map.RulesConfig));
         foreach (var (tile, kind) in _gifts.Zip(Obelisks))
             tile.Chosen = kind == Gift;
         ShowTotal();
     }
 
-    // What the second one adds to the rent of both.
-    void ShowTotal() => _total.Value.Content = Formatter.FormatInt((int)(Level.Rent * (Cell.RentControlBonusMultiplier - 1)));
+    void ShowTotal() =>
+        _total.Value.Content = Formatter.FormatInt(
+            ShownSum switch
+            {
+                Price => Level.Price,
+                Rent => (int)Level.Rent,
+                // What the second one adds to the rent of both.
+                _ => (int)(Level.Rent * (Cell.RentControlBonusMultiplier - 1)),
+            }
+        );
 
     public override void Build()
     {
-        _tabs = Kit.Tabs(
+        Sums = Kit.Tabs(
                 Object,
                 Locales.GameUI.EditorCityCellBuyTab,
                 Locales.GameUI.EditorCityCellRentTab,
                 Locales.GameUI.EditorCellBonusTab
             )
             .Place(0, 0, Width, 68);
-        _tabs.Changed.Add(_ => Show());
+        Sums.Changed.Add(_ => Show());
         _picture = Kit.Surface(Object, null!).Place(0, 88, Width, 240);
         _look = Kit.IconButton(_picture.Object, Glaze.Shell, Symbol.MagnifyingGlassPlusBold, 64).At(1, 0, -14, 14);
         _look.Clicked.Add(() => LookedAt.Raise(World, Gift!));
@@ -92,7 +107,7 @@ public sealed class EditCellDataResort : BaseEditCellData
             {
                 Cell.LevelSettingsArray =
                 [
-                    _tabs.Selected == Price ? new LevelSetting(value, Level.Rent) : new LevelSetting(Level.Price, value),
+                    ShownSum == Price ? new LevelSetting(value, Level.Rent) : new LevelSetting(Level.Price, value),
                     .. Cell.LevelSettingsArray.Skip(1),
                 ];
                 ShowTotal();
@@ -106,7 +121,7 @@ public sealed class EditCellDataResort : BaseEditCellData
                 ShowTotal();
             })
         );
-        _total = Kit.Sum(Object, Symbol.CoinsFill, Glaze.Sea.Base, (LocaleKey)"editor_cell_next_resort", default).Place(0, 666, Width, 88);
+        _total = Kit.Sum(Object, Symbol.CoinsFill, Glaze.Sea.Base, default, default).Place(0, 666, Width, 88);
     }
 
     /// <summary>As the game's own board calls the cell with that gift: shorter than in its story.</summary>

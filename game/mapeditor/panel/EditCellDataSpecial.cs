@@ -9,10 +9,10 @@ public sealed class EditCellDataSpecial : BaseEditCellData
         MostTax = 50;
 
     Surface _picture = null!;
-    Text _rule = null!,
-        _sumName = null!;
+    Text _rule = null!;
     NumberSlider _number = null!;
     SumSliders _sum = null!;
+    Sum _total = null!;
 
     /// <summary>Knows the pictures and rules of such cells.</summary>
     public ICellViewCompositeProvider Views { get; init; } = null!;
@@ -42,10 +42,13 @@ public sealed class EditCellDataSpecial : BaseEditCellData
             ),
             _ => (null, 0u),
         };
-        _sumName.Object.Active = _sum.Object.Active = name != null;
-        _sumName.Say(Phrase.Of(name));
+        _total.Object.Active = _sum.Object.Active = name != null;
+        _total.Label.Say(Phrase.Of(name));
         _sum.Show((int)price);
+        ShowTotal((int)price);
     }
+
+    void ShowTotal(int sum) => _total.Value.Content = Formatter.FormatInt(sum);
 
     void ShowRule()
     {
@@ -71,18 +74,19 @@ public sealed class EditCellDataSpecial : BaseEditCellData
         else
             Cell.TravelSettings = new TravelSettings(sum);
         ShowRule();
+        ShowTotal((int)sum);
     }
 
     public override void Build()
     {
-        _picture = Kit.Surface(Kit.Hollow(Object, Radius.Button).Place(0, 0, Width, 280).Object, null!).Fill(0, 12, 0, 0);
+        _picture = Kit.Surface(Kit.Hollow(Object, Radius.Button).Place(0, 0, Width, 248).Object, null!).Fill(0, 12, 0, 0);
         _rule = Kit.Text(Object, TextStyle.Small with { Size = 22, Color = Ink.Text, Wraps = true })
             .Aligned(Alignment.Center)
-            .Place(10, 292, Width - 20, 120);
-        _number = NumberSlider.Add(Object).Place(0, 430);
+            .Place(10, 256, Width - 20, 108);
+        _number = NumberSlider.Add(Object).Place(0, 380);
         _number.Changed.Add(steps => Write(() => SetNumber(steps)));
-        _sumName = Kit.Heading(Object).Place(4, 502, Width - 8, 44);
-        _sum = SumSliders.Add(Object).Place(0, 552);
+        _sum = SumSliders.Add(Object).Place(0, 456);
         _sum.Changed.Add(sum => Write(() => SetSum((uint)sum)));
+        _total = Kit.Sum(Object, Symbol.CoinsFill, Glaze.Sea.Base, default, default).Place(0, 666, Width, 88);
     }
 }

@@ -27,8 +27,8 @@ public sealed class NumberSlider : Component
     public static NumberSlider Add(SceneObject parent)
     {
         var line = parent.AddRect("Number").Add<NumberSlider>().Sized(512, 54);
-        var name = Kit.Text(line.Object, TextStyle.Strong).Beside().Place(4, 0, 180, 54);
-        var slider = line._slider = Kit.Slider<LabelSliderWithValue>(line.Object).Place(204, 4, 190, 46);
+        var name = Kit.Text(line.Object, TextStyle.Strong).Beside().Place(4, 0, 192, 54);
+        var slider = line._slider = Kit.Slider<LabelSliderWithValue>(line.Object).Place(232, 4, 158, 46);
         slider.WholeNumbers = true;
         slider.Text = name;
         slider.ValueText = Kit.Text(line.Object, TextStyle.Name with { Weight = Weight.Black })

@@ -48,7 +48,7 @@ public sealed class SumSliders : Component
         {
             float y = i * Line;
             var title = Kit.Text(sum.Object, TextStyle.Strong, name).Beside().Place(4, y, 160, 54);
-            var slider = Kit.Slider<LabelSliderWithValue>(sum.Object, 0, most).Place(188, y + 4, 262, 46);
+            var slider = Kit.Slider<LabelSliderWithValue>(sum.Object, 0, most).Place(206, y + 4, 236, 46);
             slider.WholeNumbers = true;
             slider.Text = title;
             slider.ValueText = Kit.Text(sum.Object, TextStyle.Name with { Weight = Weight.Black })

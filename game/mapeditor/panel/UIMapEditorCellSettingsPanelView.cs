@@ -18,6 +18,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     InputField _name = null!;
     TileButton _hide = null!,
         _save = null!;
+    Tabs? _sums;
     CellData _cell = null!;
     UserMapData _map = null!;
 
@@ -47,6 +48,13 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
             other.Object.Active = false;
         var page = GetPage(cell.CellType);
         page.Object.Active = true;
+        // Whoever sets rents sets them on one cell after another, whatever stands there.
+        if (page.Sums is { } sums)
+        {
+            if (_sums != null)
+                sums.SetSilently(_sums.Selected);
+            _sums = sums;
+        }
         page.SetCellData(cell, map);
         // Keys and gamepads go on from what the cell is.
         if (isNew && World.Selection is { Current: not null, ByPointer: false })

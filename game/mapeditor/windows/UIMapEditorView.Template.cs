@@ -20,9 +20,11 @@ partial class UIMapEditorView
         root.Add<Entrance>();
         var view = root.Add<UIMapEditorView>();
         view.AnswersBack = true;
-        var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
+        var player = view._player = root.AddRect("Player");
+        player.Rect.Fill();
+        var plate = Plates.Add(player).Place(72, 37, 300, 54).Object;
         view.PlayerName = Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Beside().Fill(62, 0, 20, 0);
-        view.Avatar = Kit.Avatar(root, Glaze.Sea, default, 88).Place(28, 20);
+        view.Avatar = Kit.Avatar(player, Glaze.Sea, default, 88).Place(28, 20);
         view._name = Kit.Field(root, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).At(1, 0, -28, 33, 560, 62);
         view._name.MaxLength = LongestName;
         view._name.Object.Add<RtlInputFixer>();

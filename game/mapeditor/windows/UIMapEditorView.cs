@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>What lies round the board under construction: its name, the tools in its basin, and beside it all that is to say of an open cell.</summary>
 public sealed partial class UIMapEditorView : UIAnimatedWindowView
 {
-    SceneObject _tools = null!;
+    SceneObject _tools = null!,
+        _player = null!;
     TileButton _open = null!,
         _close = null!;
     InputField _name = null!;
@@ -52,13 +53,13 @@ public sealed partial class UIMapEditorView : UIAnimatedWindowView
     /// <summary>Lays the tools aside, so that the whole board is seen.</summary>
     public void ShowTools(bool isShown) => (_tools.Active, _open.Object.Active) = (isShown, !isShown);
 
-    /// <summary>The name makes way for the panel.</summary>
+    /// <summary>The board's name makes way for the panel, and the player's for the cells that come near.</summary>
     public void ShowCell(CellData cell, UserMapData map)
     {
         _name.At(1, 0, -640, 33);
         // While the tools have the focus, it can go on from them.
         CellSettings.Show(cell, map);
-        (_tools.Active, _open.Object.Active) = (false, false);
+        (_tools.Active, _open.Object.Active, _player.Active) = (false, false, false);
     }
 
     public void HideCell()
@@ -67,6 +68,7 @@ public sealed partial class UIMapEditorView : UIAnimatedWindowView
         CellSettings.Hide();
         _name.At(1, 0, -28, 33);
         ShowTools(true);
+        _player.Active = true;
         // The nearest button would be the one that starts over.
         if (hasFocus)
             World.Selection.Select(_test.Object);

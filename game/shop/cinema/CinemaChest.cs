@@ -6,6 +6,9 @@ namespace Mercavia;
 /// <summary>A chest in the limelight, with its price, or the time until it can be bought again.</summary>
 public sealed class CinemaChest : Component
 {
+    /// <summary>As wide as its buttons.</summary>
+    const float NameWidth = 300;
+
     Art _art = null!;
     Text _name = null!;
     PriceButton _buy = null!;
@@ -46,12 +49,13 @@ public sealed class CinemaChest : Component
         var chest = stage.AddRect("Chest").Add<CinemaChest>().Sized(360, 420);
         var o = chest.Object;
         Kit.Surface(o, new GlowLook(SKColors.White.Faint(.6f))).At(.5f, 0, 0, 10, 400, 400);
-        chest._art = Kit.Art(o, default, size).At(.5f, 0, 0, 168 - size / 2);
+        chest._art = Kit.Art(o, default, size).At(.5f, 0, 0, 160 - size / 2);
         chest._art.Shadow = null;
-        chest._name = Kit.Text(o, TextStyle.Name).OnWater().Aligned(Alignment.Center).Place(0, 276, 360, 42);
-        chest._buy = Kit.PriceButton(o, Glaze.Sea).At(.5f, 0, -34, 322, 220, 72);
-        chest._look = Kit.IconButton(o, Glaze.Shell, Symbol.InfoFill, 60).At(.5f, 0, 116, 328);
-        chest._wait = TimerView.OnWater(o).At(.5f, 0, 0, 324, 0, 66);
+        chest._name = Plates.AddName(o, default, NameWidth);
+        chest._name.Object.Parent!.Rect.At(.5f, 0, 0, 274, NameWidth, 46);
+        chest._buy = Kit.PriceButton(o, Glaze.Sea).At(.5f, 0, -36, 328, 228, 72);
+        chest._look = Kit.IconButton(o, Glaze.Shell, Symbol.InfoFill, 60).At(.5f, 0, 120, 334);
+        chest._wait = TimerView.OnWater(o).At(.5f, 0, 0, 330, 0, 66);
         o.Active = false;
         return chest;
     }

@@ -64,10 +64,15 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         var window = control.GetInParents<PaperWindow>()?.Object;
         // Whoever takes a card reads it first.
         var card = control.GetInParents<UICardView>()?.Object.GetInChildren<Card>()?.Object;
+        // The ring would cut through a tray that holds nothing else.
+        var tray =
+            control.Parent is { } parent && parent.Get<Surface>() != null && parent.Children.Count(part => part.Active) == 1
+                ? parent
+                : null;
         _view.Point(
             new TutorialFocus(() => BoundsOf(control))
             {
-                Light = card == null ? null : () => Union(BoundsOf(control), BoundsOf(card)),
+                Light = (card ?? tray) is { } more ? () => Union(BoundsOf(control), BoundsOf(more)) : null,
                 Kept = window == null ? [] : [() => BoundsOf(window)],
                 IsOpen = isOpen,
                 // Players' panels are seen with the board.

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>Explains its object in a bubble while a pointer rests on it, or the focus of a gamepad when there is more than words.</summary>
+/// <summary>
+/// Explains its object in a bubble while a pointer rests on it, or the focus of a gamepad when there is more than words. It opens towards the
+/// middle of the screen: what belongs to a thing at the edge lies between it and the edge.
+/// </summary>
 public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown, ISelected
 {
     /// <summary>How far it rises above the canvas of its object: over open drop-down lists too.</summary>
@@ -57,11 +60,10 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         for (var o = Object; o != null; o = o.Parent)
             if (o.Get<Canvas>() != null)
                 ground = o;
-        // Below the thing, unless the window ends there.
         var (min, max) = Area(ground.Rect);
         var screen = ground.Rect;
         float middle = (min.X + max.X) / 2;
-        bool below = min.Y - 120 > screen.Min.Y;
+        bool below = min.Y + max.Y > screen.Min.Y + screen.Max.Y;
         var probe =
             Bubble != null ? Bubble(ground)
             : Words() is { Length: > 0 } words ? Kit.Tooltip(ground, words, arrowUp: below)
@@ -69,8 +71,6 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         if (probe == null)
             return;
         var size = probe.Rect.Size;
-        if (Bubble != null)
-            below = min.Y - Gap - size.Y > screen.Min.Y;
         float left = Math.Clamp(
             middle - size.X / 2,
             screen.Min.X + Space.Small,

@@ -7,8 +7,8 @@ public sealed class LeaderboardLeague : Component
 {
     const float Width = 152,
         Gap = 12,
-        Lowest = 250,
-        Rise = 69;
+        Lowest = 290,
+        Rise = 57;
 
     /// <param name="index">From 0 for the lowest.</param>
     /// <param name="chips">From which on a player belongs there.</param>
@@ -33,7 +33,7 @@ public sealed class LeaderboardLeague : Component
         name.Aligned(Alignment.Center).Place(6, isOwn ? 50 : 36, Width - 12, 54).Translate($"leaderboard_txt_league_{index}");
         name.Smallest = .7f;
         var pill = Kit.Surface(face, new PlateLook(isOwn ? Paper.White : Paper.Hollow, 100))
-            .Place(14, isOwn ? 106 : 92, Width - 28, 42)
+            .Place(14, isOwn ? 116 : 102, Width - 28, 42)
             .Object;
         Kit.Art(pill, Coins.Chip, 34).At(0, .5f, 5, 0).Shadow = null;
         Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(43, 0, 9, 0);

@@ -102,12 +102,11 @@ partial class TournamentLeaderboardView
         var sign = Kit.Art(_harbour, default, 110).At(.5f, 0, 0, 50);
         _about = frame.AddRect("About");
         _about.Rect.Fill();
-        _description = Kit.Text(_about, TextStyle.Name with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(40, 20, 116, 242);
-        Kit.Surface(_about, new PlateLook(Ink.Dark.Faint(.5f), Radius.Panel)).Fill(40, 158, 40, 18).TakesHits = false;
-        _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true })
-            .Toned(SKColors.White)
-            .Aligned(Alignment.Center)
-            .Fill(60, 160, 60, 20);
+        Kit.Surface(_about, new PlateLook(Ink.Dark.Faint(.72f), Radius.Button)).Fill(16, 16, 16, 16).TakesHits = false;
+        _description = Kit.Text(_about, TextStyle.Name with { Wraps = true }).Toned(Glaze.Sun.Light).Aligned(Alignment.Center);
+        _description.Fill(100, 32, 100, 268);
+        _rules = Kit.Text(_about, TextStyle.Strong with { Wraps = true }).Toned(SKColors.White).Aligned(Alignment.Center);
+        _rules.Fill(48, 136, 48, 36);
         _about.Active = false;
         return sign;
     }

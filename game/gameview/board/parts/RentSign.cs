@@ -32,7 +32,7 @@ public sealed class RentSign : ElementView, IOrderableView
         Total.Rect.AnchoredPosition = new Vector2(Signs.WidthOf(_marks) / 2 - Signs.Number / 2 - 6, 2);
     }
 
-    /// <summary>Goes while another sign takes its place.</summary>
+    /// <summary>Goes while another sign has its place.</summary>
     public void MakeRoom(bool makesRoom)
     {
         _makesRoom = makesRoom;

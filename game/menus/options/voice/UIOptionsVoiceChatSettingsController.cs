@@ -19,21 +19,18 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
     /// <param name="locks">In a match it shows everything, and lets nothing be changed.</param>
     public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
-        const float Line = 78,
-            Width = 612;
-        OptionStage.AddTo(page, 474, Emoji.Parrot, middle: 430);
         // All but the first line is there only while people talk.
-        var settings = page.AddRect("Settings");
-        settings.Rect.Fill();
-        OptionLines Lines(SceneObject parent, float x, float y, float width, int count)
+        var settings = new List<SceneObject>();
+        OptionLines Lines(SceneObject place)
         {
-            var column = parent.AddRect("Lines");
-            column.Rect.Place(x, y, width, Line * count);
-            return new OptionLines(column, binder, window);
+            settings.Add(place);
+            return new OptionLines(place, binder, window);
         }
-        AddMeter(settings);
+        var stage = OptionStage.AddTo(UIOptionsWindow.ColumnOf(page, isRight: true), 340, Emoji.Parrot, middle: 440);
+        settings.Add(AddMeter(stage));
 
-        var first = Lines(page, 0, 0, Width, 1);
+        var people = UIOptionsWindow.AddGroup(page);
+        var first = new OptionLines(people, binder, window);
         var switches = new List<Selectable>
         {
             Follow(
@@ -48,7 +45,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
                 voice.Enabled
             ),
         };
-        var lines = Lines(settings, 0, Line, Width, 6);
+        var lines = Lines(people.AddRect("More"));
         switches.Add(
             Follow(
                 lines.AddSwitch(Symbol.HeadphonesFill, Locales.GameUI.OptionsTxtNoMicToggle, false, voice.SetNoMicrophone),
@@ -61,6 +58,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
                 voice.UIDisabled
             )
         );
+        lines = Lines(UIOptionsWindow.AddGroup(page));
         AddDevices(lines);
         AddModes(lines);
         if (Context.Get<IKeysController>()?.VoiceChat is { } keys)
@@ -69,7 +67,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
             AddKey(lines, Symbol.MicrophoneSlashFill, Locales.GameUI.OptionsTxtVoiceChatMuteHotkeyLabel, keys.Mute);
         }
 
-        var levels = Lines(settings, OptionStage.Left, 486, OptionStage.Width, 2);
+        var levels = Lines(UIOptionsWindow.AddGroup(page, isRight: true));
         switches.Add(
             AddLevel(
                 levels,
@@ -90,10 +88,15 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
                 voice.SetGain
             )
         );
-        var reset = Kit.Button(page, Glaze.Shell, Locales.GameUI.OptionsTxtResetToGeneralValueButton).Place(0, 562, 300, 66);
-        reset.Clicked.Keep(voice.ResetVoiceChatSettings);
+        var reset = levels.AddReset(voice.ResetVoiceChatSettings);
         switches.Add(reset);
-        voice.Enabled.Subscribe(isOn => settings.Active = isOn).AddTo(reset);
+        voice
+            .Enabled.Subscribe(isOn =>
+            {
+                foreach (var part in settings)
+                    part.Active = isOn;
+            })
+            .AddTo(reset);
 
         foreach (var control in switches)
             locks.Add(control, () => !locks.IsPlaying);
@@ -107,22 +110,23 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         return toggle;
     }
 
-    void AddMeter(SceneObject settings)
+    SceneObject AddMeter(SceneObject stage)
     {
-        var room = settings.AddRect("Meter");
-        room.Rect.Place(OptionStage.Left, 0, OptionStage.Width, 474);
-        var bubble = Kit.Surface(room, new BubbleLook(216, false, SkiaSharp.SKColors.White)).Place(70, 24, 256, 84);
+        var room = stage.AddRect("Meter");
+        room.Rect.Fill();
+        var bubble = Kit.Surface(room, new BubbleLook(216, false, SkiaSharp.SKColors.White)).Place(96, 24, 256, 76);
         Kit.Text(bubble.Object, TextStyle.Name)
             .Aligned(Alignment.Center)
             .Fill(16, 0, 16, 0)
             .Translate((LocaleKey)"options_txt_we_hear_you");
         bubble.Object.Active = false;
         var meter = MicrophoneInputSensitivityMeasurer.Build(room);
-        meter.Place(20, 304, 608, 150);
+        meter.Place(14, 178, 608, 150);
         meter.Answer = bubble;
         SetRange(meter.Slider, voice.Definition.Sensitivity, voice.Sensitivity, voice.SetSensitivity);
         meter.Initialize(voice);
         _ofMicrophone.Add(meter.Slider);
+        return room;
     }
 
     static Slider AddLevel(
@@ -138,7 +142,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
             Localization.GetTranslation("options_txt_db_value_text", ((int)level).ToString("+0;−0;0", CultureInfo.InvariantCulture));
         var slider = lines.AddSlider(icon, name, (range.Min.Value, range.Max.Value), value.CurrentValue.Value, static _ => { }, Tell);
         // Room for long names.
-        slider.Sized(240, slider.Rect.Height);
+        slider.Sized(196, slider.Rect.Height);
         SetRange(slider, range, value, set);
         return slider;
     }
@@ -159,6 +163,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         });
         // Devices have long names.
         list.Sized(384, list.Rect.Height);
+        list.Caption!.Object.Add<RunningText>();
         _ofMicrophone.Add(list);
         UIEnableMicrophoneTooltipView.ShowOver(list, Variables);
         Refresh(
