@@ -27,6 +27,8 @@ sealed class TableClients
             new("closed-at-once", CloseAtOnce),
             new("silent-master", StaySilent),
             new("broken-line", BreakLine),
+            new("lost-host", evening => LoseHost(evening, isReplaced: false)),
+            new("lost-server", evening => LoseHost(evening, isReplaced: true), Pace: 1),
             new("other-board", BringBoard),
             new("long-name", BearLongName),
             new("long-words", SayLongWords),
@@ -238,6 +240,37 @@ sealed class TableClients
         games[1].IsCutOff = false;
         var outcome = Await(evening, 15, games);
         return outcome with { Holds = outcome.Seconds <= 15 };
+    }
+
+    /// <summary>Nobody's fault either: the host of a private table is cut off, alone or with the whole server.</summary>
+    /// <param name="isReplaced">Another server takes the first one's place.</param>
+    static Outcome LoseHost(TableEvening evening, bool isReplaced)
+    {
+        var (host, friend) = (evening.Invite(), evening.Invite());
+        Search(evening, host, Private);
+        evening.WaitFor(() => host.Client.Room != null, Usual);
+        friend.Guest.World.Do(() => friend.Guest.Game.StartupManager.JoinRoom(host.Guest.Game.StartupManager.IdForJoin!));
+        bool AreTogether() => host.Table is { RoomId: { } room, RoomPlayersSettings.PlayerCount: 2 } && friend.Table?.RoomId == room;
+        evening.WaitFor(AreTogether, Usual);
+        if (isReplaced)
+        {
+            var replacing = Task.Run(() => evening.Server.Replace());
+            evening.WaitFor(() => replacing.IsCompleted, double.MaxValue);
+        }
+        else
+        {
+            host.IsCutOff = true;
+            host.Client.Cut();
+            evening.Wait(40);
+            host.IsCutOff = false;
+        }
+        bool isBack = evening.WaitFor(AreTogether, 20);
+        evening.Wait(3);
+        if (!isBack)
+            return new(false, "They have lost each other");
+        host.Guest.World.Do(() => host.Table!.ChangeMode(mode => mode.GadgetsMode = GadgetsMode.NoGadgets));
+        bool isHeard = evening.WaitFor(() => friend.Table?.GameModeSettings.GadgetsMode == GadgetsMode.NoGadgets, 10);
+        return new(isHeard, $"They sit together, and the host {(isHeard ? "leads" : "leads no longer")}");
     }
 
     Outcome BringBoard(TableEvening evening)

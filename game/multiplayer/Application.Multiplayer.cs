@@ -23,6 +23,8 @@ public sealed partial class Application
             var client = Context.Get<IRooms>()!.CreateClient(id);
             _ = new PhotonListener(client, Log);
             GameLoop.Tick += (_, _) => client.Pump();
+            // Else friends at a private table would wait for him.
+            World.Quitting += client.Dispose;
             return client;
         });
         Context.AddSingle(() => new RealtimeMultiplayerBackend(Context, Context.Get<RoomClient>()!));

@@ -105,6 +105,7 @@ public sealed class LobbySeat : Component
             : isGuest
                 ? device.IsEmpty ? Locales.GameUI.LobbyTxtHotseat
                     : device
+            : !seat.IsConnected ? Locales.GameUI.LobbyTxtStatusAway
             : seat.IsReady ? Locales.GameUI.LobbyBtnReady
             : Locales.GameUI.LobbyBtnNotReady
         );

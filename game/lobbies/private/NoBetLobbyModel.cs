@@ -25,9 +25,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
     bool _leads;
 
-    // Whose table it is, and how he is called. Null before his seat is known.
-    string? _host,
-        _hostName;
+    // Of whoever leads the table, as he was seen last. Null before it's known.
+    RoomPlayerInfo? _host;
 
     /// <summary>The player can't stay at the table. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
@@ -60,7 +59,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isStarted, _leads, _host, _hostName) = (false, RoomSettings.IsMaster, null, null);
+        (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
         _rules = Rules;
         FindHost();
         if (!IsSlave)
@@ -213,10 +212,16 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnSeatsChanged()
     {
-        if (IsSlave && _host != null && !_isStarted && RoomSettings.KnowsSeats && !RoomPlayerInfos.Any(seat => seat.GameServiceId == _host))
+        if (
+            _host is { } host
+            && host.GameServiceId != UserInfo.MasterId
+            && !_isStarted
+            && RoomSettings.KnowsSeats
+            && !RoomPlayerInfos.Any(seat => seat.GameServiceId == host.GameServiceId)
+        )
         {
             // The table was his.
-            Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_hostName));
+            Closed.Raise(World, host.IsConnected ? Locales.GameUI.LobbyMasterDisconnected(host.DisplayedName) : TableClosed);
             return;
         }
         FindHost();
@@ -269,11 +274,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
-    void FindHost()
-    {
-        if (_host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) is { } seat)
-            (_host, _hostName) = (seat.GameServiceId, seat.DisplayedName);
-    }
+    static IRxLocale? TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed");
+
+    void FindHost() => _host = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) ?? _host;
 
     protected override void OnMasterSwitched()
     {
@@ -306,8 +309,11 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         // A table inside this program needs no line.
         if (RoomSettings.RoomId != null || _isStarted)
             return;
-        LobbyUIManager.TellLineLost();
-        Closed.Raise(World, null);
+        // Without its host there is no table.
+        bool isClosed = _leads || FastReconnector.IsRefused;
+        if (!isClosed)
+            LobbyUIManager.TellNoServer();
+        Closed.Raise(World, isClosed ? TableClosed : null);
     }
 
     protected override void OnStartFailed()

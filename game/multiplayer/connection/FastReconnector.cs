@@ -7,8 +7,12 @@ namespace Mercavia;
 /// <summary>Brings a player whose line broke back into his room, before the others have to play without him for long.</summary>
 public sealed class FastReconnector(IContext context, RoomClient client) : Entity(context)
 {
-    /// <summary>Seconds in which he has to be back.</summary>
-    const double ReconnectTimeout = 5;
+    /// <summary>Seconds in which he has to be back; and where friends wait for him before a match.</summary>
+    const double ReconnectTimeout = 5,
+        FriendPatience = 90;
+
+    /// <summary>Seconds after which he is asked whether he still wants to be.</summary>
+    const double Patience = 10;
 
     /// <summary>Seconds between two attempts.</summary>
     const double Interval = .25;
@@ -17,20 +21,24 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     const double NoteInterval = 1;
 
     Routine? _routine;
+    DialogHandle? _question;
     string _room = "";
     int _refusals;
 
     public bool Reconnecting { get; private set; }
 
-    /// <param name="room">Its name.</param>
-    public void TryFastReconnect(string room, Action onSuccess, Action onFailure)
+    /// <summary>The last room had no place for him any more, if it was still there.</summary>
+    public bool IsRefused => _refusals >= 2;
+
+    public void TryFastReconnect(Room room, Action onSuccess, Action onFailure)
     {
-        Log.Info($"Left Room TryFastReconnect Room: {room}");
+        Log.Info($"Left Room TryFastReconnect Room: {room.Id}");
         Log.Info($"InternetReachability {NativeNetworkAccessor.IsNetworkAvaliable}");
-        (_room, _refusals, Reconnecting) = (room, 0, true);
+        (_room, _refusals, Reconnecting) = (room.Id, 0, true);
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomRefused += OnRefused;
-        _routine = CoroutineManager.StartCoroutine(Run(onSuccess, onFailure));
+        bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && room.GameSettings.IsNoBetMode();
+        _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));
     }
 
     /// <summary>The player doesn't want to go back.</summary>
@@ -43,16 +51,21 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         client.Disconnect();
     }
 
-    IEnumerator Run(Action onSuccess, Action onFailure)
+    IEnumerator Run(double limit, Action onSuccess, Action onFailure)
     {
-        double due = World.Clock.RealTime + ReconnectTimeout,
+        double due = World.Clock.RealTime + limit,
+            asked = World.Clock.RealTime,
             noted = World.Clock.RealTime;
         // The client tells of its loss before it's free for something new.
         yield return null;
-        while (client.Room == null && _refusals < 2 && World.Clock.RealTime < due)
+        while (client.Room == null && !IsRefused && World.Clock.RealTime < due)
         {
             client.ReconnectAndRejoin();
             yield return Wait.RealSeconds(Interval);
+            if (_question is { IsOpen: true })
+                asked = World.Clock.RealTime;
+            else if (World.Clock.RealTime - asked > Patience)
+                _question = LobbyUIManager.AskToWait(hasSeat: true, OnAnswer);
             if (World.Clock.RealTime - noted <= NoteInterval)
                 continue;
             noted = World.Clock.RealTime;
@@ -61,6 +74,12 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         End();
         Log.Info(client.Room == null ? $"FastReconnect Failed. Room: {_room} State:{client.State}" : "Fast reconnected");
         (client.Room == null ? onFailure : onSuccess)();
+    }
+
+    void OnAnswer(WindowResult answer)
+    {
+        if (answer != WindowResult.Yes)
+            StartupManager.LeaveGame(GameState.MainMenu);
     }
 
     // The seat isn't kept for long, but whoever belongs to a match gets in as long as it lasts.
@@ -73,6 +92,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     void End()
     {
         Reconnecting = false;
+        _question?.Dispose();
         client.RoomRefused -= OnRefused;
         UIRoot.HideSpinner(SpinnerFlag.Reconnect);
     }

@@ -99,7 +99,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
             FailedToConnectToBackend.Raise(World);
         // Whoever was thrown out stays outside.
         else if (cause == DisconnectCause.ConnectionLost && RoomManagement.CurrentRoom is { } room)
-            FastReconnector.TryFastReconnect(room.Id, () => Connected.Raise(World, ConnectionStatus.InRoom), GiveUp);
+            FastReconnector.TryFastReconnect(room, () => Connected.Raise(World, ConnectionStatus.InRoom), GiveUp);
         else
         {
             GiveUp();

@@ -49,7 +49,8 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             if (_connection.IsCompleted)
                 break;
             WindowResult? answer = null;
-            _question = Ask(result => answer = result);
+            // Whoever is led back has a seat somewhere; all others are only on their way.
+            _question = LobbyUIManager.AskToWait(hasSeat: Variables.SavedRoomData != null, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer is not (null or WindowResult.Yes);
         }
@@ -61,15 +62,4 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
         }
         Complete();
     }
-
-    DialogHandle Ask(Action<WindowResult> answer) =>
-        LobbyUIManager.Tell(
-            new DialogData(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader)
-                .OfTrouble()
-                .WithDescription(Locales.GameCommon.DisconnectTxtMessage)
-                .WithButton(Locales.GameCommon.DisconnectBtnReconnect, ButtonCommands.Confirm)
-                .AsHarmless()
-                .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.Close),
-            answer
-        );
 }

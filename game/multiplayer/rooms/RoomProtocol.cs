@@ -102,11 +102,13 @@ sealed class RoomProtocol : IDisposable
         _lobby.Introduce();
         _seats.Follow();
         bool isAlone = room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber);
-        if (_mode.HasPrice || room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster))
+        // Nobody can tell the seats while the host is away. He does so when he is back.
+        bool isHostAway = room.Find(room.MasterNumber) is { IsInactive: true };
+        if (_mode.HasPrice || room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster || isHostAway))
         {
-            Learn(_seats.Records.RoomPlayerInfos, room.EnteredAt);
+            Learn(isHostAway && !isBack ? _seats.OfMembers : _seats.Records.RoomPlayerInfos, room.EnteredAt);
             // The others may have missed him, and the room's log has.
-            if (!_mode.HasPrice && (isBack || !isAlone))
+            if (!_mode.HasPrice && room.IsMaster && (isBack || !isAlone))
                 _seats.Send();
         }
         else if (room.IsMaster)

@@ -83,16 +83,19 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
             Records.SetPlayerProperties(seat.SlotIndex, seat);
     }
 
+    /// <summary>Those of all members, where the service lets them sit.</summary>
+    public IReadOnlyList<RoomPlayerInfo> OfMembers =>
+        [
+            .. client
+                .Room!.Members.Where(member => member.Seat < MatchmakingConst.MaxPlayersInGameRoom)
+                .Select(member => Describe(member, member.Seat)),
+        ];
+
     /// <summary>
     /// Somebody came to the lobby, or went. Who is gone has no seat, nor have his bots and guests; who was cut off keeps them while the service
     /// waits for him.
     /// </summary>
-    public void Follow() =>
-        Fill(
-            mode.HasPrice
-                ? [.. client.Room!.Members.Select(member => Describe(member, member.Seat))]
-                : [.. Records.RoomPlayerInfos.Select(Confirm).OfType<RoomPlayerInfo>()]
-        );
+    public void Follow() => Fill(mode.HasPrice ? OfMembers : [.. Records.RoomPlayerInfos.Select(Confirm).OfType<RoomPlayerInfo>()]);
 
     /// <summary>What of the master's list can be true. He only names members; bots and guests he describes if they are his own.</summary>
     public IReadOnlyList<RoomPlayerInfo> Check(IEnumerable<RoomPlayerInfo?> seats, string master)

@@ -112,7 +112,7 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
                 return;
             End = cause;
             if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
-                _server.Disconnect(_peer!);
+                _server.Disconnect(_peer!, hasHungUp: cause == DisconnectCause.ClientLogic);
         }
     }
 

@@ -36,6 +36,9 @@ static class MatchProtocol
     /// <summary>Milliseconds for which a seat waits for a player who is cut off, where everybody pays.</summary>
     public const int SeatPatience = 5000;
 
+    /// <summary>Milliseconds for which it waits at a private table before the match: a minute, and time to find back.</summary>
+    public const int FriendPatience = 90_000;
+
     /// <summary>Where nobody pays, others may look on.</summary>
     const int MostMembers = 8;
 

@@ -61,7 +61,7 @@ public sealed class ResidentRooms : IRooms
         void End(DisconnectCause cause)
         {
             if (Interlocked.CompareExchange(ref _end, cause, null) == null)
-                _server.Disconnect(_peer);
+                _server.Disconnect(_peer, hasHungUp: cause == DisconnectCause.ClientLogic);
         }
     }
 }

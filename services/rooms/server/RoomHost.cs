@@ -111,7 +111,7 @@ public sealed class RoomHost(
         }
         var line = new RoomLine(socket, MaxMessageLength, IsTooMuch);
         var allowance = new Allowance();
-        var isOut = false;
+        var (isOut, hasHungUp) = (false, false);
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         var peer = _server.Connect(letter => line.Send(letter.Bytes), line.HangUp, voiceKey);
         _speakers[voiceKey] = peer;
@@ -125,12 +125,12 @@ public sealed class RoomHost(
                 else
                     await _server.Hear(peer, message).ConfigureAwait(false);
             }
-            await line.Run(Hear, cancel).ConfigureAwait(false);
+            hasHungUp = await line.Run(Hear, cancel).ConfigureAwait(false);
         }
         finally
         {
             _speakers.TryRemove(voiceKey, out _);
-            _server.Disconnect(peer);
+            _server.Disconnect(peer, hasHungUp);
         }
     }
 

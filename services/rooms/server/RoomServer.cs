@@ -95,13 +95,14 @@ sealed class RoomServer(
     } = new Dictionary<string, DateTime>();
 
     /// <summary>The client's line is dead, whoever ended it. Call it once.</summary>
-    public void Disconnect(RoomPeer peer)
+    /// <param name="hasHungUp">The client did, in due form.</param>
+    public void Disconnect(RoomPeer peer, bool hasHungUp)
     {
         if (!peer.IsResident)
             _crowd.Connect(-1);
         if (peer.Shard != null)
             _clients.Add(peer.UserId, -1);
-        peer.Room?.Leave(peer, keepSeat: true);
+        peer.Room?.Lose(peer, hasHungUp);
     }
 
     /// <summary>Does what falls due as time goes by.</summary>

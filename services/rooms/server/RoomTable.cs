@@ -14,6 +14,7 @@ sealed class RoomTable
     readonly LimitWatch _limits;
     readonly Dictionary<string, object?> _properties = [];
     readonly HashSet<string> _listedKeys;
+    readonly int _playerTimeToLive;
 
     /// <param name="name">The room's.</param>
     /// <param name="maker">The user who asked for it.</param>
@@ -37,7 +38,7 @@ sealed class RoomTable
         HasPrice = MatchProtocol.HasPrice(options.Properties);
         MaxPlayers = MatchProtocol.FitSeats(options.MaxPlayers, options.Properties);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
-        PlayerTimeToLive = HasPrice ? MatchProtocol.SeatPatience : Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
+        _playerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
     }
 
     /// <summary>Makes the table that <see cref="Describe"/> has told of.</summary>
@@ -50,7 +51,7 @@ sealed class RoomTable
     }
 
     public RoomOptions Describe() =>
-        new(MaxPlayers, Copy(), [.. _listedKeys.Except(MatchProtocol.Listed)], PlayerTimeToLive, EmptyTimeToLive);
+        new(MaxPlayers, Copy(), [.. _listedKeys.Except(MatchProtocol.Listed)], _playerTimeToLive, EmptyTimeToLive);
 
     public Company Company { get; private init; } = new();
 
@@ -83,6 +84,9 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.IsPrivate"/>
     public bool IsPrivate => MatchProtocol.IsPrivate(_properties);
 
+    /// <summary>Its people wait for each other there, and for their host most of all.</summary>
+    public bool IsAmongFriends => IsPrivate && State < MatchProtocol.Ready;
+
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
 
@@ -99,7 +103,10 @@ sealed class RoomTable
     public int EmptyTimeToLive { get; private set; }
 
     /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
-    public int PlayerTimeToLive { get; }
+    public int PlayerTimeToLive =>
+        HasPrice ? MatchProtocol.SeatPatience
+        : IsAmongFriends ? MatchProtocol.FriendPatience
+        : _playerTimeToLive;
 
     /// <inheritdoc cref="MatchProtocol.State"/>
     public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;

@@ -171,7 +171,8 @@ sealed partial class ServerRoom
         var now = _clock.Now;
         if (!HasPrice)
         {
-            _readySince = _seats.Count > 1 && _seats.TrueForAll(seat => seat.HasAgreed) ? _readySince ?? now : null;
+            _readySince =
+                _seats.Count > 1 && _seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null }) ? _readySince ?? now : null;
             if (_readySince is { } ready)
                 _agenda.Add(this, ready + MasterPatience);
             return;

@@ -218,6 +218,7 @@ sealed partial class ServerRoom
                 Tell(new MemberLeft(seat.Number, true), seat);
             }
             Sit(peer, seat, false);
+            Count();
         }
         former?.Cut();
         return true;
@@ -234,6 +235,14 @@ sealed partial class ServerRoom
                     ChangeMind(seat.UserId);
                 Leave(seat, keepSeat);
             }
+    }
+
+    /// <summary>A member's line is dead.</summary>
+    /// <param name="hasHungUp">He ended it himself: no friend waits for him.</param>
+    public void Lose(RoomPeer peer, bool hasHungUp)
+    {
+        lock (_lock)
+            Leave(peer, keepSeat: !(hasHungUp && _table.IsAmongFriends));
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
@@ -330,6 +339,8 @@ sealed partial class ServerRoom
             {
                 Free(seat);
                 Tell(new SeatLost(seat.Number));
+                if (seat.Number == _master)
+                    FindMaster();
             }
             Count();
             Begin();
@@ -355,7 +366,8 @@ sealed partial class ServerRoom
         peer.Room = this;
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);
-        var leads = _seats.Find(other => other.Number == _master) is not { Peer: not null };
+        var master = _seats.Find(other => other.Number == _master);
+        var leads = master == null || master.Peer == null && !_table.IsAmongFriends;
         if (leads)
             _master = seat.Number;
         RoomMember[] members = [.. _seats.Select(other => other.Describe())];
@@ -390,7 +402,8 @@ sealed partial class ServerRoom
         else
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
-        if (seat.Number == _master)
+        // A private table stays its host's for as long as he has a seat.
+        if (seat.Number == _master && !(keepSeat && _table.IsAmongFriends))
             FindMaster();
         Listing = List();
         Count();

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests.MapEditor;
 
 namespace Mercavia.Gallery;
@@ -122,6 +123,18 @@ static class LobbyShows
                 company.Join(0, 1),
                 Wait.Seconds(2),
                 company.Do(1, static host => host.StartupManager.CurrentRoomSettings!.ChooseOtherMasterClient())
+            )
+        );
+
+    /// <summary>Its host has lost his line for a moment.</summary>
+    [Showcase("lobby-private-away", At = [14])]
+    static void PrivateAway(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                company.Join(0, 1),
+                Wait.Seconds(2),
+                company.Do(1, static host => host.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: true))
             )
         );
 

@@ -232,7 +232,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Press(host, "lobby_txt_ai");
         Press(host, Play);
         Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsReady) == 3, 10), Describe(host));
-        Lose(Guests[1]);
+        Guests[1].World.Do(Guests[1].Game.ScreenManager.HomeNavigation);
         Press(host, "gui_btn_ok");
         Press(host, "lobby_txt_ai");
         Press(host, Play);
@@ -240,13 +240,63 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void The_table_goes_with_its_host()
+    public void A_table_waits_a_minute_for_its_host()
     {
         Invite(2);
         Meet();
-        Lose(Guests[0]);
-        Press(Guests[0], "gui_btn_ok");
-        Assert.True(WaitFor(() => Guests[0].IsInMenu, 20), Describe(Guests[0]));
+        var (host, friend, late) = (Guests[0], Guests[1], Invite());
+        Press(host, "lobby_txt_hotseat");
+        string number = host.Game.StartupManager.IdForJoin!;
+        Cut(host);
+        Wait(5);
+        Assert.True(Reads(friend, "Away"));
+        // Who comes meanwhile sees who is there.
+        late.World.Do(() => late.Game.StartupManager.JoinRoom(number));
+        Assert.True(WaitFor(() => Room(late)?.RoomPlayersSettings.PlayerCount == 3 && Reads(late, "Away"), 20), Describe(late));
+        Wait(45);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => Room(guest).RoomPlayersSettings.PlayerCount == 4), 10), Describe(late));
+        Press(late, Play);
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(host));
+    }
+
+    [Fact]
+    public void The_table_closes_when_its_host_stays_away_for_longer()
+    {
+        Invite(3);
+        Meet();
+        // Nobody tells him what becomes of the others.
+        Cut(Guests[2]);
+        Cut(Guests[0]);
+        Wait(100);
+        foreach (var (i, text) in new[] { "reconnect_txt_table_closed", "reconnect_txt_table_closed", "lobby_txt_no_answer" }.Index())
+        {
+            Assert.Contains(Guests[i].Lines, line => line.Contains($"description: {text}"));
+            Press(Guests[i], "gui_btn_ok");
+            Assert.True(WaitFor(() => Guests[i].IsInMenu, 20), Describe(Guests[i]));
+        }
+    }
+
+    static bool Reads(Guest guest, string text) =>
+        guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(line => line.Content == text);
+
+    [Fact]
+    public void A_table_keeps_its_host_when_another_server_takes_it_up()
+    {
+        Invite(2);
+        Meet();
+        var (host, friend) = (Guests[0], Guests[1]);
+        Rooms.Replace();
+        // He is there first.
+        for (int i = 0; i < 10; i++)
+            friend.World.Step(.1);
+        Wait(2);
+        Press(host, "lobby_txt_ai");
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.GadgetsMode = GadgetsMode.NoGadgets));
+        Assert.True(WaitFor(() => Room(friend).GameModeSettings.GadgetsMode == GadgetsMode.NoGadgets, 5), Describe(friend));
+        Assert.Equal(3, Room(friend).RoomPlayersSettings.PlayerCount);
     }
 
     [Fact]
@@ -255,11 +305,9 @@ public sealed class PrivateLobbyTests : LobbyTests
         Invite(2);
         Meet();
         var (host, friend) = (Guests[0], Guests[1]);
-        // It goes to the friend, while the host finds his line again.
-        Cut(host);
-        Wait(2);
-        Mend();
+        host.World.Do(() => Room(host).SwitchMasterClient(Room(friend).MyPlayerId));
         Press(friend, "lobby_txt_ai");
+        Assert.DoesNotContain(host.Clickable, control => control.Object.Name == "lobby_txt_ai");
         Press(host, Play);
         Press(friend, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(host));
@@ -280,14 +328,17 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Who_loses_the_line_at_a_table_of_friends_hears_of_no_match()
+    public void Who_loses_the_line_at_a_table_of_friends_need_not_wait_for_it()
     {
         Invite(2);
         Meet();
         Cut(Guests[1]);
-        Press(Guests[1], "gui_btn_ok");
-        Assert.Contains(Guests[1].Lines, line => line.Contains("description: lobby_txt_line_lost"));
+        Press(Guests[1], "disconnect_btn_exit");
         Assert.True(WaitFor(() => Guests[1].IsInMenu, 20), Describe(Guests[1]));
+        // Nor need his friend for him.
+        Guests[0].World.Do(() => Room(Guests[0]).RemovePlayerFromSlot(1));
+        Wait(1);
+        Assert.Single(Guests[0].Game.Context.Get<RoomClient>()!.Room!.Members);
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class RoomManagementTests : IDisposable
     public void Who_is_cut_off_is_back_in_his_room_within_seconds_or_learns_that_he_is_not(double seconds, bool comesBack)
     {
         var ann = Connect();
-        Do(ann, rooms => rooms.CreateRoom("", new GameModeSettings().ToTable(), 4));
+        Do(ann, rooms => rooms.CreateRoom("", new GameModeSettings { ModeWithBet = true, BetValue = 500 }.ToTable(), 4));
         Until(() => RoomOf(ann) != null);
         var told = new List<string>();
         var (line, rooms) = (ann.Services.RealtimeMultiplayerBackend, ann.Services.RoomManagement);
