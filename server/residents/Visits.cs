@@ -142,7 +142,13 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
-    Resident? SendTo(WaitingRoom table, int stake) => desk.Send(stake, table.Avoided);
+    Resident? SendTo(WaitingRoom table, int stake) =>
+        desk.Send(
+            stake,
+            table.Room.MaxPlayers,
+            table.Members.Where(member => !member.IsResident).Select(member => member.UserId),
+            table.Avoided
+        );
 
     /// <summary>
     /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill

@@ -11,10 +11,10 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake, params IReadOnlyCollection<string> unwanted)
+    public Resident? Send(int stake, int seats, IEnumerable<string> people, params IReadOnlyCollection<string> unwanted)
     {
         Resident? sent = null;
-        return Try(call => sent = new ResidentBook(call).Send(stake, unwanted)) ? sent : null;
+        return Try(call => sent = new ResidentBook(call).Send(stake, seats, people, unwanted)) ? sent : null;
     }
 
     /// <inheritdoc cref="ResidentBook.Fill"/>

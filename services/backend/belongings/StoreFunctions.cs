@@ -31,10 +31,12 @@ static class StoreFunctions
         Close(call, wish.Item, call.Now.AddMinutes(minutes));
     }
 
-    /// <summary>Lets the caller wait for an item, unless he has to wait longer already.</summary>
+    /// <summary>Lets the caller wait for an item, unless he has to wait longer already. Nobody waits longer than one may have to.</summary>
     static void Close(BackendCall call, string item, DateTime end)
     {
         var ends = ReadWishes(call);
+        var latest = call.Now + LongestFor(call, item);
+        end = end < latest ? end : latest;
         if (ends.GetValueOrDefault(item) >= end)
             return;
         ends[item] = end;

@@ -2,7 +2,8 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Whom each player has met in his leagues this week. Two who have met twice don't find each other any more until it ends; if they sit down together
-/// all the same, they play for their stakes alone. So nobody rises by what his friends, or other accounts of his own, lose to him.
+/// all the same, they play for their stakes alone. Nor do many newcomers count. So nobody rises by what his friends, or other accounts of his own,
+/// lose to him.
 /// </summary>
 static class LeagueRivals
 {
@@ -12,20 +13,29 @@ static class LeagueRivals
     const string DataKey = "LeaguesExcludedPlayers";
 
     const int Players = 2,
-        MeetingsAWeek = 2;
+        MeetingsAWeek = 2,
+        NewcomersAWeek = 3;
+
+    /// <summary>Who has played fewer matches is a newcomer.</summary>
+    const int Apprenticeship = 5;
 
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
     public static bool Meet(BackendCall call, NotedMatch match)
     {
         if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
             return false;
-        bool isNew = players.All(player => Read(call, player).Count(league, Other(player)) < MeetingsAWeek);
+        bool isNew = players.All(player =>
+            Read(call, player) is var met
+            && met.Count(league, Other(player)) < MeetingsAWeek
+            && (!IsNewcomer(Other(player)) || met.Newcomers < NewcomersAWeek)
+        );
         // A resident remembers nobody: who has met him does.
         foreach (string player in players.Where(player => isNew && Residents.Find(player) == null))
-            call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player)));
+            call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player), IsNewcomer(Other(player))));
         return isNew;
 
         string Other(string player) => players[player == players[0] ? 1 : 0];
+        bool IsNewcomer(string player) => Residents.Find(player) == null && MatchTally.Of(call, player).Games < Apprenticeship;
     }
 
     /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>
@@ -71,15 +81,17 @@ static class LeagueRivals
             : new Meetings(call.Today(Period.Week), []);
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
-    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals)
+    /// <param name="Newcomers">How often it was one, in all leagues.</param>
+    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0)
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];
 
         public int Count(string league, string rival) => Of(league).GetValueOrDefault(rival);
 
-        public Meetings Add(string league, string rival) =>
+        public Meetings Add(string league, string rival, bool isNewcomer) =>
             this with
             {
+                Newcomers = Newcomers + (isNewcomer ? 1 : 0),
                 Rivals = new(Rivals) { [league] = new(Of(league)) { [rival] = Count(league, rival) + 1 } },
             };
     }

@@ -10,15 +10,32 @@ static class MonthlyChips
     /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
+    /// <summary>
+    /// Key of the chips that he got from rivals who gave their matches away. They are his to spend, but lift nobody on the list: else it would be led by
+    /// whoever has the most accounts to lose to him.
+    /// </summary>
+    const string Presents = "ChipsGivenAway";
+
     /// <summary>Puts a player on the list who has played enough.</summary>
     public static void Enter(BackendCall call, string player)
     {
         if (IsRated(call, player, call.Now))
-            call.Statistics.Set(player, Statistic, call.Inventory.Balance(player, Currencies.Chips));
+            call.Statistics.Set(player, Statistic, (int)Rate(call, player, call.Inventory.Balance(player, Currencies.Chips)));
     }
 
-    /// <summary>A purse has changed. Whoever is on the list stands there with what he has.</summary>
-    public static void Follow(BackendCall call, string player, long chips) => call.Statistics.Update(player, Statistic, chips);
+    /// <summary>A purse has changed. Whoever is on the list stands there with what he has earned of it.</summary>
+    public static void Follow(BackendCall call, string player, long chips) =>
+        call.Statistics.Update(player, Statistic, Rate(call, player, chips));
+
+    /// <summary>Presents are spent last.</summary>
+    static long Rate(BackendCall call, string player, long chips)
+    {
+        long presents = ReadPresents(call, player);
+        if (presents <= chips)
+            return chips - presents;
+        call.Data.WriteState(player, Presents, new Sum(chips));
+        return 0;
+    }
 
     /// <summary>There is nothing to update: the list follows the purses by itself.</summary>
     [CloudFunction("UpdateChipsStatistic")]
@@ -28,13 +45,21 @@ static class MonthlyChips
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
+        var given = match.Won > 0 ? (long)(match.Won * (1 - match.Share)) : 0;
+        if (given > 0)
+        {
+            call.Data.WriteState(match.Id, Presents, new Sum(ReadPresents(call, match.Id) + given));
+            Follow(call, match.Id, call.Inventory.Balance(match.Id, Currencies.Chips));
+        }
         if (
             match.Match.Stake > 0
             && call.Statistics.VersionOf(Statistic, match.Rated) != call.Statistics.VersionOf(Statistic)
             && IsRated(call, match.Id, match.Rated)
         )
-            call.Statistics.Add(match.Id, Statistic, match.Won + match.Match.Stake, match.Rated);
+            call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake, match.Rated);
     }
+
+    static long ReadPresents(BackendCall call, string player) => call.Data.ReadState<Sum>(player, Presents)?.Chips ?? 0;
 
     static bool IsRated(BackendCall call, string player, DateTime time) =>
         call.Statistics.Get(player, "MonthlyGamesPlayed", call.Statistics.VersionOf("MonthlyGamesPlayed", time)) >= GamesToBeRated;
@@ -48,4 +73,6 @@ static class MonthlyChips
             throw new FunctionException("There is nothing to reward");
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
     }
+
+    sealed record Sum(long Chips);
 }

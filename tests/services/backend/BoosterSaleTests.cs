@@ -82,6 +82,14 @@ public abstract class BoosterSaleTests(string store) : BackendTest(store)
         Assert.NotNull(await ann.Client.Error(new PurchaseItem(single, "gg", 3)));
         Clock.Now = Clock.Now.AddSeconds(90);
         await ann.Client.Ask(new PurchaseItem(single, "gg", 3));
+
+        // A wish for longer than anybody waits ends no wait.
+        ann = await SignIn("Bea");
+        const string Tickets = "exchange_wnd_tickets_offer";
+        await ann.Client.Ask(new PurchaseItem(Tickets, "gg", 10));
+        await ann.Call("test.give", new Dictionary<string, int> { ["gold"] = 10 });
+        await ann.Call("SetStoreItemCooldown", new StoreItemCooldown("", Tickets, $"{31 * 24 * 60}"));
+        Assert.NotNull(await ann.Client.Error(new PurchaseItem(Tickets, "gg", 10)));
     }
 }
 

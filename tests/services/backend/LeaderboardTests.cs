@@ -156,14 +156,18 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                 Clock.Now = Clock.Now.AddMinutes(30);
             }
             Service.CloseMatch($"{i}", () =>
-                new("Line", [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)])
+                new(
+                    "Line",
+                    [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)],
+                    Turns: i == 0 ? 0 : 30
+                )
             );
         }
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         var now = await Read(ann, Chips);
         Assert.Null(now.Own);
-        // What she has spent at once, and told nobody, doesn't count.
-        Assert.Equal((7000, 2500), (await Own(ann), await Own(bob)));
+        // What she has spent at once, and told nobody, doesn't count, nor what Bob gave away.
+        Assert.Equal((6500, 2500), (await Own(ann), await Own(bob)));
         RunAll();
         Assert.NotNull(await ann.Refusal("GrantAwardsForMonthlyChips", now.Version));
         await ann.Call("GrantAwardsForMonthlyChips", now.Version - 1);

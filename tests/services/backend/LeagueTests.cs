@@ -69,6 +69,15 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Who_meets_many_newcomers_rises_by_a_few_of_them()
+    {
+        TestPlayer[] players = [];
+        for (int i = 0; i < 5; i++)
+            players = await Play(250, done: 0);
+        Assert.Equal(3 * 250, await CountPoints(players[0]));
+    }
+
+    [Fact]
     public async Task A_quest_is_done_in_its_league_and_pays_once()
     {
         var players = await Play(250, done: 1);

@@ -9,20 +9,20 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
     public void Nobody_sits_at_two_tables_and_a_dead_server_keeps_nobody()
     {
         var away = new List<Resident>();
-        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send(Stake) is { } sent)
+        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send(Stake, 4, []) is { } sent)
             away.Add(sent);
         Assert.Equal((120, 120), (away.Count, away.Distinct().Count()));
         Service.Residents.TakeHome(away[0]);
-        Assert.Equal(away[0], Second.Residents.Send(Stake));
+        Assert.Equal(away[0], Second.Residents.Send(Stake, 4, []));
 
         Clock.Now += TimeSpan.FromMinutes(4);
         Service.Residents.Keep(away[..3]);
         Clock.Now += TimeSpan.FromMinutes(4);
-        Assert.DoesNotContain(Second.Residents.Send(Stake), away[..3]);
+        Assert.DoesNotContain(Second.Residents.Send(Stake, 4, []), away[..3]);
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
         string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
-        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, met));
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, 4, [], met));
         Assert.Empty(Service.FindWrongBalances());
     }
 
@@ -38,7 +38,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         var person = await SignIn("Ann");
         foreach (string end in ends)
         {
-            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(100)!)];
+            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(100, 4, [person.Id])!)];
             // The host wants to play for more.
             foreach (var resident in company)
                 Service.Residents.Fill(resident, Stake);
@@ -68,10 +68,30 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Who_has_won_much_from_residents_today_meets_them_for_small_stakes()
+    {
+        const int Much = 10_000;
+        var person = await SignIn("Ann");
+        await person.Call("test.give", new Dictionary<string, int> { ["chips"] = Much });
+        Resident? Send(int stake) => Service.Residents.Send(stake, 4, [person.Id]);
+        string[] players = [person.Id, .. Enumerable.Range(0, 3).Select(_ => Send(Much)!.Id)];
+        await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Much)));
+        Matches.Noted = new NotedMatch("m", "room", players, Much);
+        Assert.Empty(TakeStakes());
+        Service.CloseMatch("m", () =>
+            new("Line", [.. players.Select((player, i) => new MatchPlayer(player, $"{i}", i == 0, false, false, 0, 0))], Turns: 30)
+        );
+        Assert.Null(Send(Much));
+        Assert.NotNull(Send(500));
+        Clock.Now += TimeSpan.FromDays(1);
+        Assert.NotNull(Send(Much));
+    }
+
+    [Fact]
     public async Task Residents_are_nobodys_friends()
     {
         var person = await SignIn("Ann");
-        string resident = Service.Residents.Send(Stake)!.Id;
+        string resident = Service.Residents.Send(Stake, 4, [])!.Id;
         Assert.Equal("The player takes no requests", await person.Refusal("sendFriendRequest", resident));
     }
 }
