@@ -25,6 +25,7 @@ public sealed class VirtualCurrenciesIndicatorDataProvider(IContext context)
     static readonly IItemDefinition[] CurrencyDefinitions =
     [
         new VirtualCurrenciesDefinition(VirtualCurrenciesDefinition.TournamentTickets, "pictures/fluent-emoji/admission-tickets"),
+        new VirtualCurrenciesDefinition(VirtualCurrency.MovieTicket.Alias, "pictures/fluent-emoji/ticket"),
         new VirtualCurrenciesDefinition("stardust", "pictures/fluent-emoji/sparkles"),
         new VirtualCurrenciesDefinition(VirtualCurrenciesDefinition.Chips, ItemPictures.Chip),
         new VirtualCurrenciesDefinition("gold", ItemPictures.Gold),

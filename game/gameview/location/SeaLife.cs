@@ -44,6 +44,9 @@ sealed class Boat : Component
     /// <summary>Units of the world in a second.</summary>
     const float Speed = .16f;
 
+    /// <summary>Whoever sees no more than so many units of the world's height doesn't see the whole board.</summary>
+    const float WholeBoard = 10;
+
     /// <summary>Seconds in which it comes out of the haze, and is lost in it again.</summary>
     const float HazeTime = 3;
 
@@ -63,6 +66,9 @@ sealed class Boat : Component
     }
 
     protected override void OnEnable() => StartRoutine(Sail());
+
+    // From near, panels and trays lie over its lane.
+    protected override void OnUpdate() => _picture.Enabled = World.Camera.Height > WholeBoard;
 
     IEnumerator Sail()
     {

@@ -32,6 +32,7 @@ static class ItemStories
             "stardust" => Locales.GameUI.StorecinemaTxtItemStardust,
             "tournamentTickets" when count > 1 => Locales.GameUI.StorecinemaTxtItemTournamenttickets,
             "tournamentTickets" => Locales.GameUI.StorecinemaTxtItemTournamentticket,
+            "movieticket" => Locales.GameUI.CinemaTicketTxtName,
             "hearts" => Locales.GameUI.Hearts,
             "tournamentpointsv22" => Locales.GameCommon.ResultTxtTableCups,
             _ => null,

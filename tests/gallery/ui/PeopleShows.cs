@@ -72,6 +72,16 @@ static class PeopleShows
     [Showcase("mailbox", At = [1])]
     static void Mailbox(SceneObject root) => Open(root).Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
 
+    /// <summary>What lies in the letter would go with it.</summary>
+    [Showcase("mailbox-bin", At = [2])]
+    static void Bin(SceneObject root)
+    {
+        var stage = Open(root);
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
+        string letter = stage.Context.Get<IMailboxManager>()!.MessagesList.First(letter => letter.HasItems).Id;
+        stage.Windows.UIBinder.GetBindedSource(EventSource.WndNotificationsDeleteMailButton, letter)!.Invoke();
+    }
+
     [Showcase("mailbox-news", At = [1])]
     static void News(SceneObject root)
     {

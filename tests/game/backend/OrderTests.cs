@@ -185,12 +185,13 @@ public sealed class OrderTests : IDisposable
         _run.Press("order_btn_play");
         _run.World.Do(() => Windows.CloseWindow(window));
         _run.Until(() => !Windows.IsWindowOpened(window) && !Game.UIRoot.IsSpinnerVisible);
-        Assert.False(IsCalled());
+        Assert.Null(FindTake());
         _line.Lost = 0;
-        _run.Until(IsCalled);
+        _run.Until(() => FindTake() != null);
+        _run.Press(FindTake()!);
+        Assert.NotEmpty(All<PrizeFlight>());
 
-        bool IsCalled() =>
-            Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) || Windows.IsWindowOpened(LogicAtomWindowLobby.WndExchangeCard);
+        string? FindTake() => _run.Buttons.FirstOrDefault(name => name is "notifications_btn_take" or "daily_tasks_completed_btn_take");
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Mercavia.Engine;
 using Mercavia.Tests.Match;
@@ -281,6 +282,34 @@ public sealed class GameViewTests : IDisposable
         Assert.InRange(told[0].Item2, .8, 1.3);
         Assert.InRange(held, 1.1, 1.5);
         Assert.True(View.MapView.GetCellViewById(8).IsBlinking);
+    }
+
+    [Fact]
+    public void Whoever_speaks_covers_neither_clock_nor_money()
+    {
+        Sit();
+        static (float Left, float Right, float Low, float High) Bounds(IEnumerable<Vector2> corners) =>
+            (corners.Min(p => p.X), corners.Max(p => p.X), corners.Min(p => p.Y), corners.Max(p => p.Y));
+        (float, float, float, float)[] read =
+        [
+            Bounds([View.Clock.Minutes.Transform.ToWorld(default), View.Clock.Seconds.Transform.ToWorld(default)]),
+            .. Enumerable
+                .Range(0, 4)
+                .Select(place => View.GetPlaceOfThings(place)!.Position)
+                .Select(p => (p.X - .6f, p.X + .6f, p.Y - .4f, p.Y + .4f)),
+        ];
+        foreach (int cell in View.MapView.CellsViewIds)
+        {
+            Do(() =>
+            {
+                View.GetCharacterView(this[2])!.Move(View.MapView.GetCellViewById(cell).GetCharacterPoints()[0], 0);
+                View.HintsManager.ShowBubble(this[2], View.GetText(LocalesTypes.Feedback_AcquireHouse));
+            });
+            Step(1);
+            var bubble = _world.Scenes.Top.Select(root => root.GetInChildren<SpriteBubble>()).First(found => found != null)!;
+            var (left, right, low, high) = Bounds(bubble.Object.GetInChildren<Surface>()!.Rect.WorldCorners);
+            Assert.DoesNotContain(read, thing => thing.Item1 < right && thing.Item2 > left && thing.Item3 < high && thing.Item4 > low);
+        }
     }
 
     [Fact]

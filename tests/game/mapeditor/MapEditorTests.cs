@@ -124,6 +124,37 @@ public sealed class MapEditorTests : LobbyTests
     }
 
     [Fact]
+    public void Sums_stay_in_sight_from_cell_to_cell_and_cards_come_back_as_they_were()
+    {
+        var maker = Invite();
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Pick(maker, Cell);
+        maker.World.Do(() =>
+        {
+            var map = UserMapData.Of(maker.World, maker.Game.MapPresetProvider.Definitions.First()).CreateCopy();
+            var panel = Find<UIMapEditorCellSettingsPanelView>(maker).Single();
+            T Show<T>(CellType type)
+                where T : BaseEditCellData
+            {
+                panel.Show(map.MapConfig.AllCells.Select(cell => cell.CellData).First(cell => cell.CellType == type), map);
+                return panel.Object.GetInChildren<T>()!;
+            }
+            Show<EditCellDataCity>(CellType.City).Sums!.Selected = 1;
+            Show<EditCellDataChance>(CellType.Chance);
+            Assert.Equal(1, Show<EditCellDataResort>(CellType.Resort).Sums!.Selected);
+
+            IEnumerable<CardInfo> Deck() => map.CardsConfig.Entries.OrderBy(card => (card.Deck, card.CardType));
+            CardInfo[] before = [.. Deck()];
+            Assert.Contains(before, card => card.Count > 1);
+            foreach (var card in Show<EditCellDataChance>(CellType.Chance).Object.GetAllInChildren<EditCellCardView>())
+                if (card.Object.GetInChildren<Toggle>() is { IsOn: true } toggle)
+                    (toggle.IsOn, toggle.IsOn) = (false, true);
+            Assert.Equal(before, Deck());
+        });
+    }
+
+    [Fact]
     public void Who_deletes_the_open_board_goes_on_with_the_next()
     {
         var maker = Invite();

@@ -30,10 +30,10 @@ public sealed class LeaderboardLeague : Component
         if (!isOwn)
             Kit.Surface(face, new OrnamentLook(Paper.Hollow, .5f, Radius.Button)).Fill().TakesHits = false;
         var name = Kit.Text(face, TextStyle.Label with { Wraps = true }).Toned(isOwn ? Glaze.Sun.Text : Ink.Dark);
-        name.Aligned(Alignment.Center).Place(6, isOwn ? 50 : 36, Width - 12, 54).Translate($"leaderboard_txt_league_{index}");
+        name.Aligned(Alignment.Center).Place(6, isOwn ? 60 : 36, Width - 12, 54).Translate($"leaderboard_txt_league_{index}");
         name.Smallest = .7f;
         var pill = Kit.Surface(face, new PlateLook(isOwn ? Paper.White : Paper.Hollow, 100))
-            .Place(14, isOwn ? 116 : 102, Width - 28, 42)
+            .Place(14, isOwn ? 124 : 102, Width - 28, 42)
             .Object;
         Kit.Art(pill, Coins.Chip, 34).At(0, .5f, 5, 0).Shadow = null;
         Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(43, 0, 9, 0);
