@@ -98,6 +98,7 @@ public sealed partial class GameView
         if (!UIManager.HasWindow(request.Window))
             return;
         Stage.Await();
+        HideBubble();
         Show(request);
         // With a breath between this and the next.
         Timeline.AddDelay(duration * 1.2);

@@ -15,5 +15,6 @@ public static class CardDeckUtill
     /// <summary>Name and picture of a card as the match's own deck has it, or any other deck where this one lacks it.</summary>
     public static CardViewData GetCardLook(this IBoardManager board, CardType type) =>
         board.ChanceCardProvider.Deck.FirstOrDefault(card => card.CardType == type)?.ViewData
-        ?? board.CardsCatalog.Entries.First(card => card.CardType == type).ViewData;
+        ?? board.CardsCatalog.Entries.FirstOrDefault(card => card.CardType == type).ViewData
+        ?? new CardViewData();
 }

@@ -97,6 +97,18 @@ static class DecisionShows
             )
         );
 
+    /// <summary>A rival pays.</summary>
+    [Showcase("ingame-buy-whim", At = [5])]
+    static void BuyWhim(SceneObject root) =>
+        Open(root, CellSkin.Wonderland, (match, me, other) =>
+            Show(
+                match,
+                LogicAtomWindowGameplay.WndGamePlayBuyCity,
+                new BuyCityTurnConfig(match.Board, match.Board.Map.GetCellById(28)!, me, other),
+                (int _, bool _) => { }
+            )
+        );
+
     /// <summary>The pointer is on a city, and tells what the tournament would do there.</summary>
     [Showcase("ingame-pick-cell", At = [7])]
     static void PickCell(SceneObject root) => Open(root, change: (match, me, _) =>
@@ -182,6 +194,9 @@ static class DecisionShows
 
     [Showcase("ingame-escape-volcano", At = [5])]
     static void Volcano(SceneObject root) => Escape(root, LogicAtomWindowGameplay.WndRogueTrapEscape, CellSkin.Fantasy, CellType.RogueTrap);
+
+    [Showcase("ingame-escape-court", At = [5])]
+    static void Court(SceneObject root) => Escape(root, LogicAtomWindowGameplay.WndRogueTrapEscape, CellSkin.Wonderland, CellType.Court);
 
     [Showcase("ingame-escape-travel", At = [5])]
     static void Travel(SceneObject root) =>

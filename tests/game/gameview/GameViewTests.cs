@@ -206,8 +206,8 @@ public sealed class GameViewTests : IDisposable
         }
         string bot = this[2].NetPlayer.RoomInfo!.DisplayedName!,
             self = this[0].NetPlayer.RoomInfo!.DisplayedName!;
-        Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to shield");
-        Tell(() => Events.InformCantApplyShield(this[1]), 3.6, "You have no city to shield");
+        Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to protect");
+        Tell(() => Events.InformCantApplyShield(this[1]), 3.6, "You have no city to protect");
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
         Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");
         Tell(() => Events.InformCantPayRent(this[0]), 7.2, "You can't pay the rent: time to sell something", $"{self} can't pay the rent");
