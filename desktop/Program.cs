@@ -76,9 +76,9 @@ try
         Console.WriteLine(
             line.Kind switch
             {
-                LogKind.Info => line.Message,
-                LogKind.Warning => "Warning: " + line.Message,
-                _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
+                LogKind.Info => Logger.Plain(line.Message),
+                LogKind.Warning => "Warning: " + Logger.Plain(line.Message),
+                _ => $"{line.Kind}: {Logger.Plain(line.Message)}\n{line.Stack}",
             }
         );
     world.Do(() =>

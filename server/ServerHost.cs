@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting.Systemd;
 
 namespace Mercavia.Server;
 
@@ -32,6 +33,7 @@ sealed class ServerHost(ServerOptions options)
     public async Task Run()
     {
         using var log = new ServerLog(options.Linger == null ? null : Path.Combine(options.Folder, "server.log"));
+        log.Write($"The players are in {options.Place}");
         // A pool of few threads would add more only one by one, when many speak at once.
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
@@ -40,7 +42,7 @@ sealed class ServerHost(ServerOptions options)
         using var threads = new StoreThreads();
         RoomHost? tables = null;
         using var backend = new BackendService(
-            options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
+            options.Store ?? options.Place,
             log: log.Complain,
             matches: new Matches(() => tables!, referees),
             calendar: new GameCalendar(options.CalendarPace),
@@ -68,7 +70,10 @@ sealed class ServerHost(ServerOptions options)
             if (patience.Elapsed > Succession)
                 throw new IOException($"Another server on this database has the region {taken}. Each region has one: see --regions.");
             if (!isFollowing)
+            {
                 log.Write($"Waits {Succession.TotalSeconds} seconds for the server that has the region {taken} to end");
+                TellManager();
+            }
             Thread.Sleep(Pause);
         }
         using var readsAgain = new Operator(backend, certificate, log);
@@ -101,6 +106,7 @@ sealed class ServerHost(ServerOptions options)
         try
         {
             Announce(app, log);
+            TellManager();
             var stopping = app.Lifetime.ApplicationStopping;
             var end =
                 options.Linger == null
@@ -195,6 +201,9 @@ sealed class ServerHost(ServerOptions options)
             }
         }
     }
+
+    /// <summary>Tells systemd, if that started the server, that it answers, or will as soon as the one before it ends.</summary>
+    static void TellManager() => new SystemdNotifier().Notify(ServiceState.Ready);
 
     /// <summary>The server before this one still listens there for a moment.</summary>
     async Task AwaitAddress()

@@ -15,6 +15,12 @@ public static class ServerProgram
         }
         try
         {
+            if (args is ["--check", var settings])
+            {
+                ServerSettings.Read(settings);
+                Console.WriteLine($"{settings} can be used.");
+                return 0;
+            }
             var options = ServerOptions.Parse(args);
             if (options.Moving != null)
             {

@@ -51,6 +51,10 @@ public enum BackendErrorCode
     TimedOut = 4,
 
     InvalidRequest = 1000,
+
+    /// <summary>By whoever runs the server.</summary>
+    ShutOut = 1002,
+
     UnknownCode = 1016,
     Unavailable = 1123,
     LinkedIdentifierAlreadyClaimed = 1184,

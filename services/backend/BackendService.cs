@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -30,6 +31,10 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
+    /// <summary>Troubles with the store that the last minute has brought.</summary>
+    readonly HashSet<string> _troubles = [];
+
+    long _troublesSince = Stopwatch.GetTimestamp();
     DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
@@ -112,11 +117,23 @@ public sealed partial class BackendService : IDisposable
         return BackendJson.Write(new BackendReply(Error: error));
     }
 
-    /// <summary>An outage has told of itself.</summary>
+    /// <summary>An outage has told of itself. Whatever else lasts, as a full disk does, is told once a minute.</summary>
     void Tell(string what, StoreException e)
     {
-        if (!e.IsOutage)
-            _log($"{what}: the store failed: {e.Message} {e.InnerException?.Message}");
+        if (e.IsOutage)
+            return;
+        string line = $"{what}: the store failed: {e.Message}{(e is CollisionException ? " " + e.InnerException!.Message : "")}";
+        lock (_troubles)
+        {
+            if (Stopwatch.GetElapsedTime(_troublesSince) > TimeSpan.FromMinutes(1))
+            {
+                _troubles.Clear();
+                _troublesSince = Stopwatch.GetTimestamp();
+            }
+            if (!_troubles.Add(line))
+                return;
+        }
+        _log(line);
     }
 
     BackendCall Call(Database database, BackendMessage? message = null, IReadOnlyDictionary<string, MatchResult?>? verdicts = null) =>

@@ -19,6 +19,9 @@ public sealed record ServerSettings
     /// <summary>New accounts that one address may open. The machine's own has no limit.</summary>
     public int SignUpsPerHour { get; init; } = Content.Get<int>("SignUpsPerHour");
 
+    /// <summary>Ids of players who may not come in any more.</summary>
+    public IReadOnlyList<string> ShutOut { get; init; } = [];
+
     /// <summary>What a new player gets: amounts by currency or item.</summary>
     public IReadOnlyDictionary<string, int> StartSet { get; init; } = Content.Get<Dictionary<string, int>>("StartSet");
 
@@ -49,10 +52,27 @@ public sealed record ServerSettings
             settings.Check();
             return settings;
         }
-        catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
+        catch (JsonException e)
+        {
+            throw new IOException($"{path} can't be used: {Explain(e)}", e);
+        }
+        catch (UnauthorizedAccessException e)
         {
             throw new IOException($"{path} can't be used: {e.Message}", e);
         }
+    }
+
+    /// <summary>The parser speaks to programmers, and counts lines from 0.</summary>
+    static string Explain(JsonException e)
+    {
+        if (e.LineNumber is not { } line)
+            return e.Message;
+        string name = e.Path?.TrimStart('$', '.') ?? "";
+        string words =
+            e.Message.Contains("could not be mapped", StringComparison.Ordinal) ? $"there is no setting {name}."
+            : e.Message.Contains("could not be converted", StringComparison.Ordinal) ? $"{name} can't have this value."
+            : e.Message[..e.Message.IndexOf(" Path: ", StringComparison.Ordinal)];
+        return $"line {line + 1}: {words}";
     }
 
     /// <summary>Nothing here may fail only when a player comes.</summary>

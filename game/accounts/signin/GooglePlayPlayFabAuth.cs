@@ -22,6 +22,8 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
             CriticalErrorHandler.ShutdownGame("network_dlg_too_many_newcomers");
         else if (account.Error.Code == BackendErrorCode.OtherGame)
             CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
+        else if (account.Error.Code == BackendErrorCode.ShutOut)
+            CriticalErrorHandler.ShutdownGame("network_dlg_shut_out");
         return null;
     }
 

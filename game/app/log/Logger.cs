@@ -160,6 +160,9 @@ public sealed class Logger : IDisposable
             .ThenBy(file => file.Name, StringComparer.Ordinal)
             .Select(file => file.FullName);
 
+    /// <summary>A line without the marks for colours that some have.</summary>
+    public static string Plain(string message) => message.Remove(Tags);
+
     void OnWritten(LogLine line)
     {
         string mark = line.Kind switch
@@ -171,7 +174,7 @@ public sealed class Logger : IDisposable
             LogKind.Exception => "EXCEPTION",
             _ => "UNKNOWN",
         };
-        string entry = $"{mark}:{Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)}: {line.Message}".Remove(Tags);
+        string entry = $"{mark}:{Now.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture)}: {Plain(line.Message)}";
         if (line.Kind is LogKind.Error or LogKind.Exception)
             entry += "\n\t" + line.Stack.Replace("\n", "\n\t");
         lock (_lock)

@@ -61,8 +61,6 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
             if (!RealtimeMultiplayerBackend.IsInsideLobby)
                 yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
         }
-        new SetConnectedPvpRegionTagCommand(Context, RealtimeMultiplayerBackend.CurrentRegionCode).Execute();
-        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
         Complete();
     }
 

@@ -33,6 +33,11 @@ public sealed class RealtimeMultiplayerBackend : Entity
         _client = client;
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
+        Connected += status =>
+        {
+            if (status == ConnectionStatus.InLobby)
+                MarkPlayer();
+        };
         client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString(CultureInfo.InvariantCulture));
         client.Disconnected += OnDisconnected;
         client.EventReceived += sent =>
@@ -124,11 +129,18 @@ public sealed class RealtimeMultiplayerBackend : Entity
         while (!IsInsideLobby && !IsInsideRoom)
         {
             (_client.UserId, _client.NickName) = (UserInfo.MasterId, UserInfo.Name);
-            _client.Connect(_region, VersionNumberProvider.MultiplayerVersion);
+            VersionNumberProvider.RequestMultiplayerVersion(version => _client.Connect(_region, version));
             yield return Wait.Until(() => IsInsideLobby || IsInsideRoom || _client.State == RoomClientState.Disconnected);
             if (!IsConnected)
                 yield return Wait.RealSeconds(ConnectInterval);
         }
+    }
+
+    /// <summary>By the regions where he is and wants to be, for those who write to the players of one.</summary>
+    void MarkPlayer()
+    {
+        new SetConnectedPvpRegionTagCommand(Context, CurrentRegionCode).Execute();
+        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
     }
 
     public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);

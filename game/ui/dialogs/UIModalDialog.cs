@@ -65,12 +65,14 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
     static void ShowBack(TileButton answer) => InputHelpHint.Over(answer.Object, InputEventType.EastButtonPressed, 0, 0, 6, 6);
 
     /// <param name="openCommunity">Null where there is none.</param>
-    public void ShowSupport(Action? openCommunity, Action sendLog)
+    /// <param name="sendLog">Null where nobody would get it.</param>
+    public void ShowSupport(Action? openCommunity, Action? sendLog)
     {
-        _support.Active = true;
+        _support.Active = openCommunity != null || sendLog != null;
         _discordButton.Object.Active = openCommunity != null;
         _discordButton.Clicked.Add(() => openCommunity?.Invoke());
-        _sendLogsButton.Clicked.Add(sendLog);
+        _sendLogsButton.Object.Active = sendLog != null;
+        _sendLogsButton.Clicked.Add(() => sendLog?.Invoke());
     }
 
     static bool IsRefusal(DialogButtonData button) =>

@@ -35,11 +35,17 @@ public sealed class UIModalDialogController(IContext context, string template) :
         view.SetArt(data.Art);
         view.SetButtons(data, Press);
         if (data.Support)
-            view.ShowSupport(Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null, () =>
-            {
-                LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
-                Close(WindowResult.Cancel);
-            });
+            // The server takes reports from its players only.
+            view.ShowSupport(
+                Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null,
+                Context.Get<IGameService>()?.IsLoggedIn == true ? SendLog : null
+            );
+    }
+
+    void SendLog()
+    {
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
+        Close(WindowResult.Cancel);
     }
 
     void Press(DialogButtonData button)

@@ -33,6 +33,8 @@ sealed class Accounts(BackendCall call)
             Database.Run($"delete from identity where kind = {kind} and key = {key}");
             Database.Run($"insert into identity (kind, key, account) values ({kind}, {key}, {id})");
         }
+        if (call.Settings.ShutOut.Contains(id))
+            throw new BackendException(BackendErrorCode.ShutOut, "Whoever runs this server has shut the player out.");
         var ticket = Secret.Create();
         Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
         if (Random.Shared.Next(16) == 0)
@@ -59,7 +61,11 @@ sealed class Accounts(BackendCall call)
             select account.id, account.session from ticket join account on account.id = ticket.account
             where ticket.hash = {Secret.Hash(ticket)} and ticket.expires >= {call.Now}
             """
-        );
+        )
+            is { } caller
+        && !call.Settings.ShutOut.Contains(caller.PlayerId)
+            ? caller
+            : null;
 
     public string? FindAnswer(string player, string request) =>
         Database.First<string>($"select body from answer where account = {player} and request = {request}");
@@ -130,7 +136,10 @@ sealed class Accounts(BackendCall call)
                 $"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)} and time < {call.Now.AddHours(1)}"
             ) >= call.Settings.SignUpsPerHour
         )
+        {
+            call.Limits.Note(nameof(ServerSettings.SignUpsPerHour), name);
             throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again within an hour.");
+        }
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
     }
 

@@ -8,7 +8,7 @@ namespace Mercavia.Services;
 /// <summary>Moves everything from a file into a PostgreSQL, for a server that has outgrown the file.</summary>
 public static class StoreMove
 {
-    /// <summary>Fills an empty database. The file stays as it is.</summary>
+    /// <summary>Fills an empty database. No server takes the file any more: whoever played on there would lose that at the next start.</summary>
     /// <param name="file">Of a server that has ended.</param>
     /// <param name="address">As in <see cref="BackendService"/>.</param>
     /// <returns>How many players have moved.</returns>
@@ -35,6 +35,8 @@ public static class StoreMove
             tables.ForEach(table => Copy(source, target, table));
             var moved = Ask(target, "select count(*) from account");
             transaction.Commit();
+            using var mark = new SqliteCommand($"insert into step (name) values ('{StoreSteps.Moved}')", source);
+            mark.ExecuteNonQuery();
             return moved;
         }
         catch (DbException e)

@@ -11,6 +11,9 @@ static partial class StoreSteps
 {
     static readonly SortedDictionary<string, string> Steps = Load();
 
+    /// <summary>A step that no store takes: the players of a file that has it are in a PostgreSQL.</summary>
+    public const string Moved = "moved";
+
     /// <summary>Steps are written for SQLite.</summary>
     public static string ForSqlite(string sql) => sql;
 
@@ -31,6 +34,8 @@ static partial class StoreSteps
     {
         database.Run(FormattableStringFactory.Create(translate("create table if not exists step (name text primary key) strict")));
         var taken = database.Rows<string>($"select name from step");
+        if (taken.Contains(Moved))
+            throw new StoreException("Its players have moved to a PostgreSQL. Name that one by --store.");
         if (taken.Except(Steps.Keys).FirstOrDefault() is { } unknown)
             throw new StoreException($"A newer version has changed it ({unknown}).");
         foreach (var (name, sql) in Steps)

@@ -14,6 +14,11 @@ public sealed class LoadingTests : IDisposable
     GameRun Start(Func<string, string, string?>? answer = null, string? folder = null, bool greets = false) =>
         new(new BackendLine(_backend, answer), dataFolder: folder, greets: greets);
 
+    static bool IsShown(GameRun run, string text) =>
+        run
+            .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>())
+            .Any(shown => shown.Content == Localization.GetTranslation(text));
+
     static string? Dead(string operation) => throw new HttpRequestException("Connection refused");
 
     [Fact]
@@ -250,6 +255,34 @@ public sealed class LoadingTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Versions_that_fit_meet_each_other()
+    {
+        using var folder = new DataFolder();
+        folder["config.json"] = """{"version":"1.1"}""";
+        using var run = Start(
+            (name, _) => name == "GetTitleData" ? """{"Value":{"MultyplayerCompatibility[0]":"{\"1.1\":\"1.0\"}"}}""" : null,
+            folder.Path
+        );
+        run.Until(() => run.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
+        Assert.Equal("1.0", run.Services.VersionNumberProvider.MultiplayerVersion);
+    }
+
+    [Theory]
+    [InlineData(BackendErrorCode.TooMany, "network_dlg_too_many_newcomers")]
+    [InlineData(BackendErrorCode.ShutOut, "network_dlg_shut_out")]
+    public void Whom_the_server_doesn_t_let_in_reads_why_and_isn_t_asked_for_a_report_that_it_wouldn_t_take(
+        BackendErrorCode code,
+        string text
+    )
+    {
+        using var run = Start((name, _) => name == "SignInWithPlatform" ? $$$"""{"Error":{"Code":{{{(int)code}}},"Message":""}}""" : null);
+        run.Until(() => run.Buttons.Any());
+        run.World.Do(() => Assert.True(IsShown(run, text)));
+        run.Press(run.Buttons.Single());
+        run.Until(() => run.World.QuitAsked);
+    }
+
     [Theory]
     [InlineData("1.0", """{"default":{"minimal":"9.0","current":"9.0"}}""", "checkversion_txt_must_be_updated")]
     [InlineData("1.0", """{"default":{"minimal":"0.5","current":"9.0"}}""", "checkversion_txt_update_offer")]
@@ -269,11 +302,7 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(text == null, run.IsReady);
         if (text == null)
             return;
-        run.World.Do(() =>
-            Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), t =>
-                t.Content == Localization.GetTranslation(text)
-            )
-        );
+        run.World.Do(() => Assert.True(IsShown(run, text)));
         run.Press(run.Buttons.Single());
         run.Until(() => !run.Buttons.Any());
         bool mustUpdate = text == "checkversion_txt_must_be_updated";

@@ -18,8 +18,7 @@ public class RegionTests
         {
             using var run = Start(backend, folder);
             Assert.Equal(before, Chosen(run));
-            // Also who never chose is known by it, as soon as he wants to play.
-            run.World.Do(() => new ConnectToMultiplayerBackendCommand(run.Context, "", forceDisconnect: false).Execute());
+            // Also who never chose is known by it.
             run.Until(() => ReadTags(run).Contains($"{before}Selected"));
             run.World.Do(() => run.Services.LobbyUIManager.Show(new GameOptions()));
             run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectServer));

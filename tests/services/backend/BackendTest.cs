@@ -10,7 +10,6 @@ namespace Mercavia.Services.Tests;
 public abstract class BackendTest : IDisposable
 {
     readonly string? _schema;
-    readonly string? _address; // null for a store in memory
     readonly List<BackendService> _more = [];
 
     protected BackendTest(string store)
@@ -22,12 +21,15 @@ public abstract class BackendTest : IDisposable
             Assert.SkipWhen(string.IsNullOrEmpty(server), "There is no PostgreSQL. Try: .ci/postgres dotnet test");
             _schema = "test_" + Guid.NewGuid().ToString("N");
             // What is there replaces the database's own functions, too.
-            _address = $"{server};Search Path={_schema},pg_catalog";
+            Address = $"{server};Search Path={_schema},pg_catalog";
             Execute($"create schema {_schema}");
         }
         Service = Open();
         Second = _schema == null ? Service : Open();
     }
+
+    /// <summary>Null for a store in memory.</summary>
+    protected string? Address { get; }
 
     protected const string Sqlite = "SQLite";
     protected const string Postgres = "PostgreSQL";
@@ -40,7 +42,7 @@ public abstract class BackendTest : IDisposable
     /// <summary>One more, which has only these regions.</summary>
     protected BackendService Open(params string[] regions)
     {
-        var service = new BackendService(_address, Clock, Log.Add, Matches, regions: regions.Length > 0 ? regions : null);
+        var service = new BackendService(Address, Clock, Log.Add, Matches, regions: regions.Length > 0 ? regions : null);
         _more.Add(service);
         return service;
     }
@@ -48,7 +50,7 @@ public abstract class BackendTest : IDisposable
     /// <summary>One more, which goes by the store's own clock in place of the test's.</summary>
     protected BackendService Open(TimeProvider machine)
     {
-        var service = new BackendService(_address, log: Told.Add, machine: machine);
+        var service = new BackendService(Address, log: Told.Add, machine: machine);
         _more.Add(service);
         return service;
     }
@@ -74,7 +76,7 @@ public abstract class BackendTest : IDisposable
     /// <summary>Asks the PostgreSQL, past all servers.</summary>
     protected object? Execute(string sql)
     {
-        using var source = NpgsqlDataSource.Create(_address!);
+        using var source = NpgsqlDataSource.Create(Address!);
         using var command = source.CreateCommand(sql);
         return command.ExecuteScalar();
     }

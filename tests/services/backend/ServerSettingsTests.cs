@@ -41,8 +41,21 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.Equal((isLetIn, isLetIn), (answer.IsSuccess, client.IsSignedIn));
     }
 
+    [Fact]
+    public async Task Who_is_shut_out_stays_outside_until_he_is_let_in_again()
+    {
+        var client = new BackendClient(new InProcessConnection(Service));
+        var request = new SignInWithCustomId("a long and secret text", true);
+        string ann = (await client.Ask(request)).PlayerId;
+        Service.Settings = Read($$"""{ "ShutOut": ["{{ann}}"] }""");
+        Assert.False((await client.Send(new GetInventory())).IsSuccess);
+        Assert.Equal(BackendErrorCode.ShutOut, (await client.Send(request)).Error?.Code);
+        Service.Settings = Read("{}");
+        Assert.Equal(ann, (await client.Ask(request)).PlayerId);
+    }
+
     [Theory]
-    [InlineData("""{ "StartSett": {} }""", "StartSett")]
+    [InlineData("{\n\"StartSett\": {} }", "line 2: there is no setting StartSett.")]
     [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]
     [InlineData("""{ "SignUpsPerHour": "many" }""", "SignUpsPerHour")]
     [InlineData("""{ "Coupons": [{ "Code": "A", "Items": ["pearl"] }] }""", "pearl")]
