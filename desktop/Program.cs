@@ -10,7 +10,7 @@ const string help = """
 
       --data FOLDER     keeps settings, logs and the server with the account there: a second folder is a second player
       --server ADDRESS  plays on that server instead of this machine's own, like "serverAddress" in Config/config.json
-      --table NAME      plays at once with whoever started with the same name
+      --table NAME      sits down at a table with whoever started with the same name
       --quick           leaves out logos and terms
       --frames N        ends after N frames
       --size WxH        keeps a window of that size

@@ -4,7 +4,7 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Into a match with whoever names the same table, without a lobby: to try matches out.</summary>
+/// <summary>To a private table that is known by a name: whoever starts with the same one sits down there, too.</summary>
 sealed class MeetingWay(IContext context) : Entity(context)
 {
     public void Meet(string table)
@@ -17,18 +17,18 @@ sealed class MeetingWay(IContext context) : Entity(context)
             using var connecting = StartupManager.Connect(StartupManager.SelectedRegion);
             yield return Wait.Until(() => connecting.IsCompleted);
             var room = StartupManager.OpenSharedRoom();
-            var (mode, seats) = (room.GameModeSettings, room.RoomPlayersSettings);
-            mode.AddModification("table", table);
-            var wish = mode.ToTable();
-            void OpenTable(ConnectionReason reason) => RoomManagement.CreateRoom("", wish, maxPlayers: 2);
-            RoomManagement.RandomJoinFailed += OpenTable;
+            room.GameModeSettings.AddModification("table", table);
+            var wish = room.GameModeSettings.ToTable();
+            // The first one sets it, and so does the fifth.
+            void SetTable(ConnectionReason reason) => RoomManagement.CreateRoom("", wish, MatchmakingConst.MaxPlayersInGameRoom);
+            RoomManagement.RandomJoinFailed += SetTable;
             RoomManagement.JoinRandomRoom(wish);
-            yield return Wait.Until(() => seats.PlayerCount == 2);
-            RoomManagement.RandomJoinFailed -= OpenTable;
-            if (room.IsMaster)
-                room.CurrentRoomState = RoomState.ConfirmStart;
-            yield return Wait.Until(() => mode.CurrentRoomState >= RoomState.ConfirmStart);
-            StartupManager.Arrive(LogicAtomWindowLobby.WndWithoutBet);
+            yield return Wait.Until(() => RoomManagement.CurrentRoom != null || !RealtimeMultiplayerBackend.IsConnected);
+            RoomManagement.RandomJoinFailed -= SetTable;
+            if (RoomManagement.CurrentRoom == null)
+                new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.PhotonDeclined);
+            else
+                new LobbyWay(Context).Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: !room.IsMaster);
         }
     }
 }

@@ -49,6 +49,8 @@ public sealed class UIInvitationNote : Component
                 services.InvitesHandler.InvokeInviteTrigger(invite.RoomKey);
             });
         Kit.IconButton(sheet, Glaze.Shell, Symbol.XBold, 66).At(1, 0, -16, 10).Clicked.Add(sheet.Destroy);
+        // It comes by itself: whoever presses something just then doesn't mean it.
+        sheet.Add(new NavigationMap { YieldsFocus = true });
         sheet.Add<OpacityGroup>().Opacity = 0;
         sheet.Get<OpacityGroup>()!.FadeTo(1, Pace.WindowIn);
         sheet.World.PlayFx(Sounds.DialogInvitation);

@@ -79,6 +79,11 @@ public sealed class ReturnTests : LobbyTests
         var other = Invite();
         foreach (var guest in Guests)
             guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
+        Assert.True(
+            WaitFor(() => Guests.All(guest => guest.Game.StartupManager.CurrentRoomSettings?.RoomPlayersSettings.PlayerCount == 2), 20)
+        );
+        foreach (var guest in Guests)
+            Press(guest, "createroom_btn_create_matchmaking");
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
         Wait(15);
         return (last, other);
