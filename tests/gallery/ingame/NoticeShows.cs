@@ -83,7 +83,7 @@ static class NoticeShows
         Open<UIApplyCardView>(root, WindowNames.UIApplyCardView)
             .Play(Card(root, CardType.BlackMark, CardDeckType.Classic).ViewData, "Marina: Black mark", Glaze.Coral, 3, () => { });
 
-    static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type)
+    static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type, bool haveLeft = false)
     {
         (string Name, string Character, PlayerColor Color, uint Wealth)[] players =
         [
@@ -108,6 +108,7 @@ static class NoticeShows
                     Wealth = player.Wealth,
                     IsBankrupt = player.Wealth == 0,
                     IsBot = i > 1,
+                    Disconnected = haveLeft && i is (1 or 2),
                     TeamId = isTeam ? i / 2 : i,
                     WinType = i == 0 || isTeam && i == 1 ? type : WinType.None,
                     IsMine = i == (isWin ? 0 : 3),
@@ -115,7 +116,7 @@ static class NoticeShows
                     Award_count = i == 0 ? 75_000 : -25_000,
                 }
         );
-        var data = new ResultWindowData([.. lines], isTeam, isPublic, null) { IsTimeOver = type == WinType.Last };
+        var data = new ResultWindowData([.. lines], isTeam, isPublic, null) { IsTimeOver = type == WinType.Last && !haveLeft };
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin, data.Winners[0].PlayerColor);
         view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), (_, _) => { }));
@@ -137,6 +138,10 @@ static class NoticeShows
 
     [Showcase("ingame-result-lose", At = [1])]
     static void Lose(SceneObject root) => End(root, isWin: false, isTeam: false, isPublic: true, WinType.Last);
+
+    /// <summary>Two have left, and one was ruined.</summary>
+    [Showcase("ingame-result-left", At = [1])]
+    static void Left(SceneObject root) => End(root, isWin: true, isTeam: false, isPublic: true, WinType.Last, haveLeft: true);
 
     [Showcase("ingame-result-team", At = [1])]
     static void Team(SceneObject root) => End(root, isWin: true, isTeam: true, isPublic: true, WinType.Tripple);

@@ -223,6 +223,9 @@ public sealed class GameViewTests : IDisposable
         var mark = new CardData(CardType.BlackMark, 1, new CardViewData(), CardDeckType.Wonderland);
         Tell(() => Events.InformCardGiven(this[2], this[0], mark), 3.6, $"{bot} has told on you: your next rent is doubled");
         Tell(() => Events.InformCardGiven(this[0], this[2], mark), 0);
+        Do(() => _match.Board.SetCellLevelAndOwner(city.Id, 0, this[2]));
+        StepToTheEnd();
+        Tell(() => Events.InformRoyalGiftApplyed(city, this[0]), 4.05, $"{bot} gives you Porto");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, "Monopoly! Rents go up");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], false), 0);
     }
