@@ -255,6 +255,6 @@ partial class Walker
         return Me.TryPress(static control => control.Object.Name == "gui_btn_yes")
             || Me.TryPress(static control => control.Object.GetInParents<UIModalDialog>() != null)
             || Me.TryPress(control => control.Object.GetAllInChildren<Engine.Text>().Any(text => exits.Contains(text.Content)))
-            || Me.TryPress(static control => WindowOf(control).Contains("Result"));
+            || Me.TryPress(static control => control.Object.Name == "gui_btn_ok");
     }
 }
