@@ -432,6 +432,21 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => friend.IsInMenu && Room(other).RoomPlayersSettings.PlayerCount == 2, 20), Describe(host));
     }
 
+    [Fact]
+    public void Up_to_four_who_know_the_name_of_a_table_meet_there_whatever_is_played()
+    {
+        Invite(5);
+        foreach (var (i, guest) in Guests.Index())
+        {
+            guest.World.Do(() => guest.Game.StartupManager.MeetAt("harbour"));
+            var host = Guests[i < 4 ? 0 : 4];
+            Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == i % 4 + 1, 20), Describe(guest));
+            Wait(1);
+            host.World.Do(() => Room(host).ChangeMode(static mode => mode.ModeTwoWithTwo = true));
+        }
+        Assert.True(Room(Guests[3]).GameModeSettings.ModeTwoWithTwo);
+    }
+
     T Ask<T>(Guest guest, Action<Action<T>> ask)
     {
         (bool Done, T? Answer) end = default;
