@@ -25,26 +25,28 @@ sealed class LobbyWay(IContext context) : Entity(context)
             connecting.Execute();
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
             var room = connecting.IsCompleted ? StartupManager.OpenSharedRoom() : StartupManager.OpenPrivateRoom();
-            Prepare(room);
+            Prepare(room.GameModeSettings, condition);
             if (connecting.IsCompleted)
             {
                 using var creating = new CreateRoomCommand(Context, room.GameModeSettings, MatchmakingConst.MaxPlayersInGameRoom);
                 creating.Execute();
                 yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
                 if (!creating.IsCompleted)
-                    Prepare(room = StartupManager.OpenPrivateRoom());
+                    Prepare((room = StartupManager.OpenPrivateRoom()).GameModeSettings, condition);
             }
             if (StartupManager.IsPrivate)
                 room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
         }
+    }
 
-        void Prepare(RoomSettings room)
-        {
-            StartupManager.Modify(room.GameModeSettings, condition);
-            if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
-                room.GameModeSettings.TakeBoard(World, map);
-        }
+    /// <summary>What a private table plays until its host changes it: the board that he chose last.</summary>
+    /// <inheritdoc cref="OpenWithoutBet"/>
+    public void Prepare(GameModeSettings mode, string condition = "")
+    {
+        StartupManager.Modify(mode, condition);
+        if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
+            mode.TakeBoard(World, map);
     }
 
     /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>

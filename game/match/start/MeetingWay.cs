@@ -18,7 +18,10 @@ sealed class MeetingWay(IContext context) : Entity(context)
             yield return Wait.Until(() => connecting.IsCompleted);
             var room = StartupManager.OpenSharedRoom();
             room.GameModeSettings.AddModification("table", table);
+            // Whatever is played there by now.
             var wish = room.GameModeSettings.ToTable();
+            wish.Remove(MatchmakingConst.GameKey);
+            wish.Remove(MatchmakingConst.MapKey);
             // The first one sets it, and so does the fifth.
             void SetTable(ConnectionReason reason) => RoomManagement.CreateRoom("", wish, MatchmakingConst.MaxPlayersInGameRoom);
             RoomManagement.RandomJoinFailed += SetTable;
@@ -26,9 +29,14 @@ sealed class MeetingWay(IContext context) : Entity(context)
             yield return Wait.Until(() => RoomManagement.CurrentRoom != null || !RealtimeMultiplayerBackend.IsConnected);
             RoomManagement.RandomJoinFailed -= SetTable;
             if (RoomManagement.CurrentRoom == null)
+            {
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.PhotonDeclined);
-            else
-                new LobbyWay(Context).Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: !room.IsMaster);
+                yield break;
+            }
+            var lobby = new LobbyWay(Context);
+            if (room.IsMaster)
+                room.ChangeMode(mode => lobby.Prepare(mode));
+            lobby.Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: !room.IsMaster);
         }
     }
 }

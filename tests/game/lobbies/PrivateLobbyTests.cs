@@ -411,8 +411,8 @@ public sealed class PrivateLobbyTests : LobbyTests
     [Fact]
     public void An_invitation_is_answered_when_its_player_has_arrived_and_a_later_one_waits()
     {
-        Invite(2);
-        var (host, friend) = (Guests[0], Guests[1]);
+        using var folder = new DataFolder();
+        var (host, friend) = (Invite(), Invite(folder.Path));
         foreach (var (from, to) in new[] { (host, friend), (friend, host) })
             Ask<bool>(from, done => from.Game.FriendsManager.SendPlayfabFriendRequest(to.Game.UserInfo.MasterId, done));
         Press(host, control => IsPrivate(host, control));
@@ -433,6 +433,11 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => friend.Game.InvitesHandler.Invites.Count == 0, 10));
         Assert.Equal(0, CountInvites());
         friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
+        Press(friend, "gui_btn_yes");
+        Assert.True(WaitFor(() => friend.IsInMenu, 20), Describe(friend));
+        Lose(friend);
+        friend = Invite(folder.Path);
+        Assert.Equal(0, CountInvites());
         Call();
         Assert.Equal(1, CountInvites());
 
@@ -450,19 +455,47 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void A_host_who_wants_to_leave_his_friends_is_asked_first()
+    public void Who_would_leave_friends_at_a_table_is_asked_first()
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet();
-        host.World.Do(host.Game.ScreenManager.HomeNavigation);
-        Press(host, "gui_btn_no");
-        Wait(3);
-        Assert.Equal(2, Room(friend).RoomPlayersSettings.PlayerCount);
-        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        var other = Invite();
+        Press(other, control => IsPrivate(other, control));
+        Assert.True(WaitFor(() => other.Game.StartupManager.IdForJoin != null, 20), Describe(other));
+        string call = new StartData { Key = other.Game.StartupManager.IdForJoin! }.CreateInvitationStringFromData();
+        (Guest Guest, Action Leave)[] ways =
+        [
+            (friend, friend.Game.ScreenManager.HomeNavigation),
+            (host, host.Game.ScreenManager.HomeNavigation),
+            (host, () => host.Game.InvitesHandler.InvokeInviteTrigger(call)),
+        ];
+        foreach (var (guest, leave) in ways)
+        {
+            guest.World.Do(leave);
+            Press(guest, "gui_btn_no");
+            Wait(3);
+            Assert.Equal(2, Room(friend).RoomPlayersSettings.PlayerCount);
+        }
+        host.World.Do(ways[^1].Leave);
         Press(host, "gui_btn_yes");
         Press(friend, "gui_btn_ok");
-        Assert.True(WaitFor(() => host.IsInMenu && friend.IsInMenu, 20), Describe(friend));
+        Assert.True(WaitFor(() => friend.IsInMenu && Room(other).RoomPlayersSettings.PlayerCount == 2, 20), Describe(host));
+    }
+
+    [Fact]
+    public void Up_to_four_who_know_the_name_of_a_table_meet_there_whatever_is_played()
+    {
+        Invite(5);
+        foreach (var (i, guest) in Guests.Index())
+        {
+            guest.World.Do(() => guest.Game.StartupManager.MeetAt("harbour"));
+            var host = Guests[i < 4 ? 0 : 4];
+            Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == i % 4 + 1, 20), Describe(guest));
+            Wait(1);
+            host.World.Do(() => Room(host).ChangeMode(static mode => mode.ModeTwoWithTwo = true));
+        }
+        Assert.True(Room(Guests[3]).GameModeSettings.ModeTwoWithTwo);
     }
 
     T Ask<T>(Guest guest, Action<Action<T>> ask)

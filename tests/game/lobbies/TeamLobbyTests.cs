@@ -158,7 +158,10 @@ public sealed class TeamLobbyTests : LobbyTests
                 && control.Object == control.Object.Parent!.Children.LastOrDefault(each => each is { Name: "Button", Active: true })
             );
         else
+        {
             friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
+            Press(friend, "gui_btn_yes");
+        }
         Assert.True(WaitFor(() => !IsOpen(friend), 20), Describe(friend));
         Wait(2);
         Assert.Equal(!isSentAway, host.Lines.Any(line => line.Contains("description: lobby_client_disconnected")));

@@ -177,16 +177,17 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_focus_begins_at_the_doubled_pack_though_packs_come_late_and_stays_where_the_player_took_it()
+    public void The_focus_begins_on_no_price_and_stays_where_the_player_took_it()
     {
         var player = new PadPlayer(_run.World);
-        SceneObject? Doubled() => View<UIGoldStoreWithMultiplierView>().Packs[0].Object.GetInChildren<PriceButton>()?.Object;
         Open(LogicAtomWindowLobby.WndGoldStore);
-        _run.Until(() => player.Focus != null && player.Focus == Doubled());
-        player.Wait(.5);
-        player.Step(Direction.Right);
+        _run.Until(() => View<UIGoldStoreWithMultiplierView>().Packs[0].Object.GetInChildren<PriceButton>() is { ActiveAndEnabled: true });
+        player.Wait(1);
+        Assert.False(player.Focus!.Get<TileButton>() is { Spends: true });
+        player.Step(Direction.Down);
+        var chosen = player.Focus;
         _run.World.Do(() => View<UIGoldStoreWithMultiplierView>().Object.Get<NavigationMap>()!.BeginAgain());
-        Assert.NotEqual(Doubled(), player.Focus);
+        Assert.Equal(chosen, player.Focus);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class ScreenTests : IDisposable
                     WndStore,
                     WndLeaderBoard,
                     WndPlayerProfile,
+                    WndHallOfFame,
                     WndWithBetSolo,
                     WndMapEditor,
                     WndTournamentRoulette,
@@ -69,6 +70,28 @@ public sealed class ScreenTests : IDisposable
                 ],
                 _buttons
             );
+        });
+
+    [Fact]
+    public void Back_leads_to_what_waits_below_or_to_where_the_player_came_from() =>
+        Do(() =>
+        {
+            _screens.Initialize(false);
+            Windows.ShowWindow(WndHallOfFame);
+            _screens.GoBack();
+            Assert.Equal("WndPlayerProfile WndTopPanel", Open);
+            _screens.GoBack();
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
+            Windows.ShowWindow(WndWithBetSolo);
+            Windows.ShowWindow(WndPlayerProfile);
+            Windows.ShowWindow(WndHallOfFame);
+            _screens.GoBack();
+            Assert.Equal("(WndWithBetSolo) WndPlayerProfile WndTopPanel", Open);
+            // The lobby goes by itself.
+            Windows.ShowWindow(WndHallOfFame);
+            Windows.CloseWindow(WndWithBetSolo);
+            Windows.ShowWindow(WndMainMenu);
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
         });
 
     [Fact]

@@ -21,6 +21,7 @@ partial class Walker
         "Can't remove friend",
         "The match hasn't ended",
         "Could not send event",
+        "Received force reconnect request",
     ];
 
     /// <summary>Windows of the menus that a match opens, too.</summary>
@@ -193,7 +194,10 @@ partial class Walker
         if (deed is not ("key" or "pad") || how is "Escape" or "East" or "Start")
             return null;
         if (Me.World.Selection.Current is not { } focus)
-            return how is "Enter" or "South" or "Tab" || Me.IsPlaying || !Game.Keys.Global.Back.IsEnabled ? null : "arrows find no focus";
+            // On a board the keys go from cell to cell.
+            return how is "Enter" or "South" or "Tab" || Me.World.Selection.Ground != null || !Game.Keys.Global.Back.IsEnabled
+                ? null
+                : "arrows find no focus";
         if (!focus.ActiveInHierarchy)
             return $"the focus is on something hidden: {focus.Name}";
         if (focus.Get<Selectable>() is { } control && Reach.IsCovered(control))
@@ -255,6 +259,6 @@ partial class Walker
         return Me.TryPress(static control => control.Object.Name == "gui_btn_yes")
             || Me.TryPress(static control => control.Object.GetInParents<UIModalDialog>() != null)
             || Me.TryPress(control => control.Object.GetAllInChildren<Engine.Text>().Any(text => exits.Contains(text.Content)))
-            || Me.TryPress(static control => WindowOf(control).Contains("Result"));
+            || Me.TryPress(static control => control.Object.Name == "gui_btn_ok");
     }
 }

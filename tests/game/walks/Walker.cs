@@ -107,6 +107,8 @@ sealed partial class Walker : LobbyTests
                 break;
             case "friend":
                 ActAsFriend(how);
+                // Until the player hears of it.
+                Wait(1.5);
                 break;
             case "cell":
                 Touch(int.Parse(how, CultureInfo.InvariantCulture));
