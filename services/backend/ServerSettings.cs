@@ -58,7 +58,7 @@ public sealed record ServerSettings
         }
         catch (UnauthorizedAccessException e)
         {
-            throw new IOException($"{path} can't be used: {e.Message}", e);
+            throw new IOException($"{path} can't be read by the user {Environment.UserName}.", e);
         }
     }
 

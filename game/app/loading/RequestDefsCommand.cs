@@ -23,12 +23,17 @@ sealed class RequestDefsCommand(IContext context) : Command(context)
             {
                 var defs = Read(contract, texts);
                 Context.Add<IReadOnlyDefs>(() => defs);
-                if (defs.Links is { } links)
-                {
-                    Config.AppendValue("discordUrl", links.DiscordUrl);
-                    Config.AppendValue("termsOfUseUrl", links.TermsOfUseUrl);
-                    Config.AppendValue("privacyPolicyUrl", links.PrivacyPolicyUrl);
-                }
+                // Those that the backend doesn't name stay as the player's own file has them.
+                foreach (
+                    var (key, address) in new[]
+                    {
+                        ("discordUrl", defs.Links?.DiscordUrl),
+                        ("termsOfUseUrl", defs.Links?.TermsOfUseUrl),
+                        ("privacyPolicyUrl", defs.Links?.PrivacyPolicyUrl),
+                    }
+                )
+                    if (address != null)
+                        Config.AppendValue(key, address);
                 _onSuccess?.Invoke(defs);
                 Complete();
             })

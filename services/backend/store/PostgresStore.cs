@@ -27,7 +27,7 @@ sealed class PostgresStore : Store
         _outage = new Outage(log);
         try
         {
-            var settings = new NpgsqlConnectionStringBuilder(address)
+            var settings = new NpgsqlConnectionStringBuilder(Complete(address))
             {
                 MaxAutoPrepare = 200,
                 AutoPrepareMinUsages = 2,
@@ -140,6 +140,9 @@ sealed class PostgresStore : Store
             throw Explain(e);
         }
     }
+
+    /// <summary>Without that it would look for Kerberos first, and complain where there is none. Whoever has one can say so.</summary>
+    public static string Complete(string address) => "GSS Encryption Mode=Disable;" + address;
 
     /// <summary>All servers of the store go by its own clock.</summary>
     void FollowClock(Database database) => (Time as StoreClock)?.Follow(() => database.First<DateTime>($"select clock_timestamp()"));

@@ -24,7 +24,7 @@ public static class StoreMove
         {
             using var source = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
             source.Open();
-            using var target = new NpgsqlConnection(address);
+            using var target = new NpgsqlConnection(PostgresStore.Complete(address));
             target.Open();
             using var transaction = target.BeginTransaction();
             if (Ask(target, "select count(*) from account") is > 0 and var there)
