@@ -110,9 +110,10 @@ public abstract class LobbyTests : IDisposable
     }
 
     /// <param name="dataFolder">Of the guest's machine, if he may come again.</param>
-    protected Guest Invite(string? dataFolder = null)
+    /// <param name="line">Of his own to the backend.</param>
+    protected Guest Invite(string? dataFolder = null, IBackendConnection? line = null)
     {
-        var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder, seed: ++_invited);
+        var run = new GameRun(line ?? new InProcessConnection(_backend), _rooms, dataFolder, seed: ++_invited);
         run.Until(() => run.IsReady);
         _guests.Add(new Guest(run.World));
         return _guests[^1];
