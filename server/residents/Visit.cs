@@ -132,6 +132,9 @@ sealed class Visit : IDisposable
     /// <summary>The host wants somebody else beside him.</summary>
     public bool IsSentAway { get; private set; }
 
+    /// <summary>Seconds for which nobody there has said that he plays.</summary>
+    public double Idleness { get; private set; }
+
     /// <summary>The room where he is, or wants to be.</summary>
     public string Table => _goal;
 
@@ -191,6 +194,7 @@ sealed class Visit : IDisposable
     void Wait(double seconds)
     {
         var room = _client.Connection.Room!;
+        Idleness = PeopleHere.Any(member => member.HasAgreed) ? 0 : Idleness + seconds;
         if (_call != null && IsPartnerIn(_call))
         {
             Go(_call);
@@ -242,6 +246,9 @@ sealed class Visit : IDisposable
         (_goal, _missed, _agreed, _call) = (room, 0, double.MaxValue, null);
         _client.Connection.LeaveRoom(keepSeat: false);
     }
+
+    /// <summary>Others need him more.</summary>
+    public void GoHome() => _client.Do(Leave);
 
     void Leave()
     {

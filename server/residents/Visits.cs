@@ -23,6 +23,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
     const double Rebuff = 60;
 
+    /// <summary>Seconds after which one leaves a host who doesn't say that he plays, when others wait for company.</summary>
+    const double Idleness = 45;
+
     /// <summary>Seconds between two of them.</summary>
     const double Gap = 1.5;
 
@@ -130,8 +133,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             if (
                 people == 0
                 || _now < patience.Until
-                || _visits.Count >= count
                 || !IsOpen(table, mode)
+                || !HasTime(IsTournament(mode) ? table.Room.MaxPlayers - table.Members.Count : 1, !patience.IsIdle)
                 || SendTo(table, mode.BetValue) is not { } guest
             )
                 continue;
@@ -150,23 +153,40 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             table.Avoided
         );
 
-    /// <summary>
-    /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill
-    /// the table, or not at all.
-    /// </summary>
-    bool IsOpen(WaitingRoom table, GameModeSettings mode)
+    /// <summary>A tournament's match takes four: residents come if they can fill the table, or not at all.</summary>
+    static bool IsTournament(GameModeSettings mode) => mode is { Tournament: true, ModeWithBet: false, League: false };
+
+    /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
+    static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
+        table.Room.MaxPlayers > table.Members.Count
+        && (
+            IsTournament(mode)
+            || mode.IsForChips
+                && (
+                    !mode.ModeWithFriend
+                    || table.Members.Count == 1
+                    || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true
+                )
+        );
+
+    /// <summary>Whether so many can go out. Those who sit with somebody idle have time, too.</summary>
+    /// <param name="recalls">Whether these are called home for it.</param>
+    bool HasTime(int wanted, bool recalls)
     {
-        int free = table.Room.MaxPlayers - table.Members.Count;
-        if (free <= 0)
+        int missing = wanted - (count - _visits.Count);
+        if (missing <= 0)
+            return true;
+        var idle = _visits.Where(visit => visit.Idleness > Idleness).OrderByDescending(visit => visit.Idleness).Take(missing).ToList();
+        if (!recalls || idle.Count < missing)
             return false;
-        if (mode is { Tournament: true, ModeWithBet: false, League: false })
-            return count - _visits.Count >= free;
-        return mode.IsForChips
-            && (
-                !mode.ModeWithFriend
-                || table.Members.Count == 1
-                || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true
-            );
+        foreach (var visit in idle)
+        {
+            if (_waiting.TryGetValue(visit.Table, out var host))
+                _waiting[visit.Table] = host with { IsIdle = true };
+            visit.GoHome();
+            End(visit);
+        }
+        return true;
     }
 
     public void Dispose()
@@ -179,5 +199,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     /// <summary>How many people somebody has with him, himself counted, and when the next resident comes.</summary>
     /// <param name="Latest">Until then it may still be put off.</param>
-    sealed record Patience(int People, double Until, double Latest);
+    /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
+    sealed record Patience(int People, double Until, double Latest, bool IsIdle = false);
 }

@@ -10,6 +10,10 @@ namespace Mercavia;
 /// </summary>
 public abstract class LobbyView : UIAnimatedWindowView
 {
+    /// <summary>Of the plate that says what is waited for. Below it is air, and then the heads of those who stand farthest away.</summary>
+    protected const float PlateTop = 104,
+        PlateHeight = 68;
+
     SceneObject _groupTimerToStart = null!;
     Text _timerToStart = null!,
         _timeToStart = null!,
@@ -55,7 +59,7 @@ public abstract class LobbyView : UIAnimatedWindowView
         Object.Add<Entrance>();
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
         PlayButtonPanelPlaceholder = AddPlace("PlayButton", middle - 310, 918, 620, 134);
-        _groupTimerToStart = Plates.Add(Object).Place(middle - 220, 116, 440, 76).Object;
+        _groupTimerToStart = Plates.Add(Object).Place(middle - 220, PlateTop, 440, PlateHeight).Object;
         var row = _groupTimerToStart.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
         _search = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);

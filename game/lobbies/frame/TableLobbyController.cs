@@ -64,13 +64,14 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
             base.Escape();
     }
 
-    void OnFailedJoinRoom()
-    {
-        if (RealtimeMultiplayerBackend.IsConnected)
-            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
-        else
-            LobbyUIManager.TellNoServer();
-    }
+    void OnFailedJoinRoom(ConnectionReason reason) =>
+        _ = reason switch
+        {
+            ConnectionReason.RoomIsFull => LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError),
+            ConnectionReason.RoomDoesNotExist => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed")),
+            ConnectionReason.PhotonDeclined => LobbyUIManager.TellNoServer(),
+            _ => LobbyUIManager.SomethingWentWrong(),
+        };
 
     public override void Close(WindowResult result = WindowResult.Undefined)
     {

@@ -48,7 +48,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public event Action? LeftRoom;
 
     /// <summary>He got no table.</summary>
-    public event Action? FailedJoinRoom;
+    public event Action<ConnectionReason>? FailedJoinRoom;
 
     /// <summary><see cref="LobbyModel.IsPlay"/> changed.</summary>
     public event Action? ReadyChanged;
@@ -76,6 +76,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     /// <summary>It says what is played: his table, or the one that he looks for.</summary>
     public bool HasTable => IsPlay || _isAsked;
+
+    /// <summary>Why he didn't get the table that he chose, if he did.</summary>
+    protected virtual ConnectionReason Refusal => default;
 
     protected bool IsAtTable => RoomManagement.CurrentRoom != null;
 
@@ -227,7 +230,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
                     return;
                 _search = null;
                 if (IsPlay && !IsAtTable)
-                    OnSearchFailed();
+                    OnSearchFailed(Refusal);
             })
             .Execute();
     }
@@ -288,16 +291,22 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             Agree();
             return;
         }
-        StopPlaying();
-        RefuseStake();
+        OnSearchFailed();
     }
 
     protected void RefuseStake() => InsufficientFunds.Raise(World);
 
-    void OnSearchFailed()
+    void OnSearchFailed(ConnectionReason reason = default)
     {
+        var answer = BetManager.LastAnswer;
         StopPlaying();
-        FailedJoinRoom.Raise(World);
+        if (answer == StakeAnswer.Refused)
+            RefuseStake();
+        else
+            FailedJoinRoom.Raise(
+                World,
+                answer == StakeAnswer.None || !RealtimeMultiplayerBackend.IsConnected ? ConnectionReason.PhotonDeclined : reason
+            );
     }
 
     /// <summary>Leaves the table, or the search for one. The stake comes back.</summary>

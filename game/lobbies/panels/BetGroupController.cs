@@ -73,21 +73,15 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         InsufficientFunds.Raise(World);
     }
 
-    /// <summary>Chooses a bet, as if a host had pressed it.</summary>
+    /// <summary>Shows which bet is chosen.</summary>
     public void Select(int index)
     {
         if (!index.InRange(Buttons))
             return;
-        if (_isHost)
-            SetBetMaxIndex(index);
-        else
-            Buttons[index].SelectWithoutEvent();
+        Buttons[index].SelectWithoutEvent();
         if (_isFixed)
             ShowAlone(index);
     }
-
-    /// <summary>Chooses a bet, if there is one of that place, and tells so.</summary>
-    public void SetBetMaxIndex(int index) => Buttons.ElementAtOrDefault(index)?.Select();
 
     /// <summary>Each of two winners gets what one of the losers has staked.</summary>
     void ShowAlone(int index)

@@ -105,7 +105,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         var map = _model.GetMapData();
         bool canChange = RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play;
         LobbyUIManager
-            .Show(new MapRules(map, canChange))
+            .Show(new MapRules(map, canChange) { Room = canChange ? null : RoomSettings })
             ?.OnAfterClosed(
                 WhileOpen(() =>
                 {
@@ -185,8 +185,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
     /// <summary>Nothing for who plays with mouse and keyboard, or elsewhere.</summary>
     Phrase GetDevice(RoomPlayerInfo seat) =>
         _model.IsMine(seat) && InputModule.PlayersInputAssociation.GetControllerIndexForSlot(seat.SlotIndex) is >= 0 and var pad
-            ? $"{Localization.GetTranslation("window_control_gamepad_lablel_txt")} {pad + 1}"
-            : default;
+            ? new LiveWords(() => $"{Localization.GetTranslation("window_control_gamepad_lablel_txt")} {pad + 1}")
+            : default(Phrase);
 
     /// <summary>Gives a guest the next gamepad, or the one before. Behind the last one come mouse and keyboard.</summary>
     void StepDevice(int slot, int step)

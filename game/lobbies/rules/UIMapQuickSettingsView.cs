@@ -16,8 +16,11 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
         _numbers = null!,
         _switches = null!;
 
+    /// <summary>In place of others that were shown.</summary>
     public void ShowRules(UserMapData map, IUIBinder binder, int id, bool canChange)
     {
+        foreach (var part in new[] { _wins, _numbers, _switches })
+            part.DestroyChildren();
         var cells = map.MapConfig.AllCells.Select(cell => cell.CellData.CellType).ToHashSet();
         AddNumbers(map.RulesConfig, cells, new OptionLines(_numbers, binder, id));
         AddWins(map.RulesConfig, cells);

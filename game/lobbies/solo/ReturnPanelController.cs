@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -30,8 +31,12 @@ public sealed class ReturnPanelView : ScreenElementView
     {
         root.Rect.Fill();
         var view = root.Add<ReturnPanelView>();
+        var button = view._backButton = Kit.Button(root, Glaze.Shell, Locales.GameUI.GuiBtnBack, Symbol.ArrowLeftBold).Fill();
         // Back is where reading comes from.
-        var back = root.World.Fonts.RightToLeft ? Symbol.ArrowRightBold : Symbol.ArrowLeftBold;
-        view._backButton = Kit.Button(root, Glaze.Shell, Locales.GameUI.GuiBtnBack, back).Fill();
+        Localization
+            .Language.Subscribe(language =>
+                button.Icon.Picture = Languages.IsRightToLeft(language) ? Symbol.ArrowRightBold : Symbol.ArrowLeftBold
+            )
+            .AddTo(button);
     }
 }

@@ -14,6 +14,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     /// <summary>The table that he chose, if he did.</summary>
     string? _chosenRoom;
+    ConnectionReason _refusal;
 
     /// <summary>He chose other rules.</summary>
     public event Action? RoomPropertiesChanged;
@@ -50,6 +51,8 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     public bool CanSearch => CurrentState == PlayButtonState.Play;
 
     protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndWithBetSolo;
+
+    protected override ConnectionReason Refusal => _refusal;
 
     protected override bool CanPay => BetChecker.CanSetBet(BetValue);
 
@@ -99,7 +102,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     /// <param name="roomName">The table that he chose, if he did.</param>
     public void Play(string? roomName = null)
     {
-        _chosenRoom = roomName;
+        (_chosenRoom, _refusal) = (roomName, default);
         if (CanSearch)
         {
             Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
@@ -112,7 +115,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     {
         config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
         return EntryMode == EntryMode.JoinRoom
-                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
+                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, reason => _refusal = reason, isStopped)
             : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
             : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
     }

@@ -81,12 +81,12 @@ public sealed class SoloLobbyView : LobbyView
     /// <summary>Where he reads later who is waited for.</summary>
     void AddPrize()
     {
-        _prize = Plates.Add(Object).At(.5f, 0, PierX - Canvas.ReferenceWidth / 2, 116, 0, 76).Object;
+        _prize = Plates.Add(Object).At(.5f, 0, PierX - Canvas.ReferenceWidth / 2, PlateTop, 0, PlateHeight).Object;
         var row = _prize.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Small, true);
         row.Padding = new Padding(Space.Gutter, 0, Space.Wide, 0);
         _prize.Add<SizeFitter>().FitsWidth = true;
-        Kit.Art(_prize, Emoji.Trophy, 64);
+        Kit.Art(_prize, Emoji.Trophy, 58);
         _winner = Kit.Text(_prize, TextStyle.Strong).Toned(SKColors.White);
         Kit.Art(_prize, Coins.Chip, 44).Shadow = null;
         _sum = Kit.Heading(_prize).Toned(Glaze.Sun.Light);

@@ -11,6 +11,9 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     const string LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
 
+    /// <summary>Seconds until a friend is told that he can't pay what the host has chosen.</summary>
+    const float Welcome = 2;
+
     TeamLobbyPlayButtonPanelController _playButton = null!;
     DialogHandle? _chipsOffer;
 
@@ -49,8 +52,14 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
-        if (!LobbyModel.CanBet)
-            OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
+        // As he comes, the host's client looks for a bet that he can pay.
+        var welcome = CoroutineManager.WaitForSeconds(LobbyParams.IsSlave ? Welcome : 0, () =>
+        {
+            // What he has set aside by now is his stake.
+            if (!LobbyModel.CanBet && !LobbyModel.IsPlay)
+                OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
+        });
+        AtClose(() => welcome?.Stop());
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -155,8 +164,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex) != null
         );
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
-        if (LobbyParams.IsSlave)
-            BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
+        BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
         // He was one of them when they were counted.
         int others = RealtimeMultiplayerBackend.PlayersInLobbyCount - 1;
         BetGroupController.SetLobbyPlayersCount(others > 0 ? others : null);

@@ -25,7 +25,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _host;
     bool _isFriendBot,
         _isSentAway;
-    int _betValue;
+    int _betValue,
+        _proposedBet;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
@@ -85,7 +86,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         {
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
             RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-            ChangeBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
+            _proposedBet = GameModeSettings.BetValue;
+            ProposeBet(null);
         }
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.StakeMissed += () =>
@@ -160,6 +162,19 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             : PlayButtonState.Play
         );
 
+    /// <summary>Until the host chooses for himself, they play for as much as both can pay.</summary>
+    /// <param name="friend">Null before he is there.</param>
+    void ProposeBet(RoomPlayerInfo? friend)
+    {
+        int highest = BetChecker.MaxPossibleBetIndex;
+        // The server's own players can pay whatever is asked.
+        int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
+        if (GameModeSettings.BetValue != _proposedBet || _proposedBet == BetChecker.GetBetValueByIndex(index))
+            return;
+        ChangeBet(index);
+        _proposedBet = GameModeSettings.BetValue;
+    }
+
     public void ChangeBet(int index) =>
         RoomSettings.ChangeMode(mode =>
         {
@@ -202,7 +217,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void TellHighestBet()
     {
         int highest = BetChecker.MaxPossibleBetIndex;
-        if (!IsMoving && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
+        // What he sets aside is still his to play for.
+        if (!IsPlay && !IsMoving && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
 
@@ -216,7 +232,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             TakeRegionOf(_host = host);
         // At others' tables the friend may still be on his way.
         if (!_clientBehaviour.IsGuest)
+        {
             LookForFriend();
+            if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
+                ProposeBet(_clientBehaviour.FriendSeat);
+        }
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
         PlayersChanged.Raise(World);

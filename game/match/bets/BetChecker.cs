@@ -9,7 +9,7 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
     public int Count => Values.Count;
 
     /// <summary>-1 when he can afford none.</summary>
-    public int MaxPossibleBetIndex => Enumerable.Range(0, Count).LastOrDefault(CanSetBetIndex, -1);
+    public int MaxPossibleBetIndex => FindHighestIndex(_mode);
 
     /// <summary>The lobby may have been of the player's own making.</summary>
     public bool IsPossiblyMyLobby => _mode is BetMode.ModeTeam or BetMode.LobbySolo;
@@ -22,6 +22,9 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
 
     IReadOnlyList<int> GetValues(BetMode mode) =>
         ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(mode) ?? [];
+
+    /// <summary>As <see cref="MaxPossibleBetIndex"/>, of any kind of lobby.</summary>
+    public int FindHighestIndex(BetMode mode) => GetValues(mode).Count(CanSetBet) - 1;
 
     public void Initialize(BetMode mode) => _mode = mode;
 

@@ -27,6 +27,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The player has left a match for chips before its end, or couldn't hear how it ended. It may still bring him something.</summary>
     public bool IsStakeOut { get; set; }
 
+    /// <summary>To the last search; none before it's there, or when there never was one.</summary>
+    public StakeAnswer LastAnswer { get; private set; }
+
     /// <summary>Tells whether the stake of the last search is set aside.</summary>
     public event Action<bool>? BetConfirmed;
 
@@ -53,6 +56,7 @@ public sealed class BetManager(IContext context) : Entity(context)
 
     public void ReadyToStart(GameModeSettings search)
     {
+        LastAnswer = StakeAnswer.None;
         if (_cancels > 0)
         {
             _searches++;
@@ -60,24 +64,31 @@ public sealed class BetManager(IContext context) : Entity(context)
             return;
         }
         int number = ++_searches;
-        void Answer(bool isSetAside)
+        void Hear(StakeAnswer answer)
         {
             if (number != _searches)
                 return;
+            LastAnswer = answer;
+            bool isSetAside = answer == StakeAnswer.SetAside;
             if (isSetAside)
                 CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
             BetConfirmed.Raise(World, isSetAside);
         }
+        var call = CloudScripts.ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets));
         GameService.ExecuteCloudScript(
-            CloudScripts
-                .ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets))
-                .OnSuccess(stake =>
+            call.OnSuccess(stake =>
                 {
                     _stake = stake;
                     BetSetAside.Raise(World, stake);
-                    Answer(true);
+                    Hear(StakeAnswer.SetAside);
                 })
-                .OnFailure(() => Answer(false))
+                .OnFailure(() =>
+                    Hear(
+                        call.Error is not { } error ? StakeAnswer.Refused
+                        : error.IsTransport ? StakeAnswer.None
+                        : StakeAnswer.Failed
+                    )
+                )
         );
     }
 

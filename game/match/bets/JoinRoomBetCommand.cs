@@ -2,13 +2,13 @@ namespace Mercavia;
 
 /// <summary>Joins one certain table.</summary>
 /// <inheritdoc cref="BetCommand"/>
-/// <param name="onFailed">The table is full or gone.</param>
+/// <param name="onFailed">Hears why he has no seat there.</param>
 public sealed class JoinRoomBetCommand(
     IContext context,
     string roomName,
     GameModeSettings search,
     Action onJoined,
-    Action onFailed,
+    Action<ConnectionReason> onFailed,
     Func<bool>? isStopped = null
 ) : BetCommand(context, search, onJoined, isStopped)
 {
@@ -28,7 +28,7 @@ public sealed class JoinRoomBetCommand(
     void OnJoinFailed(ConnectionReason reason)
     {
         Unsubscribe();
-        onFailed();
+        onFailed(reason);
         Complete();
     }
 }

@@ -87,6 +87,20 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.Equal(ButtonState.Home, way);
     }
 
+    [Theory]
+    [InlineData("""{"Value":{"Failure":{"Error":"","Message":"Too poor"}}}""", "lobby_txt_chips_not_enough_yourself")]
+    [InlineData("""{"Error":{"Code":1199,"Message":"Busy"}}""", "network_dlg_steam_inventory_fail")]
+    [InlineData(null, "lobby_txt_no_answer")]
+    public void Who_cant_set_his_stake_aside_learns_why(string? answer, string text)
+    {
+        string? Answer(string operation, string body) =>
+            !body.Contains("readyToStartV3") ? null : answer ?? throw new HttpRequestException();
+        var guest = Invite(line: new BackendLine(Backend, Answer));
+        Press(guest, control => IsSolo(guest, control));
+        Press(guest, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains($"description: {text}")), 40), Describe(guest));
+    }
+
     [Fact]
     public void A_table_that_closes_while_somebody_joins_it_costs_him_nothing()
     {
@@ -101,6 +115,7 @@ public sealed class BetLobbyTests : LobbyTests
         Press(host, "gui_btn_cancel");
         Press(late, "gui_btn_join");
         Press(late, "gui_btn_ok");
+        Assert.Contains(late.Lines, line => line.Contains("description: feedback_txt_invite_table_closed"));
         Press(late, "createroom_txt_header");
         late.World.Do(() => late.Game.ScreenManager.HomeNavigation());
         Wait(5);
@@ -328,6 +343,8 @@ public sealed class BetLobbyTests : LobbyTests
         Cut(guest);
         Press(guest, control => IsSolo(guest, control));
         Press(guest, "disconnect_btn_exit");
+        // He has no seat yet that could be kept for him.
+        Assert.Contains(guest.Lines, line => line.Contains("description: lobby_txt_no_answer"));
         Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
     }
 

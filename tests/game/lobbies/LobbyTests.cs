@@ -111,9 +111,10 @@ public abstract class LobbyTests : IDisposable
 
     /// <param name="dataFolder">Of the guest's machine, if he may come again.</param>
     /// <param name="greets">Lets things open by themselves in the menu.</param>
-    protected Guest Invite(string? dataFolder = null, bool greets = false)
+    /// <param name="line">Of his own to the backend.</param>
+    protected Guest Invite(string? dataFolder = null, bool greets = false, IBackendConnection? line = null)
     {
-        var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder, greets: greets, seed: ++_invited);
+        var run = new GameRun(line ?? new InProcessConnection(_backend), _rooms, dataFolder, greets: greets, seed: ++_invited);
         run.Until(() => run.IsReady);
         _guests.Add(new Guest(run.World));
         return _guests[^1];

@@ -90,7 +90,18 @@ public sealed class PrivateLobbyTests : LobbyTests
         host.World.Do(() => host.Game.LobbyUIManager.EscapeTopWindow());
         Wait(2);
         Assert.True(Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady);
+        // His friend reads them, too, and sees them change.
+        Press(friend, control => control.Object.Parent?.Get<MatchPanelView>() != null);
+        Wait(1);
+        int ChosenTime() =>
+            friend
+                .World.Scenes.Top.Select(root => root.GetInChildren<UIMapQuickSettingsView>())
+                .First(view => view != null)!
+                .Object.GetInChildren<Tabs>()!
+                .Selected;
+        Assert.Equal(0, ChosenTime());
         host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
+        Assert.True(WaitFor(() => ChosenTime() == 2, 5));
         Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
     }
 
@@ -156,6 +167,8 @@ public sealed class PrivateLobbyTests : LobbyTests
                 host.World.Do(host.Game.LobbyUIManager.UIBinder.GetBindedSource(arrow, "1")!.Invoke);
             }
         Assert.Equal([1, -1, 0, 1, 0, -1], devices);
+        host.World.Do(() => Localization.SetLanguage("ru-RU"));
+        Assert.True(Reads(host, "Геймпад 2"));
     }
 
     [Fact]

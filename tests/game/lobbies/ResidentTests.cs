@@ -161,6 +161,20 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_keeps_a_partner_and_does_nothing_loses_him_to_others()
+    {
+        Open(residents: 1);
+        Invite(2);
+        foreach (var (i, host) in Guests.Index())
+        {
+            Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+            Assert.True(WaitFor(() => host.Game.StartupManager.CurrentRoomSettings != null && Seats(i).Count == 2, 90), Describe(host));
+        }
+        Wait(90);
+        Assert.Equal([1, 2], new[] { 0, 1 }.Select(guest => Seats(guest).Count));
+    }
+
+    [Fact]
     public void Residents_have_names_that_may_be_said_and_faces_of_the_game()
     {
         Invite(1);

@@ -144,6 +144,34 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal("asia", friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode);
     }
 
+    [Fact]
+    public void Friends_play_for_as_much_as_both_can_pay_until_the_host_chooses()
+    {
+        CloudFunctions.Register(typeof(TeamLobbyTests));
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        friend.World.Do(() =>
+            friend.Game.GameService.ExecuteCloudScript(
+                new CloudScript("test.spend").OnSuccess(friend.Game.CurrencyDataProvider.RequestUpdatedData)
+            )
+        );
+        Assert.True(WaitFor(() => friend.Chips == 700, 10), Describe(friend));
+        int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
+        Meet(host, friend);
+        Wait(5);
+        Assert.Equal(500, Stake());
+        Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
+        Press(friend, Play);
+        Wait(5);
+        Assert.Equal(500, Stake());
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
+        Wait(5);
+        Assert.Equal(2500, Stake());
+    }
+
+    [CloudFunction("test.spend")]
+    static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_host_is_told_that_his_friend_has_left_unless_he_sent_him_away(bool isSentAway)
