@@ -48,6 +48,7 @@ public sealed class UIGoldPassController : Entity, IDisposable
                 _panel.Note.ShowLoading();
             return;
         }
+        _isLacking = false;
         if (content != _shown)
             foreach (var (rank, prize) in _panel.Prizes)
                 ShowPrize(prize, content.GetPrizes(rank));

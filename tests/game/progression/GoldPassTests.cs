@@ -48,6 +48,31 @@ public sealed class GoldPassTests
         }
     }
 
+    [Theory]
+    [InlineData("getCurrentGoldPassContent", LogicAtomWindowLobby.WndGoldStore)]
+    [InlineData("getFullDailyRewardsSchedule", LogicAtomWindowLobby.WndDailyRewardsSchedule)]
+    public void Prizes_that_the_backend_didn_t_tell_of_are_asked_for_again(string function, LogicAtomWindowLobby window)
+    {
+        bool isLost = true;
+        using var backend = new BackendService();
+        using var run = new GameRun(
+            new BackendLine(backend, (_, body) => isLost && body.Contains(function) ? throw new IOException("The line is gone.") : null)
+        );
+        run.Until(() => run.IsReady);
+        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(window));
+        run.Until(() => FindRetry() != null);
+        isLost = false;
+        run.World.Do(() => FindRetry()!.Click());
+        run.Until(() => run.Services is { GoldPassManager.Content: not null, DailyRewardsManager.RewardsSchedule.Count: > 0 });
+        run.Until(() => FindRetry() == null);
+
+        TileButton? FindRetry() =>
+            run
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Placeholder>())
+                .SelectMany(place => place.Object.GetAllInChildren<TileButton>())
+                .FirstOrDefault(button => button.ActiveAndEnabled);
+    }
+
     [CloudFunction("test.earn")]
     static void Earn(BackendCall call, int gold) => call.Grant(new Dictionary<string, int> { ["gold"] = gold }, "given");
 
