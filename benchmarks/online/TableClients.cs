@@ -27,7 +27,7 @@ sealed class TableClients
             new("closed-at-once", CloseAtOnce),
             new("silent-master", StaySilent),
             new("broken-line", BreakLine),
-            new("lost-host", evening => LoseHost(evening, isReplaced: false)),
+            new("lost-host", evening => LoseHost(evening, isReplaced: false), Pace: 2),
             new("lost-server", evening => LoseHost(evening, isReplaced: true), Pace: 1),
             new("other-board", BringBoard),
             new("long-name", BearLongName),
@@ -44,12 +44,13 @@ sealed class TableClients
             new("poor", evening => ComeWithoutStake(evening, withdraws: false)),
             new("take-back", evening => ComeWithoutStake(evening, withdraws: true)),
             new("undecided", LeaveUndecided),
-            new("silent-host", HostSilently),
+            new("silent-host", HostSilently, Pace: 2),
             new("hidden", HideTable),
             new("garbage", TalkNonsense),
             new("flood", ThrowSmiles),
             new("coup", TakeLead),
             new("alone", WaitAlone, Residents: 12),
+            new("idle", KeepResidents, Residents: 12),
             new("full", FillTable, Residents: 12),
             new("visits", ComeAndGo, Residents: 12),
             new("vanish", VanishAlways, Residents: 12),
@@ -658,6 +659,19 @@ sealed class TableClients
         var game = evening.Invite();
         Search(evening, game);
         return Await(evening, 60, game);
+    }
+
+    /// <summary>As many as there are residents want to play with a friend, and do nothing once they have one.</summary>
+    Outcome KeepResidents(TableEvening evening)
+    {
+        var table = Change(Copy(evening, Solo), ("C1", "1.1.0.0"), ("C2", "0.1.1.0.100")) with { MaxPlayers = 2 };
+        TableCheat[] idle = [.. Enumerable.Range(0, 12).Select(_ => Open(evening, table, name: $"+{Guid.NewGuid()}"))];
+        int CountKept() => idle.Count(host => host.Connection.Room?.Members.Count == 2);
+        evening.WaitFor(() => CountKept() == idle.Length, Long);
+        int kept = CountKept();
+        var game = evening.Invite();
+        Search(evening, game);
+        return Await(evening, 90, $"{kept} residents sat with idle hosts", game);
     }
 
     /// <summary>Three take all seats beside him, say nothing, are sent home, and come again.</summary>

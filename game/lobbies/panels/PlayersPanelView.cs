@@ -16,7 +16,7 @@ public sealed class PlayersPanelView : ScreenElementView
     {
         root.Rect.Fill();
         var view = root.Add<PlayersPanelView>();
-        foreach (var (x, y) in new[] { (310, 220), (48, 334), (572, 334) })
+        foreach (var (x, y) in new[] { (310, 212), (48, 334), (572, 334) })
             view._panels.Add(UIPlayerInfoPanel.Add(root, x, y));
     }
 }

@@ -261,7 +261,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         bool isOther = _rules != Rules;
         _rules = Rules;
         // Whoever was ready was so for other rules, or for company that has gone.
-        if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomPlayerInfos.Count <= 1))
+        if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomSettings.KnowsSeats && RoomPlayerInfos.Count <= 1))
             ResetState();
         RoomPropertiesChanged.Raise(World);
     }

@@ -64,7 +64,7 @@ static class TournamentShows
     static void Search(SceneObject root) =>
         Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)), Thursday);
 
-    [Showcase("tournament-lobby-countdown", At = [10])]
+    [Showcase("tournament-lobby-countdown", At = [2])]
     static void Countdown(SceneObject root) =>
         Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)), Thursday);
 

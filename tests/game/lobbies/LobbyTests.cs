@@ -76,11 +76,13 @@ public abstract class LobbyTests : IDisposable
 
     protected void Mend() => (_rooms.IsReachable, _rooms.NoticesLosses) = (true, true);
 
-    /// <summary>His program ends without a word.</summary>
-    protected void Lose(Guest guest)
+    /// <summary>His program ends.</summary>
+    /// <param name="isKilled">Without a word.</param>
+    protected void Lose(Guest guest, bool isKilled = true)
     {
         _guests.Remove(guest);
-        guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        if (isKilled)
+            guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
         guest.World.Dispose();
     }
 

@@ -292,6 +292,16 @@ public sealed class PrivateLobbyTests : LobbyTests
         }
     }
 
+    [Fact]
+    public void Nobody_waits_for_a_host_who_has_ended_his_game()
+    {
+        Invite(2);
+        Meet();
+        Lose(Guests[0], isKilled: false);
+        Press(Guests[0], "gui_btn_ok");
+        Assert.Contains(Guests[0].Lines, line => line.Contains("description: lobby_master_disconnected"));
+    }
+
     static bool Reads(Guest guest, string text) =>
         guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(line => line.Content == text);
 
