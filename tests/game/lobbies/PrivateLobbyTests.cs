@@ -246,6 +246,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Press(host, Play);
         Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsReady) == 3, 10), Describe(host));
         Guests[1].World.Do(Guests[1].Game.ScreenManager.HomeNavigation);
+        Press(Guests[1], "gui_btn_yes");
         Press(host, "gui_btn_ok");
         Press(host, "lobby_txt_ai");
         Press(host, Play);
@@ -457,7 +458,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.Equal(0, CountInvites());
         friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
         Press(friend, "gui_btn_yes");
-        Assert.True(WaitFor(() => friend.IsInMenu, 20), Describe(friend));
+        Assert.True(WaitFor(() => friend.IsInMenu && Room(host).RoomPlayersSettings.PlayerCount == 1, 20), Describe(friend));
         Lose(friend);
         friend = Invite(folder.Path);
         Assert.Equal(0, CountInvites());
