@@ -70,6 +70,8 @@ public sealed class BlockPlayersService(IContext context) : Entity(context), IBl
         Log.Info("BlockPlayer: " + playerId.Highlight("yellow"));
         if (IsPlayerId(playerId))
             Initialize(() => _blocked!.Add(playerId), BLOCKED_DATA_KEY, () => _blocked!);
+        // He may sit at the same table.
+        Context.Get<RoomManagement>()?.TellWishes();
     }
 
     public void UnblockPlayer(string playerId)
