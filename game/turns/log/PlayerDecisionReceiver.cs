@@ -24,15 +24,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>How long a player may keep the others waiting, in times of a turn with all that is shown around it.</summary>
     const double Patience = 2;
 
-    /// <summary>The same for who did so the last time, or again and again.</summary>
-    const double LittlePatience = .4;
+    /// <summary>The same for who did so the last time, and at least for who does so again and again.</summary>
+    const double LittlePatience = .4,
+        LeastPatience = .25;
 
     /// <summary>
     /// The same for what he may take on average, as long as his timer runs; and for how much of what he took beyond that is forgotten with each decision
     /// in time.
     /// </summary>
     const double FairShare = 2 / 3d,
-        Pardon = .1;
+        Pardon = .2;
 
     /// <summary>The same for what all that was too much shortens: once he may be slow, and still has his time for the next decision.</summary>
     const double Credit = 2.4;
@@ -380,14 +381,15 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         int slot = request.Player.NetPlayer.SlotIndex;
         double turns = (time - (_decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
-        _excess[slot] = Math.Max(0, _excess.GetValueOrDefault(slot) + Math.Max(turns - FairShare, least));
+        _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - FairShare, least), 0, Credit);
     }
 
     /// <summary>In times of a turn.</summary>
-    double FindPatience(Player player) =>
-        _idle.Contains(player.NetPlayer.SlotIndex)
-            ? LittlePatience
-            : Math.Clamp(Credit - _excess.GetValueOrDefault(player.NetPlayer.SlotIndex), LittlePatience, Patience);
+    double FindPatience(Player player)
+    {
+        int slot = player.NetPlayer.SlotIndex;
+        return Math.Clamp(Credit - _excess.GetValueOrDefault(slot), LeastPatience, _idle.Contains(slot) ? LittlePatience : Patience);
+    }
 
     bool IsOverdue(DecisionRequest request, long time)
     {
