@@ -57,8 +57,8 @@ sealed class TableClients
             new("deck", ForeseeCards, 60),
             new("silence", PlaySilently, 60),
             new("slow", PlaySlowly),
-            new("other-platform", evening => KeepAway(evening, isApart: true), Residents: 12),
-            new("avoid-all", evening => KeepAway(evening, isApart: false), Residents: 12),
+            new("other-platform", evening => KeepAway(evening, isApart: true), Residents: 20),
+            new("avoid-all", evening => KeepAway(evening, isApart: false), Residents: 20),
             new("sent-away", StayThoughSentAway),
         ];
 

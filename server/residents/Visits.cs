@@ -141,12 +141,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         }
     }
 
-    /// <summary>
-    /// Somebody whom those who sit there want to meet, and may. Where there is no such one, anybody goes: of several people who wait there, whoever turns
-    /// all away soon gives up his seat.
-    /// </summary>
-    Resident? SendTo(WaitingRoom table, int stake) =>
-        desk.Send(stake, table.Avoided) ?? (table.Members.Count(member => !member.IsResident) > 1 ? desk.Send(stake) : null);
+    /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
+    Resident? SendTo(WaitingRoom table, int stake) => desk.Send(stake, table.Avoided);
 
     /// <summary>
     /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill

@@ -16,6 +16,19 @@ sealed partial class ServerRoom
         return _seats.FindAll(seat => avoiders.Contains(seat.UserId) && (!_table.IsPrivate || seat.Number == _master));
     }
 
+    /// <summary>
+    /// Whom residents needn't be, as somebody here doesn't want to meet them. Where that leaves none for several people who wait, any may come: whoever
+    /// turns them away soon gives up his seat.
+    /// </summary>
+    HashSet<string> FindAvoided()
+    {
+        var avoided = _table.Company.Avoided.ToHashSet();
+        bool isAnyLeft = Residents.All.Any(resident =>
+            !avoided.Contains(resident.Id) && !_seats.Exists(seat => seat.UserId == resident.Id)
+        );
+        return isAnyLeft || _seats.Count(seat => !seat.IsResident) < 2 ? avoided : [];
+    }
+
     /// <summary>Whether a member gives up his seat, so that a user can come whom he doesn't want to meet.</summary>
     bool GivesWay(RoomSeat seat, string userId)
     {

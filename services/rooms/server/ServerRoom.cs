@@ -138,10 +138,7 @@ sealed partial class ServerRoom
     }
 
     WaitingRoom DescribeMembers() =>
-        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
-        {
-            Avoided = [.. _table.Company.Avoided],
-        };
+        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]) { Avoided = FindAvoided() };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
