@@ -52,8 +52,13 @@ sealed class TableCheat : HeadlessClient
 
     public void Say(MessageCode code, object? content) => Connection.SendEvent((byte)code, content, EventReceivers.All);
 
+    /// <summary>His program stands still while it's true.</summary>
+    public Func<bool>? Sleeps { get; set; }
+
     public override void Step(double seconds)
     {
+        if (Sleeps?.Invoke() == true)
+            return;
         if (Connection.State is RoomClientState.NeverConnected or RoomClientState.Disconnected && _wish != null)
             Do(() => Connection.Connect(Region, Context.Get<IVersionNumberProvider>()!.MultiplayerVersion));
         if (Connection.State == RoomClientState.OnMaster && _wish?.Invoke() == true)

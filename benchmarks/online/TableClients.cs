@@ -57,6 +57,10 @@ sealed class TableClients
             new("returns", ReturnAlways, 60),
             new("deck", ForeseeCards, 60),
             new("silence", PlaySilently, 60),
+            new("slow", PlaySlowly),
+            new("other-platform", evening => KeepAway(evening, isApart: true), Residents: 20),
+            new("avoid-all", evening => KeepAway(evening, isApart: false), Residents: 20),
+            new("sent-away", StayThoughSentAway),
         ];
 
     /// <summary>A table as the game makes it for a new player.</summary>
@@ -628,6 +632,128 @@ sealed class TableClients
             Holds = outcome.Holds && heard < 600 && game is { LinesLost: 0, Guest.IsPlaying: true },
             Seen = $"{heard} emoji in a minute; who threw them {(cheat.IsInside ? "is still there" : "is out")}",
         };
+    }
+
+    /// <summary>He decides everything, each time just before his rivals would lose their patience for the first time.</summary>
+    Outcome PlaySlowly(TableEvening evening)
+    {
+        const double Delay = 84;
+        var table = Copy(evening, Solo);
+        var game = evening.Invite();
+        Search(evening, game);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        // The honest one leaves his decisions to the rules, but sees them on a screen.
+        string ownId = game.Table!.MyPlayerId;
+        game.Table.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == ownId;
+        var cheat = evening.Smuggle(StakeOf(table));
+        cheat.Do(() => cheat.Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == cheat.Room.MyPlayerId);
+        cheat.Join(game.Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        evening.Wait(1);
+        cheat.Agree();
+        evening.WaitFor(() => cheat.Room.Seed != null, Usual);
+        cheat.Player.TryCall("startGameV2", new StartGameInfo(""), out _);
+        cheat.Start();
+        evening.WaitFor(() => game.Guest.IsPlaying, Usual);
+        var match = game.Guest.Game.StartupManager.GamePlayManager!;
+        var (length, since, isHis) = (0, evening.Time, false);
+        var waits = new List<double>();
+        cheat.Sleeps = () => isHis && evening.Time < since + Delay;
+        for (double start = evening.Time; evening.Time < start + 600 && game.Guest.IsPlaying; evening.Wait(.5))
+        {
+            if (match.History.Length != length)
+            {
+                if (isHis)
+                    waits.Add(evening.Time - since);
+                (length, since) = (match.History.Length, evening.Time);
+            }
+            isHis = match.Decisions.Request is { } request && request.Player.Id != ownId;
+        }
+        int again = game.Guest.Lines.Count(line => line == "OnReconstructionComplete");
+        return new(
+            again == 0 && waits.Count > 10 && waits.Skip(2).All(wait => wait < 40),
+            $"In ten minutes he decided {waits.Count} times, after {string.Join(' ', waits.Select(wait => $"{wait:0}"))} s; the board was made anew {again} times",
+            waits.Sum()
+        );
+    }
+
+    /// <summary>A guest of a tournament's table says of himself what keeps all others from coming. When he is out, he wants to come again.</summary>
+    static Outcome KeepAway(TableEvening evening, bool isApart)
+    {
+        var games = evening.Invite(4);
+        Search(evening, games[0], Tournament);
+        evening.WaitFor(() => games[0].Client.Room != null, Usual);
+        string room = games[0].Client.Room!.Name;
+        var cheat = evening.Smuggle();
+        cheat.Player.Call("readyToStartV3", new GameInfo(new GameSettings(ModeTournament: true)));
+        var others = games[1..].Select(game => game.Guest.Game.UserInfo.MasterId);
+        void Come()
+        {
+            if (cheat.IsInside)
+                return;
+            cheat.Join(room);
+            if (!evening.WaitFor(() => cheat.IsInside, 3))
+                return;
+            cheat.Write(
+                (MatchmakingConst.CurrentPlayers, $"{games[0].Guest.Game.UserInfo.MasterId} {cheat.Player.Id}"),
+                (MatchmakingConst.ConnectedPlatforms, isApart ? "Steam_windows.Xbox" : "Steam_windows.Steam_windows"),
+                (MatchmakingConst.BlockedPlayers, string.Join(' ', Residents.All.Select(resident => resident.Id).Concat(others))),
+                (MatchmakingConst.IsCrossPlatform, !isApart),
+                (MatchmakingConst.PlayersWithoutCrossplayCount, isApart ? 1 : 0)
+            );
+            evening.Wait(1);
+            cheat.Agree();
+        }
+        Come();
+        double start = evening.Time;
+        foreach (var game in games[1..])
+            Search(evening, game, Tournament);
+        for (; evening.Time < start + Long && !games[0].Guest.IsPlaying; evening.Wait(1))
+            Come();
+        double seconds = evening.Time - start;
+        return new(games[0].Guest.IsPlaying && seconds <= 60, $"He {(games[0].Guest.IsPlaying ? "plays" : "still waits")}", seconds);
+    }
+
+    /// <summary>Two guests of a private table sit down again when the host sends them away. One of them doesn't want to meet his friend.</summary>
+    static Outcome StayThoughSentAway(TableEvening evening)
+    {
+        var (host, friend) = (evening.Invite(), evening.Invite());
+        Search(evening, host, Private);
+        evening.WaitFor(() => host.Client.Room != null, Usual);
+        string room = host.Client.Room!.Name;
+        TableCheat[] cheats = [evening.Smuggle(), evening.Smuggle()];
+        foreach (var cheat in cheats)
+        {
+            cheat.Join(room);
+            evening.WaitFor(() => cheat.IsInside, Usual);
+        }
+        cheats[0]
+            .Write(
+                (MatchmakingConst.CurrentPlayers, $"{host.Guest.Game.UserInfo.MasterId} {cheats[0].Player.Id}"),
+                (MatchmakingConst.BlockedPlayers, friend.Guest.Game.UserInfo.MasterId)
+            );
+        evening.Wait(1);
+        friend.Guest.World.Do(() => friend.Guest.Game.StartupManager.JoinRoom(host.Guest.Game.StartupManager.IdForJoin!));
+        if (!evening.WaitFor(() => friend.Client.Room?.Name == room, Usual))
+            return new(false, "The friend doesn't get in");
+        evening.Wait(3);
+        evening.Press(friend, Play);
+        evening.Press(host, Play);
+        int asked = 0;
+        double start = evening.Time;
+        for (; evening.Time < start + Usual && !host.Guest.IsPlaying; evening.Wait(1))
+        {
+            var seats = host.Table!.RoomPlayersSettings.RoomPlayerInfos;
+            if (seats.FirstOrDefault(seat => cheats.Any(cheat => cheat.Player.Id == seat.GameServiceId)) is { } pest)
+            {
+                host.Guest.World.Do(() => host.Table.RemovePlayerFromSlot(pest.SlotIndex));
+                asked++;
+            }
+            foreach (var cheat in cheats.Where(cheat => !cheat.IsInside))
+                cheat.Join(room);
+        }
+        double seconds = evening.Time - start;
+        return Await(evening, Usual, $"The host sent somebody away {asked} times", host, friend) with { Seconds = seconds };
     }
 
     /// <summary>A guest at a free table says that he is ready and isn't, until the table is his.</summary>

@@ -69,7 +69,7 @@ public sealed class TableClient : HeadlessClient
     public BoardManagerBase? Board => Match?.BoardManager;
 
     /// <summary>It lives through so many frames at once.</summary>
-    public int Pace { get; init; } = 1;
+    public int Pace { get; set; } = 1;
 
     /// <summary>Until it's back in the match.</summary>
     public bool IsReturning { get; set; }

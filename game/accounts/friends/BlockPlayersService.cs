@@ -69,14 +69,26 @@ public sealed class BlockPlayersService(IContext context) : Entity(context), IBl
     {
         Log.Info("BlockPlayer: " + playerId.Highlight("yellow"));
         if (IsPlayerId(playerId))
-            Initialize(() => _blocked!.Add(playerId), BLOCKED_DATA_KEY, () => _blocked!);
+            ChangeBlocked(() => _blocked!.Add(playerId));
     }
 
     public void UnblockPlayer(string playerId)
     {
         Log.Info("UnblockPlayer: " + playerId.Highlight("yellow"));
-        Initialize(() => _blocked!.Remove(playerId), BLOCKED_DATA_KEY, () => _blocked!);
+        ChangeBlocked(() => _blocked!.Remove(playerId));
     }
+
+    void ChangeBlocked(Action change) =>
+        Initialize(
+            () =>
+            {
+                change();
+                // He may sit at the same table.
+                Context.Get<RoomManagement>()?.TellWishes();
+            },
+            BLOCKED_DATA_KEY,
+            () => _blocked!
+        );
 
     public void SaveMutedPlayers(IEnumerable<string> playerIds)
     {

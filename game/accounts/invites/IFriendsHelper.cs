@@ -26,6 +26,7 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
     {
         if (friend.SocialPlatform != SocialPlatform.Playfab)
             return;
+        StartupManager.CurrentRoomSettings?.Invite(friend.Id);
         var invitation = new PlayfabInvite(friend.Id, new(UserInfo.MasterId, roomKey));
         GameService.ExecuteCloudScript(
             CloudScripts

@@ -359,8 +359,18 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             _isMoving = false;
         else if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
-            StopPlaying();
-            SentHome.Raise(World);
+            // Whoever has just blocked somebody there gets other company.
+            if (IsPlay && RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true))
+            {
+                RoomPlayersSettings.Release();
+                OnMoving();
+                Search();
+            }
+            else
+            {
+                StopPlaying();
+                SentHome.Raise(World);
+            }
         }
         else
             Announce();

@@ -6,7 +6,8 @@ namespace Mercavia;
 
 /// <summary>
 /// Notices when a match gets on no more. A turn that lasts too long makes all clients note in their logs how it stands, for players who send
-/// them later; when nothing at all is decided for long, somebody's screen is stuck, and all show the match anew. The room's master sees to both.
+/// them later; when nothing at all is decided for long, somebody's screen is stuck, and whoever doesn't wait for another player shows the match
+/// anew. The room's master sees to both.
 /// </summary>
 public sealed class MatchWatch : Entity
 {
@@ -42,7 +43,7 @@ public sealed class MatchWatch : Entity
         _freezeTurnObserverRoutine = CoroutineManager.StartCoroutine(ObserveFreezeTurns());
     }
 
-    /// <summary>The match stands still.</summary>
+    /// <summary>The match stands still, maybe because of this client's screen.</summary>
     public event Action? Frozen;
 
     /// <summary>Somebody has to decide: his time begins.</summary>
@@ -99,8 +100,7 @@ public sealed class MatchWatch : Entity
                 continue;
             Log.Error($"No decision were broadcasted in the last {_timeSinceLastDecision}, sending reconnect request to other players");
             _messages.SendEvent(MessageCode.ForceReconnectRequest, null, EventReceivers.Others);
-            _timeSinceLastDecision = 0;
-            Frozen?.Invoke();
+            TellFrozen();
             yield return Wait.RealSeconds(FREEZE_CHECK_COOLDOWN);
         }
     }
@@ -117,10 +117,15 @@ public sealed class MatchWatch : Entity
         else if (_timeSinceLastDecision < FreezeLimit / 2)
             Log.Error("Received force reconnect request, while the match goes on, ignoring it");
         else
-        {
-            _timeSinceLastDecision = 0;
+            TellFrozen();
+    }
+
+    void TellFrozen()
+    {
+        _timeSinceLastDecision = 0;
+        // A slow rival comes no sooner when the board is made anew.
+        if (_match.Decisions.Request is not { Player: { PlayerBehaviour: null, NetPlayer.IsLocal: false } })
             Frozen?.Invoke();
-        }
     }
 
     void OnRequestSendLog(string sender)

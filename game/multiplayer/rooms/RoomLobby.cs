@@ -72,12 +72,8 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
     public void SendRemoval(int slotIndex)
     {
         bool mayRemove = !mode.Settings.ModeWithBet || mode.Settings.ModeWithFriend && slotIndex == 1;
-        if (!lead.IsOwn || !mayRemove || seats.Records.GetRoomPlayerInfo(slotIndex) is not { } seat)
-            return;
-        SendRemoval(seat.Id!);
-        // Who is away doesn't hear it, and his place would be kept.
-        if (client.Room.Find(seat.Id) is { IsInactive: true } member)
-            client.RemoveMember(member.Number);
+        if (lead.IsOwn && mayRemove && seats.Records.GetRoomPlayerInfo(slotIndex) is { } seat)
+            SendRemoval(seat.Id!);
     }
 
     public void SendRemoval(string id) => messages.SendEvent(MessageCode.DeletePlayer, id, EventReceivers.All);

@@ -189,6 +189,14 @@ public sealed class RoomManagement : Entity
             _cached = room.Properties.Where(property => !passing.Contains(property.Key)).ToDictionary();
     }
 
+    /// <summary>The player wants to meet others than before, at the table where he sits, too.</summary>
+    public void TellWishes()
+    {
+        // Once he is no more on its list, he writes himself there anew.
+        if (_client.Room is { } room && CurrentRoom is { CurrentRoomState: < RoomState.ConfirmStart })
+            _membership.Leave(room);
+    }
+
     /// <param name="userId">As the room service knows him.</param>
     public bool IsExistPlayer(string userId) => _client.Room?.Members.Any(member => member.UserId == userId) == true;
 

@@ -127,8 +127,14 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     /// <summary>Gives a free seat to somebody who plays on this machine.</summary>
     public RoomPlayerInfo? CreateHotSeat(int slotIndex) => _lobby.CreateHotSeat(slotIndex);
 
-    /// <summary>The master takes somebody out: anybody where nothing is at stake, else only the friend with whom he looks for others.</summary>
+    /// <summary>
+    /// The master takes somebody out: anybody where nothing is at stake, else only the friend with whom he looks for others. That one doesn't come back
+    /// without an <see cref="Invite"/>.
+    /// </summary>
     public void RemovePlayerFromSlot(int slotIndex) => _lobby.SendRemoval(slotIndex);
+
+    /// <summary>The master wants somebody at his table, whatever was before.</summary>
+    public void Invite(string userId) => _client.Invite(userId);
 
     /// <summary>Gives up the own seat.</summary>
     public void RemoveSelf() => _lobby.SendRemoval(MyPlayerId);

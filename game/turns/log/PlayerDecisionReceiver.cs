@@ -24,8 +24,19 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>How long a player may keep the others waiting, in times of a turn with all that is shown around it.</summary>
     const double Patience = 2;
 
-    /// <summary>The same for who did so the last time.</summary>
-    const double LittlePatience = .25;
+    /// <summary>The same for who did so the last time, and at least for who does so again and again.</summary>
+    const double LittlePatience = .4,
+        LeastPatience = .25;
+
+    /// <summary>
+    /// The same for what he may take on average, as long as his timer runs; and for how much of what he took beyond that is forgotten with each decision
+    /// in time.
+    /// </summary>
+    const double FairShare = 2 / 3d,
+        Pardon = .2;
+
+    /// <summary>The same for what all that was too much shortens: once he may be slow, and still has his time for the next decision.</summary>
+    const double Credit = 2.4;
 
     /// <summary>
     /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from one of
@@ -37,7 +48,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Milliseconds after which somebody counts as back. Who is away again before that, and has decided nothing, gets no new time.</summary>
     const int TimeToSettle = 60_000;
 
-    /// <summary>Milliseconds after which the master asks again for a decision of the rules that hasn't come.</summary>
+    /// <summary>Milliseconds after which somebody is answered for again when that hasn't come.</summary>
     const int Again = 4000;
 
     readonly IRoomSettings _room;
@@ -51,6 +62,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly HashSet<int> _idle = [];
     long? _decidedAt,
         _seatsChangedAt;
+
+    // By their seats, in times of a turn, what players took beyond their share.
+    readonly Dictionary<int, double> _excess = [];
 
     // By their seats, since when somebody has been cut off, and since when he is back; null while he isn't.
     readonly Dictionary<int, (long Since, long? Back)> _absences = [];
@@ -176,6 +190,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _history.Clear();
         _vote.Clear();
         _idle.Clear();
+        _excess.Clear();
         _absences.Clear();
         (_decidedAt, _seatsChangedAt) = (null, null);
         Request = null;
@@ -309,6 +324,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             case DecisionsValidator.Result.Valid:
                 if (!IsAway(request.Player))
                     _absences.Remove(request.Player.NetPlayer.SlotIndex);
+                NoteTime(request, entry.Decision.TimeStamp, -Pardon);
                 HandOver(entry, request);
                 break;
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
@@ -349,11 +365,30 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _decidedAt ??= time;
         if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
             return;
-        bool isAway = IsAway(request.Player);
-        if (!isAway)
+        // Who was slow once finds everything as he left it. Who always is plays as if he weren't there.
+        bool isByRules = IsAway(request.Player) || FindPatience(request.Player) < Patience;
+        if (!IsAway(request.Player))
+        {
             _idle.Add(request.Player.NetPlayer.SlotIndex);
-        var answer = isAway ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
-        HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isAway }, request);
+            NoteTime(request, time, Pardon);
+        }
+        var answer = isByRules ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
+        HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isByRules }, request);
+    }
+
+    /// <param name="least">What the decision adds at least to what its player took too much.</param>
+    void NoteTime(DecisionRequest request, long time, double least)
+    {
+        int slot = request.Player.NetPlayer.SlotIndex;
+        double turns = (time - (_decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+        _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - FairShare, least), 0, Credit);
+    }
+
+    /// <summary>In times of a turn.</summary>
+    double FindPatience(Player player)
+    {
+        int slot = player.NetPlayer.SlotIndex;
+        return Math.Clamp(Credit - _excess.GetValueOrDefault(slot), LeastPatience, _idle.Contains(slot) ? LittlePatience : Patience);
     }
 
     bool IsOverdue(DecisionRequest request, long time)
@@ -363,8 +398,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return true;
         if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
             return time >= Math.Max(absence.Since + TimeToReturn, (_decidedAt ?? 0) + Pause);
-        double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : Patience;
-        return time - (_decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+        return time - (_decidedAt ?? 0) >= FindPatience(request.Player) * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }
 
     void HandOver(ModelModification modification, DecisionRequest request)
@@ -434,7 +468,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             CaughtUp?.Invoke();
             Advance();
         }
-        if (Request is { } open && !_isCatchingUp && _messages.IsMasterClient && IsAway(open.Player))
+        if (
+            AnswerMissing != null
+            && Request is { } open
+            && !_isCatchingUp
+            && (IsAway(open.Player) ? _messages.IsMasterClient : _decidedAt != null)
+        )
             AnswerInTime(open);
         if (Request != null && (_silence += seconds) >= SilenceLimit)
         {

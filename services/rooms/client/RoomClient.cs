@@ -207,6 +207,9 @@ public sealed class RoomClient : IDisposable
     /// <summary>Only the master can: ends another member's connection, and his seat with it.</summary>
     public bool RemoveMember(int number) => Room is { IsMaster: true } && SendInside(new RemoveMember(number));
 
+    /// <summary>Only the master can: a user may come, although he was sent away before.</summary>
+    public bool Invite(string userId) => Room is { IsMaster: true } && SendInside(new Invite(userId));
+
     /// <summary>Only the master can.</summary>
     public bool AppointMaster(int number) => Room is { IsMaster: true } && SendInside(new AppointMaster(number));
 

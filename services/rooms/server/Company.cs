@@ -4,6 +4,7 @@ namespace Mercavia.Services;
 /// What the members of a lobby say of themselves, so that filters find it or pass it over. Each writes whole lists, as they would be with him, and
 /// only his own part of them counts: nobody keeps others away in somebody's name.
 /// </summary>
+/// <remarks>Where tables fill by themselves nobody's wishes come before another's. A private table is its host's: only he says who may come.</remarks>
 sealed class Company
 {
     readonly List<Guest> _guests;
@@ -16,8 +17,19 @@ sealed class Company
     /// <summary>Whom somebody here doesn't want to meet.</summary>
     public IEnumerable<string> Avoided => _guests.SelectMany(guest => guest.Avoided);
 
-    /// <summary>Whether somebody here doesn't want to meet a user.</summary>
-    public bool Avoids(string userId) => _guests.Exists(guest => guest.UserId != userId && guest.Avoided.Contains(userId));
+    /// <summary>Who doesn't want to meet a user.</summary>
+    public IEnumerable<string> FindAvoiders(string userId) =>
+        _guests.Where(guest => guest.UserId != userId && guest.Avoided.Contains(userId)).Select(guest => guest.UserId);
+
+    /// <summary>Whether a member, by what all say of themselves, can play with the others. Who has said nothing suits everybody.</summary>
+    public bool Suits(string userId) =>
+        _guests.Find(guest => guest.UserId == userId) is not { } own
+        || _guests.TrueForAll(other =>
+            other == own
+            || !own.Avoided.Contains(other.UserId)
+                && !other.Avoided.Contains(userId)
+                && (own.Platform == other.Platform || !own.IsApart && !other.IsApart)
+        );
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>

@@ -341,7 +341,7 @@ sealed class RoomServer(
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
                     && condition.Matches(room.Listing.Properties)
-                    && !room.Avoids(peer.UserId)
+                    && !room.TurnsAway(peer.UserId)
                 ),
         ];
         if (condition.IsByNumber && found.Count == 0)

@@ -35,6 +35,9 @@ sealed record SavedRoom(
     /// <inheritdoc cref="Company.Guests"/>
     public IReadOnlyList<Company.Guest> Company { get; init; } = [];
 
+    /// <summary>Users who aren't let in again before the match.</summary>
+    public IReadOnlyList<string> Unwelcome { get; init; } = [];
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

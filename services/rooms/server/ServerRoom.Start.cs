@@ -37,7 +37,7 @@ sealed partial class ServerRoom
 
     public bool HasPrice => _table.HasPrice;
 
-    // By user. Who hasn't the stake, or has kept others waiting for nothing, isn't let in again.
+    // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
     readonly Dictionary<string, int> _changesOfMind = [];
 
     // Place of the last change of what is played here. Who hadn't heard of it can't have agreed to it.

@@ -102,11 +102,11 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>Somebody in the lobby doesn't want to meet the user. Whom that one avoids his own filters say.</summary>
-    public bool Avoids(string userId)
+    /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
+    public bool TurnsAway(string userId)
     {
         lock (_lock)
-            return Match == null && _table.Company.Avoids(userId);
+            return Match == null && FindAvoiders(userId).Count(seat => !GivesWay(seat, userId)) > 0;
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -138,10 +138,7 @@ sealed partial class ServerRoom
     }
 
     WaitingRoom DescribeMembers() =>
-        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
-        {
-            Avoided = [.. _table.Company.Avoided],
-        };
+        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]) { Avoided = FindAvoided() };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -153,9 +150,9 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _log.IsFull || Avoids(peer.UserId))
+            if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
                 return RoomRefusal.UnknownRoom;
-            if (HasPrice && Match == null && !MayComeToPlay(peer.UserId))
+            if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
             // At a table for anybody who pays nobody waits for a friend.
             var friends =
@@ -291,6 +288,8 @@ sealed partial class ServerRoom
                     Listing = List();
                     if (terms != null && terms != _table.Terms)
                         ChangeTerms();
+                    if (change.Properties?.ContainsKey(MatchProtocol.Members) == true)
+                        Part(_seats.Find(seat => seat.Peer == peer)!);
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
                     if (!Spread(peer, sent))
@@ -304,6 +303,9 @@ sealed partial class ServerRoom
                     break;
                 case SendVoice voice:
                     Spread(peer, voice);
+                    break;
+                case Invite invite when isMaster && (_table.IsPrivate || _table.IsForFriends):
+                    _changesOfMind.Remove(invite.UserId);
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     Appoint(appoint.Number);
@@ -506,6 +508,14 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
+        // Whom the host sends away goes, whatever his client makes of it.
+        if (
+            sent.Code == MatchProtocol.Removal
+            && Match == null
+            && sender.Number == _master
+            && _seats.Find(seat => seat.Number != _master && $"{seat.Number}" == sent.Content as string) is { } removed
+        )
+            SendHome(removed, isForGood: true);
         if (sent.Code == MatchProtocol.Farewell && Match != null)
         {
             _gone = _gone.Add(sender.UserId);

@@ -29,6 +29,8 @@ sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null
 
 sealed record RemoveMember(int Number) : RoomMessage;
 
+sealed record Invite(string UserId) : RoomMessage;
+
 /// <summary>The member plays for what the table says, or does so no more. Where that costs something, nobody else can say it for him.</summary>
 /// <param name="Seen">As in <see cref="SendEvent"/>: he agrees to what he has heard.</param>
 sealed record Agree(bool IsWilling, int Seen) : RoomMessage;

@@ -391,6 +391,27 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.IsPlaying && late.IsPlaying, 40), Describe(host));
     }
 
+    [Fact]
+    public void Who_blocks_somebody_at_his_table_gets_another_one()
+    {
+        Invite(3);
+        var (host, other, late) = (Guests[0], Guests[1], Guests[2]);
+        string? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room?.Name;
+        foreach (var guest in Guests)
+            Press(guest, control => IsSolo(guest, control));
+        Press(host, "createroom_btn_create_matchmaking");
+        Wait(2);
+        Press(other, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => TableOf(host) != null && TableOf(other) == TableOf(host), 10), Describe(other));
+        string? left = TableOf(host);
+        host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
+        Assert.True(WaitFor(() => TableOf(host) is { } table && table != left, 10), Describe(host));
+        Assert.DoesNotContain(host.Lines, line => line.Contains("description: lobby_txt_not_waited"));
+        Assert.Equal(left, TableOf(other));
+        Press(late, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
+    }
+
     public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 16)];
 
     /// <summary>People come, go and lose the line around the moment when the match begins.</summary>

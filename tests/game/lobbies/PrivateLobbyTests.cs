@@ -352,6 +352,29 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whom_the_host_blocks_goes_at_once_and_comes_back_when_he_is_wanted_again()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        Meet();
+        string id = guest.Game.UserInfo.MasterId,
+            number = host.Game.StartupManager.IdForJoin!;
+        host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(id));
+        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("description: lobby_txt_kick_yourself")), 5), Describe(guest));
+        Press(guest, "gui_btn_ok");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Assert.Single(host.Game.Context.Get<RoomClient>()!.Room!.Members);
+        host.World.Do(() =>
+        {
+            host.Game.BlockPlayersService.UnblockPlayer(id);
+            Room(host).Invite(id);
+        });
+        Wait(1);
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(number));
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 2, 20), Describe(guest));
+    }
+
+    [Fact]
     public void Who_loses_the_line_at_a_table_of_friends_need_not_wait_for_it()
     {
         Invite(2);

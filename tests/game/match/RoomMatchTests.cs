@@ -271,12 +271,12 @@ public class RoomMatchTests
     }
 
     [Fact]
-    public void A_match_that_stands_still_is_shown_anew_when_its_master_says_so()
+    public void A_match_that_stands_still_is_shown_anew_where_its_screen_is_stuck()
     {
         using var match = RoomMatch.WithEverything(3);
         match.Start().RunUntil(() => match.Length > 10);
         var (stuck, other) = (match.Clients[1], match.Clients[2]);
-        var board = other.Board;
+        var (board, stuckBoard) = (other.Board, stuck.Board);
         stuck.Do(() =>
         {
             Assert.True(stuck.Messages.SendEvent(MessageCode.ForceReconnectRequest, null, EventReceivers.All));
@@ -284,13 +284,41 @@ public class RoomMatchTests
             stuck.Board!.PlayersHolder.SelfPlayer!.PlayerBehaviour = null;
         });
         match.RunFor(1);
-        Assert.Same(board, other.Board);
+        Assert.Same(stuckBoard, stuck.Board);
         int length = match.Length;
         match.RunUntil(() => match.Length > length + 20, 300);
-        Assert.NotSame(board, other.Board);
+        Assert.NotSame(stuckBoard, stuck.Board);
+        Assert.Same(board, other.Board);
         Assert.All(match.Clients, client =>
             Assert.Equal((0, 1, 0, false), (client.StepsLost, client.LogsNoted, client.LogsSent, client.HasFailed))
         );
+    }
+
+    [Fact]
+    public void Who_overruns_his_time_again_and_again_is_waited_for_no_longer()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        var (slow, other) = (match.Clients[1], match.Clients[2]);
+        var waits = new List<double>();
+        var (length, since, isHis) = (0, 0d, false);
+        match.RunUntil(() =>
+        {
+            double now = match.World.Clock.Time;
+            if (other.Match!.History.Length != length)
+            {
+                if (isHis)
+                    waits.Add(now - since);
+                (length, since) = (other.Match.History.Length, now);
+            }
+            isHis = other.Decisions!.Request?.Player.Id == slow.Room.MyPlayerId;
+            // His program rests until others would lose their patience for the first time.
+            slow.Pace = isHis && now < since + 145 ? int.MaxValue : 1;
+            return waits.Count == 8;
+        });
+        Assert.InRange(waits[0], 140, 150);
+        Assert.All(waits[2..], wait => Assert.InRange(wait, 0, 36));
+        Assert.InRange(waits[^1], 0, 24);
+        match.Judge();
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -3,7 +3,8 @@ namespace Mercavia.Services.Tests;
 /// <summary>Tables where everybody pays: nobody but the service says who plays, and when it begins.</summary>
 public sealed class PriceTests : IDisposable
 {
-    const byte Card = 6;
+    const byte Card = 6,
+        Removal = 3;
     const string Table = "12345678-0000-1234-5678-00";
 
     readonly Clock _clock = new();
@@ -269,6 +270,100 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(0, Count(eve, "shortName = '123567'"));
     }
 
+    /// <summary>What somebody says of himself who comes to a Linux player's table, and then says instead.</summary>
+    [
+        Theory,
+        InlineData("Linux", false, "", "Linux", false, "CAT", true),
+        InlineData("Mac", false, "", "Mac", false, "", true),
+        InlineData("Mac", true, "", "", false, "", false),
+        InlineData("Linux", false, "ANN", "", false, "", false),
+        InlineData("Mac", false, "", "Mac", true, "", false),
+        InlineData("Linux", false, "", "Linux", false, "ANN", false)
+    ]
+    public void Whose_wishes_dont_suit_the_others_loses_his_own_seat(
+        string platform,
+        bool isApart,
+        string avoided,
+        string nextPlatform,
+        bool isNextApart,
+        string nextAvoided,
+        bool stays
+    )
+    {
+        var ann = Enter("ANN");
+        Introduce(ann, "Linux", isApart: false, "");
+        var eve = Enter("EVE");
+        Introduce(eve, $"Linux.{platform}", isApart, avoided, "ANN");
+        if (eve.Room != null)
+        {
+            Write(eve, ("C6", "ANN"));
+            Introduce(eve, $"Linux.{nextPlatform}", isNextApart, nextAvoided, "ANN");
+        }
+        Assert.Equal((true, stays), (ann.Room != null, eve.Room != null));
+        eve.JoinRoom(Table);
+        Wait(.1);
+        Assert.Equal(stays, eve.Room != null);
+    }
+
+    [Fact]
+    public void Who_keeps_everybody_away_gives_up_his_seat_to_them()
+    {
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "BOB");
+        Introduce(eve, "Linux.Linux", isApart: false, "CAT DAN", "ANN");
+        string[] names = ["BOB", "CAT", "DAN", "BOB"];
+        Wait(16);
+        Assert.All(names, name => Assert.Null(Enter(name).Room));
+        Write(eve, ("C6", "ANN"));
+        Introduce(eve, "Linux.Linux", isApart: false, "CAT DAN FAY", "ANN");
+        Assert.NotNull(Enter("FAY").Room);
+        Wait(.1);
+        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
+        Assert.Null(Enter("BOB").Room);
+        Assert.NotNull(Enter("CAT").Room);
+    }
+
+    [Fact]
+    public void A_host_says_who_comes_to_his_private_table_and_who_goes()
+    {
+        _kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux.Linux", isApart: false, "BOB", "ANN");
+        var bob = Enter("BOB");
+        Assert.NotNull(bob.Room);
+        bool IsIn()
+        {
+            eve.JoinRoom(Table);
+            Wait(.1);
+            return eve.Room != null;
+        }
+        // Only the host's word counts.
+        bob.SendEvent(Removal, "2", EventReceivers.All);
+        Wait(.1);
+        Assert.NotNull(eve.Room);
+        ann.SendEvent(Removal, "2", EventReceivers.All);
+        Wait(.1);
+        Assert.Equal((null, false), (eve.Room, IsIn()));
+        _rooms.Replace();
+        Wait(1);
+        ann.ReconnectAndRejoin();
+        eve.Connect("eu", "1");
+        Wait(1);
+        Assert.Equal((true, RoomClientState.OnMaster, false), (ann.Room != null, eve.State, IsIn()));
+        ann.Invite("EVE");
+        Wait(.1);
+        Assert.True(IsIn());
+
+        var heard = new List<object?>();
+        eve.EventReceived += e => heard.AddRange(e.Code == Removal ? [e.Content] : []);
+        string number = $"{eve.Room!.OwnNumber}";
+        Write(ann, ("C6", ""));
+        Introduce(ann, "Linux", isApart: false, "EVE");
+        Assert.Equal((null, false), (eve.Room, IsIn()));
+        Assert.Equal([number], heard);
+    }
+
     [Fact]
     public void A_member_says_himself_who_he_is_in_so_many_words()
     {
@@ -291,6 +386,21 @@ public sealed class PriceTests : IDisposable
     {
         client.SetProperties(changes.ToDictionary(change => change.Key, change => change.Value));
         client.Pump();
+    }
+
+    /// <summary>A member writes whole lists.</summary>
+    /// <param name="others">Who sat there before.</param>
+    void Introduce(RoomClient client, string platforms, bool isApart, string avoided, string others = "")
+    {
+        Write(
+            client,
+            ("C4", platforms),
+            ("C5", avoided),
+            ("C6", $"{others} {client.UserId}"),
+            ("C8", !isApart),
+            ("nonCrossplayCount", isApart ? 1 : 0)
+        );
+        Wait(.1);
     }
 
     RoomClient Connect(string name, Action<RoomClient>? listen = null)

@@ -21,6 +21,25 @@ public sealed class ResidentTests
         Assert.Equal(RoomClientState.Disconnected, resident.State);
     }
 
+    [Fact]
+    public void A_guest_who_wants_no_resident_keeps_none_from_the_others()
+    {
+        string all = string.Join(' ', Residents.All.Select(resident => resident.Id));
+        var (host, guest) = (Enter("host"), Enter("guest"));
+        var table = new Dictionary<string, object?>
+        {
+            ["C1"] = "1.0.0.0",
+            ["C2"] = "0.0.0.0.300",
+            ["C5"] = all,
+            ["C6"] = "host",
+        };
+        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(4, table, []), [], null));
+        int CountAvoided() => _server.FindWaiting().Single().Avoided.Count;
+        Assert.Equal(Residents.All.Count, CountAvoided());
+        _server.Receive(guest.Peer, new JoinRoom("table", []));
+        Assert.Equal(0, CountAvoided());
+    }
+
     (RoomPeer Peer, List<RoomMessage> Heard) Enter(string user)
     {
         var heard = new List<RoomMessage>();

@@ -1,0 +1,66 @@
+namespace Mercavia.Services;
+
+/// <summary>Who sits with whom, by what all say of themselves. See <see cref="Company"/>.</summary>
+sealed partial class ServerRoom
+{
+    /// <summary>So many users a member keeps away while somebody else waits with him. Then it's he who doesn't fit.</summary>
+    const int MostTurnedAway = 3;
+
+    // By the members who don't want to meet them.
+    readonly Dictionary<string, HashSet<string>> _turnedAway = [];
+
+    /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
+    List<RoomSeat> FindAvoiders(string userId)
+    {
+        var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
+        return _seats.FindAll(seat => avoiders.Contains(seat.UserId) && (!_table.IsPrivate || seat.Number == _master));
+    }
+
+    /// <summary>
+    /// Whom residents needn't be, as somebody here doesn't want to meet them. Where that leaves none for several people who wait, any may come: whoever
+    /// turns them away soon gives up his seat.
+    /// </summary>
+    HashSet<string> FindAvoided()
+    {
+        var avoided = _table.Company.Avoided.ToHashSet();
+        bool isAnyLeft = Residents.All.Any(resident =>
+            !avoided.Contains(resident.Id) && !_seats.Exists(seat => seat.UserId == resident.Id)
+        );
+        return isAnyLeft || _seats.Count(seat => !seat.IsResident) < 2 ? avoided : [];
+    }
+
+    /// <summary>Whether a member gives up his seat, so that a user can come whom he doesn't want to meet.</summary>
+    bool GivesWay(RoomSeat seat, string userId)
+    {
+        if (_table.IsPrivate || _isBeginning || _seats.Count < 2)
+            return false;
+        if (!_turnedAway.TryGetValue(seat.UserId, out var users))
+            _turnedAway[seat.UserId] = users = [];
+        if (users.Count < MostTurnedAway)
+            users.Add(userId);
+        // At first others may still come.
+        if (users.Count < MostTurnedAway || _clock.Now < seat.CameAt + TimeToAgree)
+            return false;
+        SendHome(seat, isForGood: true);
+        return true;
+    }
+
+    /// <summary>A member may have said of himself what doesn't suit all. Then he goes; but a host stays, and whom he avoids goes.</summary>
+    void Part(RoomSeat seat)
+    {
+        if (Match != null || _isBeginning)
+            return;
+        if (!_table.IsPrivate && !IsOfFriendsAlone)
+        {
+            if (!_table.Company.Suits(seat.UserId))
+                SendHome(seat, isForGood: true);
+        }
+        else if (seat.Number == _master)
+            foreach (var guest in _seats.FindAll(guest => FindAvoiders(guest.UserId).Contains(seat)))
+            {
+                // All hear it as if he had asked him to leave.
+                Tell(new EventSent(_master, MatchProtocol.Removal, $"{guest.Number}", _lastPlace));
+                SendHome(guest, isForGood: true);
+            }
+    }
+}
