@@ -13,6 +13,9 @@ public interface IDiceThrowManager
     /// <param name="onDoubleShow">Told when a double begins and ends to show.</param>
     void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow);
 
+    /// <summary>Takes the player's dice into his hand, until what they will show is known and they are thrown.</summary>
+    void Shake(Player player);
+
     void HideDice();
 }
 
@@ -102,6 +105,20 @@ public sealed class DiceThrowManager : IDiceThrowManager
             DiceResultShown?.Invoke(player, result);
             if (result.IsEqual)
                 onDoubleShow?.Invoke(true);
+        }
+    }
+
+    public void Shake(Player player)
+    {
+        HideDice();
+        _throws++;
+        var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, UsualDice);
+        var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
+        var skin = GetDiceSkin(player.DiceId);
+        foreach (var (i, die) in skin.GetDice(UsualDice).Index())
+        {
+            Lay(die, ends[i], skin);
+            die.Shake(flights[i].InitialPosition);
         }
     }
 

@@ -39,8 +39,12 @@ public sealed partial class GameView
             HintsManager.ShowArrow(player);
             foreach (var other in Board.PlayersHolder.Players)
                 GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);
-            DiceThrowManager.HideDice();
-            CloseDiceSum();
+            // He looks at what he threw.
+            if (turnType != TurnType.ThrowAgain)
+            {
+                DiceThrowManager.HideDice();
+                CloseDiceSum();
+            }
             StopPlayFx(Sounds.Timer);
             TurnTimer.Start(player);
             Events.InvokeViewOfActivePlayerChanged(player);
