@@ -70,13 +70,6 @@ public sealed class DieView : Component, IDieView
         StopEndEffect();
     }
 
-    public void Shake(Vector3 place)
-    {
-        Throw();
-        SetPosition(Origin + place);
-        Transform.LocalScale = new Vector3(Near, Near, 1 / _scale) * _scale;
-    }
-
     public void Stop()
     {
         _animator.Enabled = _shadow.Enabled = false;

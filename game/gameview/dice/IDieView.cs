@@ -38,10 +38,6 @@ public interface IDieView
     /// <summary>It lies still.</summary>
     void Stop();
 
-    /// <summary>Shows it tumbling in the hand.</summary>
-    /// <param name="place">Where its flight will begin.</param>
-    void Shake(Vector3 place);
-
     /// <param name="position">In the world.</param>
     void SetPosition(Vector3 position);
 

@@ -30,7 +30,9 @@ public sealed partial class GameView
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
-        EndAnsweredWindow();
+        // For a card that was passed over another one comes into the same window.
+        if (turnType != TurnType.Card || _turnWindow?.Window is not ICardStrategySelector)
+            EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
             Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
@@ -54,6 +56,18 @@ public sealed partial class GameView
 
     void OnActivePlayerFinishedAction(Player player) => HideBubble();
 
+    /// <summary>Somebody here throws. What, his board will tell.</summary>
+    public void CastDice(Player player) => DiceThrowManager.Cast(player, HandleBeforeRoll);
+
+    void HandleBeforeRoll()
+    {
+        MapView.SetForAllBlinkOff();
+        HintsManager.HideBubble();
+        StopPlayFx(Sounds.Timer);
+        PlayFx(Sounds.DicesThrow);
+        CloseDiceSum();
+    }
+
     void OnPlayerThrowDice(Player player, IDiceRollResult result, int cellId, bool doBlink, GadgetID lastUsedGadget)
     {
         new ShowThrowDiceAnimationCommand(
@@ -66,14 +80,6 @@ public sealed partial class GameView
             HandleAfterRoll,
             Events.ShowDicePair
         ).Execute();
-
-        void HandleBeforeRoll()
-        {
-            HintsManager.HideBubble();
-            StopPlayFx(Sounds.Timer);
-            PlayFx(Sounds.DicesThrow);
-            CloseDiceSum();
-        }
 
         void HandleAfterRoll()
         {

@@ -28,24 +28,28 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
         binder.BindAction(EventSource.WndCardAccept, () =>
         {
             if (View.IsRead)
-                EndTurn([], isForced: false);
+                EndTurn(isForced: false);
         });
         binder.BindAction(EventSource.WndCardSwap, OnSwapped);
     }
 
     void OnSwapped()
     {
-        if (View.IsRead && _swap.Aply() is { } gadget)
-            EndTurn([gadget], isForced: false);
+        if (!View.IsRead || _swap.Aply() is not { } gadget)
+            return;
+        View.TurnDown();
+        CardDrawn?.Invoke(new DrawnCardData([gadget], IsForced: false));
     }
 
-    public void ForceStrategy() => EndTurn([], isForced: true);
+    public void ShowNext(CardTurnConfig config) => Show(config.Card);
+
+    public void ForceStrategy() => EndTurn(isForced: true);
 
     // The match goes on when the card is out of sight.
-    void EndTurn(IReadOnlyList<AppliedGadget> gadgets, bool isForced)
+    void EndTurn(bool isForced)
     {
         var drawn = CardDrawn;
-        var data = new DrawnCardData(gadgets, isForced);
+        var data = new DrawnCardData([], isForced);
         CardDrawn = null;
         OnAfterClosed(_ => drawn?.Invoke(data));
         Close(WindowResult.Yes);

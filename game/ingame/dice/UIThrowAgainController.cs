@@ -45,7 +45,7 @@ public sealed class UIThrowAgainController(IContext context, GadgetManager gadge
         {
             if (_again.Aply() is not { } gadget)
                 return;
-            match.DiceThrowManager.Shake(Turn.Player);
+            match.CastDice(Turn.Player);
             Answer(gadget);
         });
     }

@@ -69,7 +69,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     void Throw(IReadOnlyList<AppliedGadget> applied, bool isForced)
     {
         Events.StopHighlightingCells();
-        match.DiceThrowManager.Shake(Turn.Player);
+        match.CastDice(Turn.Player);
         // The answer may lead to the next turn at once, whose selector listens anew.
         var rolled = DiceRolled;
         DiceRolled = null;

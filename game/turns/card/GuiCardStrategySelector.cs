@@ -6,6 +6,11 @@ public sealed class GuiCardStrategySelector(StrategySeat seat) : GuiStrategySele
 {
     protected override void Ask(CardTurnConfig config)
     {
+        if (Window is { IsOpen: true, Window: ICardStrategySelector open })
+        {
+            open.ShowNext(config);
+            return;
+        }
         // The window tells what was chosen a moment after it has closed.
         var opening = Open(
             LogicAtomWindowGameplay.WndCard,

@@ -6,6 +6,9 @@ public interface ICardStrategySelector : ITurnWindow
     /// <summary>The card was accepted, or passed over.</summary>
     event Action<DrawnCardData> CardDrawn;
 
+    /// <summary>Shows the card that came for the one that was passed over.</summary>
+    void ShowNext(CardTurnConfig config);
+
     /// <summary>Accepts the card that shows.</summary>
     void ForceStrategy();
 }

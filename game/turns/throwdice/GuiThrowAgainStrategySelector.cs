@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>The window tells which booster throws the dice again; null for none.</summary>
 [Strategy(TurnType.ThrowAgain)]
-public sealed class GuiThrowAgainStrategySelector(StrategySeat seat) : GuiStrategySelector<ThrowAgainTurnConfig, ThrowDiceTurnDecision>(seat)
+public sealed class GuiThrowAgainStrategySelector(StrategySeat seat)
+    : GuiStrategySelector<ThrowAgainTurnConfig, ThrowDiceTurnDecision>(seat)
 {
     protected override void Ask(ThrowAgainTurnConfig config)
     {

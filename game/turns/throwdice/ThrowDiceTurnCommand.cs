@@ -57,7 +57,10 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
 
     // Logs without the service's numbers tell of both throws in one decision.
     bool MayThrowAgain(Player player) =>
-        BoardManager.Chance.IsRenewed && !player.IsSeatedBot && player.IsConnected && AppliedGadgetsProcessor.CanProcess(1, player, BoardManager);
+        BoardManager.Chance.IsRenewed
+        && !player.IsSeatedBot
+        && player.IsConnected
+        && AppliedGadgetsProcessor.CanProcess(1, player, BoardManager);
 
     void OfferAnother(Player player, IDiceRollResult roll)
     {

@@ -151,20 +151,18 @@ public sealed class TurnWindowTests : IDisposable
         };
         CardData? drawn = null;
         board.Events.PlayerDrawnCard += (player, card) => drawn ??= player == Person ? card : null;
-        void Read() => Until(() => IsOpen(LogicAtomWindowGameplay.WndCard));
-        Read();
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndCard));
         // Nobody passes over what he hasn't seen, and nobody takes it.
         foreach (var button in new[] { EventSource.WndCardSwap, EventSource.WndCardSwap, EventSource.WndCardAccept })
             Press(button);
         Assert.True(IsOpen(LogicAtomWindowGameplay.WndCard));
+        void Read() => Until(() => _world.Scenes.Find<UICardView>()!.IsRead);
         for (int i = 0; i < 2; i++)
         {
-            _world.Step(1);
-            Press(EventSource.WndCardSwap);
-            _world.Step(.05);
             Read();
+            Press(EventSource.WndCardSwap);
         }
-        _world.Step(1);
+        Read();
         var third = ((CardTurnConfig)_match.Decisions.Request!.Config).Card;
         string name = "";
         _world.Do(() => name = Localization.GetTranslation(third.ViewData.CardNameLocaleKey));

@@ -21,9 +21,8 @@ public class DrawTests
 
     [Fact]
     public void What_a_booster_brings_nobody_knows_before_it_is_spent() =>
-        Assert.All(
-            [GadgetID.Odd, GadgetID.Even, GadgetID.Double, GadgetID.ThrowAgain, GadgetID.Chance],
-            booster => Assert.True(Enumerable.Range(1, 8).Select(number => Spend(booster, number)).Distinct().Count() > 1, booster.Value)
+        Assert.All([GadgetID.Odd, GadgetID.Even, GadgetID.Double, GadgetID.ThrowAgain, GadgetID.Chance], booster =>
+            Assert.True(Enumerable.Range(1, 8).Select(number => Spend(booster, number)).Distinct().Count() > 1, booster.Value)
         );
 
     /// <param name="number">The service's, with the booster. All that came before is always the same.</param>
