@@ -5,6 +5,9 @@ public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerD
 {
     readonly Queue<ModelModification> _waiting = new();
 
+    /// <summary>Draws a number with each decision, as the room service does. Without it the match goes on with its seed.</summary>
+    public Random? Service { get; set; }
+
     public List<ModelModification> Log { get; } = [];
 
     public DecisionRequest? Request { get; private set; }
@@ -39,6 +42,8 @@ public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerD
         if (request.Player.Id != entry.PlayerId || !request.DecisionType.IsInstanceOfType(entry.Decision))
             throw new InvalidOperationException($"A {request.DecisionType.Name} of {request.Player.Id} is awaited, and here comes {entry}");
         Request = null;
+        if (Service != null)
+            request.Config.Board.Chance.Renew(Service.Next(1, int.MaxValue));
         request.Handler(entry.Decision);
     }
 }

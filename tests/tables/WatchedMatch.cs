@@ -55,8 +55,8 @@ public sealed class WatchedMatch : IDisposable
                         MoneyType = (BoardDecorationMoney)i,
                     }
                 );
-            var decisions = new LocalDecisions(seed);
-            Board = new BoardManager(context, Room, MatchContentLoader.Load(world, settings), seed, decisions);
+            Decisions = new LocalDecisions(seed);
+            Board = new BoardManager(context, Room, MatchContentLoader.Load(world, settings), seed, Decisions);
             Windows = new UIManager<LogicAtomWindowGameplay>(world);
             View = new Mercavia.GameView(context, Board, Windows, world.Assets.Load<GameViewConfig>(settings.MapSettings.GameViewName)!);
             var resolver = new GameEndResolver(Board);
@@ -78,7 +78,7 @@ public sealed class WatchedMatch : IDisposable
             events.PlayerWonResorts += () => End(WinType.Resort);
             events.PlayerWonBankrupts += () => End(WinType.Last);
             events.PlayerWonTime += () => End(WinType.Last);
-            events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, Board, View, decisions, null);
+            events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, Board, View, Decisions, null);
         });
     }
 
@@ -87,6 +87,7 @@ public sealed class WatchedMatch : IDisposable
     {
         for (int i = 0; i < count; i++)
             Room.RoomPlayersSettings.GetRoomPlayerInfo(i)!.IsBot = false;
+        Decisions.Service = new Random(1);
         var own = Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
         (own.Id, own.OwnerId) = (Room.MyPlayerId, "");
         World.Do(() =>
@@ -188,6 +189,8 @@ public sealed class WatchedMatch : IDisposable
     public TestRoom Room { get; private set; } = null!;
 
     public BoardManager Board { get; private set; } = null!;
+
+    public LocalDecisions Decisions { get; private set; } = null!;
 
     public UIManager<LogicAtomWindowGameplay> Windows { get; private set; } = null!;
 

@@ -8,7 +8,10 @@ public interface IDiceThrowManager
     /// <summary>The dice lie still.</summary>
     event Action<Player, IDiceRollResult>? DiceResultShown;
 
-    /// <summary>Adds a throw to what is shown, and the time to read it.</summary>
+    /// <summary>Lets the player's dice fly, though it isn't known yet what they will show. They tumble until they are told.</summary>
+    void Cast(Player player, Action onBeforeRoll);
+
+    /// <summary>Adds a throw to what is shown, and the time to read it. Dice that fly already land with it.</summary>
     /// <param name="onAfterRoll">The dice lie still.</param>
     /// <param name="onDoubleShow">Told when a double begins and ends to show.</param>
     void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow);
@@ -45,6 +48,9 @@ public sealed class DiceThrowManager : IDiceThrowManager
     /// <summary>Tells whether the dice were thrown again before they were to go.</summary>
     int _throws;
 
+    /// <summary>Dice that don't know yet what they will show.</summary>
+    Flight? _inAir;
+
     public event Action<Player, IDiceRollResult>? DiceResultShown;
 
     /// <summary>Lays everybody's dice ready, so that the first throw needn't wait for them.</summary>
@@ -54,12 +60,11 @@ public sealed class DiceThrowManager : IDiceThrowManager
             GetDiceSkin(player.DiceId).GetDice(UsualDice);
     }
 
-    public void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow)
+    public void Cast(Player player, Action onBeforeRoll)
     {
         var timeline = _view.Timeline;
-        var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, result.Values.Count);
+        var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, UsualDice);
         var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
-        float time = flights.Max(flight => flight.TotalTime);
         // They fly over whatever is still told there.
         double start = _view.Stage.Await();
         timeline.Add(() => _throws++, start);
@@ -67,18 +72,34 @@ public sealed class DiceThrowManager : IDiceThrowManager
         var skin = GetDiceSkin(player.DiceId);
         foreach (var (i, die) in skin.GetDice(flights.Count).Index())
         {
-            var (end, face) = (ends[i], skin.GetValue(result.Values[i]));
+            var end = ends[i];
             timeline.Add(() => Lay(die, end, skin), start);
             die.Throw(flights[i], timeline, start);
+        }
+        _inAir = new Flight(player, start, [.. flights.Select(flight => flight.TotalTime)]);
+    }
+
+    public void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow)
+    {
+        if (_inAir?.Player != player)
+            Cast(player, onBeforeRoll);
+        var (_, start, times) = _inAir!;
+        _inAir = null;
+        var timeline = _view.Timeline;
+        var skin = GetDiceSkin(player.DiceId);
+        foreach (var (i, die) in skin.GetDice(times.Count).Index())
+        {
+            var face = skin.GetValue(result.Values[i]);
             timeline.Add(
                 () =>
                 {
                     die.Stop();
                     die.SetSprite(face);
                 },
-                start + flights[i].TotalTime
+                start + times[i]
             );
         }
+        float time = times.Max();
         timeline.Add(HandleAfterRoll, start + time);
         timeline.AddDelay(Reading);
 
@@ -90,7 +111,7 @@ public sealed class DiceThrowManager : IDiceThrowManager
                 if (result.IsEqual)
                     onDoubleShow?.Invoke(false);
                 if (number == _throws)
-                    HideDice();
+                    Hide();
             }
             _view.World.Tweens.Sequence(_parent).Rest(time).Call(Leave);
             _view.Stage.Enter(() =>
@@ -106,6 +127,12 @@ public sealed class DiceThrowManager : IDiceThrowManager
     }
 
     public void HideDice()
+    {
+        _inAir = null;
+        Hide();
+    }
+
+    void Hide()
     {
         foreach (var skin in _diceCollection.Values)
             skin.HideDice();
@@ -128,4 +155,8 @@ public sealed class DiceThrowManager : IDiceThrowManager
             _diceCollection[definition] = skin = new DiceSkinData(_view.World, definition, _parent);
         return skin;
     }
+
+    /// <param name="Start">On the timeline's clock.</param>
+    /// <param name="Times">Seconds that each die flies.</param>
+    sealed record Flight(Player Player, double Start, IReadOnlyList<float> Times);
 }

@@ -17,13 +17,7 @@ public sealed class ShowThrowDiceAnimationCommand(
     protected override void OnExecute(object?[] args)
     {
         if (player.NetPlayer.RoomInfo != null)
-            view.DiceThrowManager.ThrowDice(player, result, OnBeforeThrow, OnAnimationFinished, onDoubleShow);
-    }
-
-    void OnBeforeThrow()
-    {
-        view.MapView.SetForAllBlinkOff();
-        onBeforeThrow();
+            view.DiceThrowManager.ThrowDice(player, result, onBeforeThrow, OnAnimationFinished, onDoubleShow);
     }
 
     void OnAnimationFinished()

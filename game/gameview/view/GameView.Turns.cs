@@ -30,7 +30,9 @@ public sealed partial class GameView
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
-        EndAnsweredWindow();
+        // For a card that was passed over another one comes into the same window.
+        if (turnType != TurnType.Card || _turnWindow?.Window is not ICardStrategySelector)
+            EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
             Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
@@ -39,8 +41,12 @@ public sealed partial class GameView
             HintsManager.ShowArrow(player);
             foreach (var other in Board.PlayersHolder.Players)
                 GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);
-            DiceThrowManager.HideDice();
-            CloseDiceSum();
+            // He looks at what he threw.
+            if (turnType != TurnType.ThrowAgain)
+            {
+                DiceThrowManager.HideDice();
+                CloseDiceSum();
+            }
             StopPlayFx(Sounds.Timer);
             TurnTimer.Start(player);
             Events.InvokeViewOfActivePlayerChanged(player);
@@ -49,6 +55,18 @@ public sealed partial class GameView
     }
 
     void OnActivePlayerFinishedAction(Player player) => HideBubble();
+
+    /// <summary>Somebody here throws. What, his board will tell.</summary>
+    public void CastDice(Player player) => DiceThrowManager.Cast(player, HandleBeforeRoll);
+
+    void HandleBeforeRoll()
+    {
+        MapView.SetForAllBlinkOff();
+        HintsManager.HideBubble();
+        StopPlayFx(Sounds.Timer);
+        PlayFx(Sounds.DicesThrow);
+        CloseDiceSum();
+    }
 
     void OnPlayerThrowDice(Player player, IDiceRollResult result, int cellId, bool doBlink, GadgetID lastUsedGadget)
     {
@@ -62,14 +80,6 @@ public sealed partial class GameView
             HandleAfterRoll,
             Events.ShowDicePair
         ).Execute();
-
-        void HandleBeforeRoll()
-        {
-            HintsManager.HideBubble();
-            StopPlayFx(Sounds.Timer);
-            PlayFx(Sounds.DicesThrow);
-            CloseDiceSum();
-        }
 
         void HandleAfterRoll()
         {

@@ -60,7 +60,9 @@ public sealed partial class GameView
     {
         _strategySelector = selector;
         var opening = _turnWindow = new QueuedWindow(World, UIManager.GetWindow(id));
-        Stage.Await(Pace.WindowOut);
+        // The offer to throw again belongs to the dice that lie there.
+        if (id != LogicAtomWindowGameplay.WndThrowAgain)
+            Stage.Await(Pace.WindowOut);
         Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
         return opening;
     }

@@ -40,6 +40,9 @@ public sealed partial class UICardView : UIAnimatedWindowView
     /// <summary>Only shows cards: there is nothing to press.</summary>
     public void HideButtons() => SwapGadget.Object.Active = _accept.Object.Active = _tray.Active = _counters.Active = false;
 
+    /// <summary>The card goes, and nobody knows the next one yet.</summary>
+    public void TurnDown() => _card.FaceUp = _buttons.Interactable = false;
+
     /// <summary>Turns a card over. Another one lay on its face below it.</summary>
     public void ShowCard(CardData card, IRxLocale? description, Glaze background)
     {

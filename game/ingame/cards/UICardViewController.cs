@@ -1,28 +1,22 @@
 namespace Mercavia;
 
 /// <summary>
-/// Lets a player see the card that he is about to draw, and pass it over for the next one as long as his boosters last. The board draws
-/// when he has accepted.
+/// Lets a player see the card that he is about to draw. He takes it, or spends a booster and is asked about another one, which nobody knows
+/// before.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndCard)]
 public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices)
     : UICardViewControllerBase<CardTurnConfig>(context, prices),
         ICardStrategySelector
 {
-    readonly List<AppliedGadget> _appliedGadgets = [];
-    CardTurnConfig _config = null!;
     GadgetController _swap = null!;
 
     public event Action<DrawnCardData>? CardDrawn;
 
-    int CardIndex => _appliedGadgets.Count;
-
     protected override void Open(IUIBinder binder, CardTurnConfig request)
     {
-        _config = request;
-        _appliedGadgets.Clear();
-        Open(binder, _config.ChanceCardPeeker.PeekCard(CardIndex)!);
-        _swap = gadgets.GetGadgetController(GadgetID.Chance, _config.Player, View.SwapGadget);
+        Open(binder, request.Card);
+        _swap = gadgets.GetGadgetController(GadgetID.Chance, request.Player, View.SwapGadget);
         _swap.IsShownByGameplay = true;
         foreach (var widget in View.Widgets)
             gadgets.SetupWidget(widget);
@@ -43,10 +37,11 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
     {
         if (!View.IsRead || _swap.Aply() is not { } gadget)
             return;
-        _appliedGadgets.Add(gadget);
-        Log.Info($"---- ADD: {CardIndex},   <--{gadget}");
-        Show(_config.ChanceCardPeeker.PeekCard(CardIndex)!);
+        View.TurnDown();
+        CardDrawn?.Invoke(new DrawnCardData([gadget], IsForced: false));
     }
+
+    public void ShowNext(CardTurnConfig config) => Show(config.Card);
 
     public void ForceStrategy() => EndTurn(isForced: true);
 
@@ -54,7 +49,7 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
     void EndTurn(bool isForced)
     {
         var drawn = CardDrawn;
-        var data = new DrawnCardData([.. _appliedGadgets], isForced);
+        var data = new DrawnCardData([], isForced);
         CardDrawn = null;
         OnAfterClosed(_ => drawn?.Invoke(data));
         Close(WindowResult.Yes);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -68,12 +69,16 @@ public sealed partial class UIThrowDice : BaseView
         Arrange(0);
     }
 
-    /// <summary>Makes room for the board.</summary>
-    /// <param name="seconds">That the way there takes.</param>
-    public void SetZoomed(bool isZoomed, float seconds)
+    /// <summary>Makes room for the board while it is seen from near.</summary>
+    public void Follow(IZoomService zoom)
     {
-        _isZoomed = isZoomed;
-        Arrange(seconds);
+        void Arrange(bool isZoomed, float seconds)
+        {
+            _isZoomed = isZoomed;
+            this.Arrange(seconds);
+        }
+        Arrange(zoom.Zoomed.CurrentValue, 0);
+        zoom.Zoomed.Skip(1).Subscribe(isZoomed => Arrange(isZoomed, zoom.ZoomTimeInSeconds)).AddTo(this);
     }
 
     void Arrange(float seconds)

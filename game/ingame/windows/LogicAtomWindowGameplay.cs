@@ -65,4 +65,7 @@ public enum LogicAtomWindowGameplay
 
     [Traits(Silent)]
     WndAchievementNotes = 40,
+
+    [Traits(Silent)]
+    WndThrowAgain = 41,
 }

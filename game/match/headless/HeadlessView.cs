@@ -22,7 +22,8 @@ public sealed class HeadlessView : IMatchView
         events.PlayerSetupToField += _ => Spend(.1);
         events.PlayerSetupToCell += (player, _) => Spend(.2, () => events.PlayerInCell(player));
         events.FirstPlayerSelected += _ => Spend(3);
-        events.ActivePlayerChanged += (_, _, _) => Spend(1 + Thinking());
+        // Whether to take a throw isn't thought about for long.
+        events.ActivePlayerChanged += (_, turn, _) => Spend(turn == TurnType.ThrowAgain ? 0 : 1 + Thinking());
         events.PlayerThrowDice += (_, _, _, _, _) => Spend(1.3);
         events.PlayerMoved += (_, _, cells) => Spend(cells.Count * (cells.Count > 6 ? FastStep : Step));
         events.PlayerTeleported += (_, _, _) => Spend(1);

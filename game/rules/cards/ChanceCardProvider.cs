@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>The chance deck of a match. A drawn card goes to the bottom, so each comes once before any comes again.</summary>
-public sealed class ChanceCardProvider : IChanceCardPeeker
+public sealed class ChanceCardProvider
 {
     readonly List<CardData> _deck;
     CardData? _last;
@@ -23,6 +23,7 @@ public sealed class ChanceCardProvider : IChanceCardPeeker
 
     public bool IsDeckEmpty => _deck.Count == 0;
 
+    /// <summary>The card at a place counted from the top, going round; null in an empty deck.</summary>
     public CardData? PeekCard(int index) =>
         IsDeckEmpty ? Missing("Trying to peek a card from deck with no cards") : _deck[index % _deck.Count];
 

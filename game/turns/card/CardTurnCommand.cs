@@ -13,14 +13,26 @@ public sealed class CardTurnCommand(IBoardManager board, Cell cell) : TurnComman
             EndTurn();
             return;
         }
-        // Now, for his window shows the card: until his pawn went there nobody could know it.
+        Offer(CurrentActivePlayer, deck);
+    }
+
+    void Offer(Player player, ChanceCardProvider deck)
+    {
+        // Now, for his window shows the card: until his pawn went there, or he paid for another one, nobody could know it.
         if (BoardManager.Chance.IsRenewed)
             deck.Shuffle(BoardManager.Chance.Common);
-        var player = CurrentActivePlayer;
         Ask(TurnType.Card, new CardTurnConfig(BoardManager, player), decision =>
         {
+            int passedOver = decision.Gadgets.Count;
             AppliedGadgetsProcessor.Process(player, decision.Gadgets, BoardManager);
-            var card = deck.GetCardAt(decision.Gadgets.Count)!;
+            // Logs without the service's numbers tell in one decision which card was taken in the end.
+            if (passedOver > 0 && BoardManager.Chance.IsRenewed)
+            {
+                deck.GetCardAt(passedOver - 1);
+                Offer(player, deck);
+                return;
+            }
+            var card = deck.GetCardAt(passedOver)!;
             Events.InformPlayerDrawnCard(player, card);
             Run(new CardPlay(BoardManager, card), Complete);
         });

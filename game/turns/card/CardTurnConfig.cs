@@ -1,11 +1,11 @@
 namespace Mercavia;
 
-/// <summary>What a player who draws can see: the deck, as far as his boosters let him pass over cards.</summary>
+/// <summary>The card that a player is about to draw. A booster lets him pass it over.</summary>
 public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnConfigBase<CardTurnDecision>(board)
 {
     public Player Player { get; } = player;
 
-    public IChanceCardPeeker ChanceCardPeeker => Board.ChanceCardProvider;
+    public CardData Card { get; } = board.ChanceCardProvider.PeekCard(0)!;
 
     public override CardTurnDecision Check(CardTurnDecision decision) =>
         AppliedGadgetsProcessor.CanProcess(decision.Gadgets.Count, Player, Board)

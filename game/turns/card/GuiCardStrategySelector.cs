@@ -1,12 +1,17 @@
 namespace Mercavia;
 
-/// <summary>The player turns the card over in his window, and may spend boosters for another one.</summary>
+/// <summary>The player turns the card over in his window, and may spend a booster for another one.</summary>
 [Strategy(TurnType.Card)]
 public sealed class GuiCardStrategySelector(StrategySeat seat) : GuiStrategySelector<CardTurnConfig, CardTurnDecision>(seat)
 {
     protected override void Ask(CardTurnConfig config)
     {
-        // The window tells which card was accepted a moment after it has closed.
+        if (Window is { IsOpen: true, Window: ICardStrategySelector open })
+        {
+            open.ShowNext(config);
+            return;
+        }
+        // The window tells what was chosen a moment after it has closed.
         var opening = Open(
             LogicAtomWindowGameplay.WndCard,
             result =>

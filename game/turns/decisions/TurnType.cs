@@ -38,6 +38,9 @@ public enum TurnType
     QueensWhim = 30,
 
     CourtTrap = 31,
+
+    /// <summary>Whether a throw stands, or the dice are thrown once more.</summary>
+    ThrowAgain = 32,
 }
 
 /// <summary>How a debt is paid that cash doesn't cover.</summary>

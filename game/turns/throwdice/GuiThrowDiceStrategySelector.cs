@@ -6,13 +6,10 @@ public sealed class GuiThrowDiceStrategySelector(StrategySeat seat) : GuiStrateg
 {
     protected override void Ask(ThrowDiceTurnConfig config)
     {
-        // The window throws with a copy of the match's dice, and so shows what every client will draw.
-        var dice = config.Dice.Clone("throw");
         var opening = Open(
             LogicAtomWindowGameplay.WndDiceThrow,
             _ => Answer(new ThrowDiceTurnDecision([], config.Timestamp), forced: true),
-            config,
-            dice
+            config
         );
         var window = (IThrowDiceStrategySelector)opening.Window;
         window.DiceRolled += OnRolled;

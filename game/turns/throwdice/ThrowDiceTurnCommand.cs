@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>
-/// A player throws the dice and his pawn moves. The decision tells only which boosters help; the dice fall alike on every client.
+/// A player throws the dice and his pawn moves. The decision tells only which boosters help; then the dice fall, alike on every client.
 /// </summary>
 [OnCell(CellCommand.ThrowDice)]
 public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
@@ -14,6 +14,9 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
     [
         .. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, ROLLS_IN_A_ROW_ALLOWED_CONST).Create),
     ];
+
+    /// <summary>Lies there, and may be thrown again.</summary>
+    IDiceRollResult? _offered;
 
     /// <summary>The pawn must have this to move; null for any throw. Whoever sets it takes it away again.</summary>
     public Func<IDiceRollResult, bool>? MoveCondition { get; set; }
@@ -32,15 +35,57 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             return;
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetBoosterDoubleCooldown(player));
-        var config = new ThrowDiceTurnConfig(BoardManager, player, availability) { CanMove = roll => CanMove(roll, Judge(player, roll)) };
-        Ask(TurnType.ThrowDice, config, decision => Throw(player, GetRoll(config.Dice, decision), decision.AppliedGadgets));
+        Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
+        {
+            var roll = GetRoll(decision);
+            Show(player, roll, decision.AppliedGadgets);
+            if (decision.AppliedGadgets.Count == 0 && MayThrowAgain(player))
+                OfferAnother(player, roll);
+            else
+                Land(player, roll, decision.AppliedGadgets);
+        });
     }
 
     /// <summary>What the dice show; drawn anew by every client.</summary>
-    protected virtual IDiceRollResult GetRoll(DiceRollGenerator dice, ThrowDiceTurnDecision decision) =>
-        new GadgetsToRollApplier(dice).Apply(decision.AppliedGadgets);
+    protected virtual IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) => MakeApplier().Apply(decision.AppliedGadgets);
 
-    void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
+    protected virtual void Show(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets) =>
+        Events.ShowThrow(player, roll, CanMove(roll, Judge(player, roll)), gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
+
+    // Of the dice as they are now: who knew them before he decided would take the booster that suits him.
+    GadgetsToRollApplier MakeApplier() => new(BoardManager.Chance.Dice);
+
+    // Logs without the service's numbers tell of both throws in one decision.
+    bool MayThrowAgain(Player player) =>
+        BoardManager.Chance.IsRenewed
+        && !player.IsSeatedBot
+        && player.IsConnected
+        && AppliedGadgetsProcessor.CanProcess(1, player, BoardManager);
+
+    void OfferAnother(Player player, IDiceRollResult roll)
+    {
+        _offered = roll;
+        Ask(TurnType.ThrowAgain, new ThrowAgainTurnConfig(BoardManager, player), decision =>
+        {
+            _offered = null;
+            if (decision.AppliedGadgets.Count > 0)
+            {
+                roll = MakeApplier().Apply(GadgetID.ThrowAgain, roll);
+                Show(player, roll, decision.AppliedGadgets);
+            }
+            Land(player, roll, decision.AppliedGadgets);
+        });
+    }
+
+    protected override void OnReinitialize(IReadOnlyCollection<Player> players)
+    {
+        // Whoever is asked anew hasn't seen what he threw.
+        if (_offered != null && players.Contains(CurrentActivePlayer))
+            Show(CurrentActivePlayer, _offered, []);
+        base.OnReinitialize(players);
+    }
+
+    void Land(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {
         RollResult = roll;
         var data = Judge(player, roll);
@@ -50,9 +95,6 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         Events.InformDiceThrown(player, roll);
 
         bool canMove = CanMove(roll, data);
-        // A human who threw on this device has seen it in his window.
-        if (!player.IsLocalPerson)
-            Events.ShowThrow(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
         foreach (var rule in _throwDiceRules)
             rule.ExecuteRule(roll, ref data);
         // The throw that follows two doubles finds them counted, too.

@@ -7,13 +7,7 @@ public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, floa
 {
     public Player Player { get; } = player;
 
-    /// <summary>Already cast when he is asked: he may look, and bend the throw. Throw with a copy.</summary>
-    public DiceRollGenerator Dice { get; } = board.Chance.Dice;
-
     public float PairAvailability { get; } = pairAvailability;
-
-    /// <summary>Whether his pawn would go where a throw leads. Otherwise he goes to jail.</summary>
-    public Func<IDiceRollResult, bool> CanMove { get; init; } = static _ => true;
 
     public override ThrowDiceTurnDecision Check(ThrowDiceTurnDecision decision) =>
         AppliedGadgetsProcessor.CanProcess(decision.AppliedGadgets.Count, Player, Board)

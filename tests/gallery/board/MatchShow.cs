@@ -62,6 +62,8 @@ static class MatchShow
     static void Deal(WatchedMatch match, CardType card)
     {
         var (board, view) = (match.Board, match.View);
+        // Nobody shuffles.
+        match.Decisions.Service = null;
         var drawn = new HashSet<Player>();
         board.Events.BeforePlayerStartsTurn += player =>
         {

@@ -49,8 +49,7 @@ public sealed class TurnWindowTests : IDisposable
         };
         _match = new WatchedMatch(_world, CellSkin.Classic, 2);
         _match.Room.GameModeSettings.GadgetsMode = boosters;
-        var seat = _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
-        (seat.Id, seat.OwnerId, seat.IsBot) = (_match.Room.MyPlayerId, "", false);
+        _match.WithPerson();
         _match.View.Context.Add<IGadgetAccount>(() => new Account());
         _match.WithWindows().Start();
         _match.Board.Events.PlayerThrowDice += (player, roll, _, _, _) =>
@@ -94,8 +93,7 @@ public sealed class TurnWindowTests : IDisposable
         {
             Press(EventSource.WndDiceThrowThrowBtn);
             // Now he may take it back.
-            double thrown = _world.Clock.Time;
-            Until(() => _world.Clock.Time > thrown + 3);
+            Until(() => IsOpen(LogicAtomWindowGameplay.WndThrowAgain));
         }
         if (booster != EventSource.Undefined)
             Press(booster);
@@ -144,24 +142,28 @@ public sealed class TurnWindowTests : IDisposable
     public void Whoever_passes_over_cards_gets_the_one_that_he_takes()
     {
         Sit();
-        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
-        IReadOnlyList<AppliedGadget>? drawn = null;
-        _world.Do(() =>
+        var board = _match.Board;
+        board.Events.BeforePlayerStartsTurn += player =>
         {
-            var window = (ICardStrategySelector)_match.Windows.GetWindow(LogicAtomWindowGameplay.WndCard);
-            window.CardDrawn += answer => drawn = answer.Gadgets;
-            _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndCard, new CardTurnConfig(_match.Board, Person));
-        });
+            // In the place of his throw.
+            player.RollsAllowed = 0;
+            board.BoardCommandsFacade.ExecuteOnNextTick(new CardTurnCommand(board, board.Map.GetCell(CellType.Chance)!));
+        };
+        CardData? drawn = null;
+        board.Events.PlayerDrawnCard += (player, card) => drawn ??= player == Person ? card : null;
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndCard));
         // Nobody passes over what he hasn't seen, and nobody takes it.
         foreach (var button in new[] { EventSource.WndCardSwap, EventSource.WndCardSwap, EventSource.WndCardAccept })
             Press(button);
+        Assert.True(IsOpen(LogicAtomWindowGameplay.WndCard));
+        void Read() => Until(() => _world.Scenes.Find<UICardView>()!.IsRead);
         for (int i = 0; i < 2; i++)
         {
-            _world.Step(1);
+            Read();
             Press(EventSource.WndCardSwap);
         }
-        _world.Step(1);
-        var third = _match.Board.ChanceCardProvider.PeekCard(2)!;
+        Read();
+        var third = ((CardTurnConfig)_match.Decisions.Request!.Config).Card;
         string name = "";
         _world.Do(() => name = Localization.GetTranslation(third.ViewData.CardNameLocaleKey));
         Assert.Contains(_world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Mercavia.Engine.Text>()), text => text.Content == name);
@@ -170,7 +172,6 @@ public sealed class TurnWindowTests : IDisposable
         // First the card goes.
         Assert.Null(drawn);
         Until(() => drawn != null);
-        Assert.Equal([GadgetID.Chance, GadgetID.Chance], drawn!.Select(gadget => gadget.ID));
-        Assert.Equal(third, _match.Board.ChanceCardProvider.GetCardAt(drawn!.Count));
+        Assert.Equal((third, 2), (drawn, Person.SpendGadgets));
     }
 }

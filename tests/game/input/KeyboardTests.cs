@@ -89,11 +89,13 @@ public sealed class KeyboardTests : IDisposable
         var sell = _world.Scenes.Find<UISellCellView>()!.Object.GetAllInChildren<TileButton>().Single(button => button.Glaze == Glaze.Sun);
         Press(Key.Up);
         Assert.Null(Focus);
-        for (int i = 0; i < 40 && !sell.CanInteract; i++)
+        // Round the board, side by side.
+        Key[] way = [Key.Left, Key.Up, Key.Right, Key.Down];
+        for (int i = 0; i < 80 && !sell.CanInteract; i++)
         {
             Press(Key.Enter);
             if (!sell.CanInteract)
-                Press(i < 20 ? Key.Left : Key.Up);
+                Press(way[i / 10 % way.Length]);
         }
         Assert.True(sell.CanInteract);
         Press(Key.Tab);

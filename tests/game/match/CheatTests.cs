@@ -99,6 +99,27 @@ public class CheatTests
     };
 
     [Fact]
+    public void Who_tries_his_dice_before_he_throws_learns_nothing()
+    {
+        using var match = RoomMatch.WithEverything(2);
+        match.Start().RunUntil(() => match.Length > 0);
+        var board = match.Clients[0].Board!;
+        IDiceRollResult? tried = null;
+        int thrown = 0,
+            foreseen = 0;
+        board.Events.ActivePlayerChanged += (_, turn, _) =>
+            tried = turn == TurnType.ThrowDice ? board.Chance.Dice.Clone("trial").Generate() : tried;
+        board.Events.DiceThrown += (_, roll) =>
+        {
+            (thrown, foreseen) = (thrown + 1, foreseen + (tried?.Values.SequenceEqual(roll.Values) == true ? 1 : 0));
+            tried = null;
+        };
+        match.RunUntil(() => thrown == 60);
+        // By luck it's one of 36.
+        Assert.InRange(foreseen, 0, 12);
+    }
+
+    [Fact]
     public void Nobody_loses_his_step_his_seat_or_his_turn_by_what_another_sends()
     {
         using var match = RoomMatch.WithEverything(4);

@@ -19,6 +19,45 @@ public class DrawTests
         Assert.Equal(1, Count(_ => Play(place, 0, 0)));
     }
 
+    [Fact]
+    public void What_a_booster_brings_nobody_knows_before_it_is_spent() =>
+        Assert.All([GadgetID.Odd, GadgetID.Even, GadgetID.Double, GadgetID.ThrowAgain, GadgetID.Chance], booster =>
+            Assert.True(Enumerable.Range(1, 8).Select(number => Spend(booster, number)).Distinct().Count() > 1, booster.Value)
+        );
+
+    /// <param name="number">The service's, with the booster. All that came before is always the same.</param>
+    static string Spend(GadgetID booster, int number)
+    {
+        CardType[] cards = [CardType.Shield, CardType.RoadHome, CardType.Fine, CardType.Pardon];
+        using var match = TestMatch.Open(cards, out var player, out _, [.. Enumerable.Repeat(CellType.City, 12)]);
+        match.Room.GameModeSettings.GadgetsMode = GadgetsMode.Unrestricted;
+        // Bots are offered nothing.
+        player.NetPlayer.RoomInfo!.IsBot = false;
+        string brought = "";
+        match.Board.Events.DiceThrown += (_, roll) => brought = string.Join('-', roll.Values);
+        match.Do(() =>
+        {
+            var (board, place) = (match.Board, match.Board.Map.GetAllCells()[0]);
+            void Decide(params AppliedGadget[] gadgets) =>
+                match.Decisions.Add(
+                    player.Id,
+                    booster == GadgetID.Chance ? new CardTurnDecision(gadgets, 0) : new ThrowDiceTurnDecision(gadgets, 0)
+                );
+            board.Chance.Renew(9);
+            player.RollsAllowed = 1;
+            ICommand turn = booster == GadgetID.Chance ? new CardTurnCommand(board, place) : new ThrowDiceTurnCommand(board, place);
+            turn.Execute();
+            if (booster == GadgetID.ThrowAgain)
+                Decide();
+            Assert.Equal("", brought);
+            board.Chance.Renew(number);
+            Decide(new AppliedGadget(booster, true));
+            if (match.Decisions.Request?.Config is CardTurnConfig next)
+                brought = $"{next.Card.CardType}";
+        });
+        return brought;
+    }
+
     static string Play(CellType place, int before, int withDecision)
     {
         CardType[] cards = [CardType.Shield, CardType.RoadHome, CardType.Fine];

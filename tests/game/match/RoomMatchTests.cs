@@ -187,7 +187,7 @@ public class RoomMatchTests
             match.Kill(match.Clients[2]);
         match.RunUntil(() => match.Clients.TrueForAll(client => client.Board?.BoardTurnCounter.CurrentTurn >= rounds));
         match.Haste = 1;
-        match.Kill(match.Clients[1]);
+        match.Clients.Skip(1).ToList().ForEach(match.Kill);
         match.RunFor(130);
         match.Clients[0].Do(() => match.Clients[0].Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
         match.RunFor(5);
