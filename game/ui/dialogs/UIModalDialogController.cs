@@ -38,7 +38,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
             // The server takes reports from its players only.
             view.ShowSupport(
                 Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null,
-                Context.Get<IGameService>()?.IsLoggedIn == true ? SendLog : null
+                Context.Get<IGameService>() is { IsLoggedIn: false } ? null : SendLog
             );
     }
 
