@@ -531,6 +531,20 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void What_was_asked_at_a_table_ends_when_its_match_begins()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        Press(host, "createroom_btn_create_matchmaking");
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Assert.True(host.Game.LobbyUIManager.HasDialogs());
+        Press(friend, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(host));
+        Assert.False(host.Game.LobbyUIManager.HasDialogs());
+    }
+
+    [Fact]
     public void Up_to_four_who_know_the_name_of_a_table_meet_there_whatever_is_played()
     {
         Invite(5);

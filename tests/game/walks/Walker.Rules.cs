@@ -92,19 +92,28 @@ partial class Walker
         string deed = parts[1],
             how = parts.ElementAtOrDefault(2) ?? "";
         var focus = Read(() => Me.World.Selection.Current);
-        bool hasSeat = Read(() => HasSeatToLose);
+        bool hasSeat = Read(() => HasSeatToLose),
+            isOver = Read(() => !Game.LobbyUIManager.HasDialogs() && Waiting is { IsVisible: false });
         Act(deed, how);
         Wait(double.Parse(parts[0], System.Globalization.CultureInfo.InvariantCulture));
         if (focus != null && how is "Up" or "Down" or "Left" or "Right" or "Tab" && Read(() => Me.World.Selection.Current) is { } visited)
             _visited.Add(visited);
         if (hasSeat && deed is "press" or "key" or "pad" && Read(() => IsSeatGone))
             return $"a seat was given up unasked\n  {Seen}";
+        if (isOver && how is ("Escape" or "East") && Read(() => IsSeatGone && Waiting == null))
+            return $"Back leads past what waits below\n  {Seen}";
         if (Look(deed, how) is not { } fault)
             return null;
         // It may be on its way.
         Wait(4);
         return Look(deed, how) is { } still && still.Split('\n')[0] == fault.Split('\n')[0] ? $"{still}\n  {Seen}" : null;
     }
+
+    /// <summary>Over which other screens lie.</summary>
+    IWindow<LogicAtomWindowLobby>? Waiting =>
+        Game.LobbyUIManager.OpenedWindows.FirstOrDefault(static window =>
+            window.TypeWindow.Is(WindowTraits.Lobby) || window.TypeWindow.Is(WindowTraits.Editor)
+        );
 
     /// <summary>Somebody would lose it, and nobody has asked yet.</summary>
     bool HasSeatToLose =>
