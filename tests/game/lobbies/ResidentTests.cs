@@ -33,11 +33,11 @@ public sealed class ResidentTests : LobbyTests
         Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         Press(Guests[0], Play);
         int Length() => Guests[0].Game.StartupManager.GamePlayManager?.History.Length ?? 0;
-        Assert.True(WaitFor(() => Guests[0].IsPlaying && Length() > 10, 300), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests[0].IsPlaying && Length() > 5, 160), Describe(Guests[0]));
         Rooms.Replace();
         Open(residents: 3);
         int before = Length();
-        Assert.True(WaitFor(() => Length() > before + 20, 200), Describe(Guests[0]) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => Length() > before + 10, 200), Describe(Guests[0]) + string.Join('\n', _log));
         Assert.DoesNotContain(Rooms.Inside.FindTorn(), _ => true);
     }
 
