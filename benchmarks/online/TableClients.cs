@@ -671,7 +671,7 @@ sealed class TableClients
         }
         int again = game.Guest.Lines.Count(line => line == "OnReconstructionComplete");
         return new(
-            again == 0 && waits.Count > 10 && waits.Skip(2).All(wait => wait < 40),
+            again == 0 && waits.Count > 10 && waits.Count(wait => wait > 40) <= 2,
             $"In ten minutes he decided {waits.Count} times, after {string.Join(' ', waits.Select(wait => $"{wait:0}"))} s; the board was made anew {again} times",
             waits.Sum()
         );

@@ -266,8 +266,8 @@ sealed partial class ServerRoom
                 WaitForSilence();
                 return;
             }
-            // Nobody has paid. The others stay, and wait for somebody else.
-            (_countedSince, _countEnd) = (null, null);
+            // Nobody has paid. If the others are enough, they have waited for long enough; else they wait for somebody else.
+            (_countedSince, _countEnd) = (_clock.Now - FullCount, null);
             Write(0);
             foreach (var seat in _seats.FindAll(seat => missing.Contains(seat.UserId)))
                 SendHome(seat, isForGood: true);

@@ -118,7 +118,7 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
-        (_idle, _poor) = (["EVE"], ["DAN"]);
+        (_idle, _poor) = (["EVE"], ["DAN", "FAY"]);
         var ann = Enter("ANN");
         ann.Agree(true);
         var (eve, dan) = (Enter("EVE"), Enter("DAN"));
@@ -134,8 +134,10 @@ public sealed class PriceTests : IDisposable
             Wait(.2);
             Assert.Null(client.Room);
         }
+        // Those who are enough without him have waited already.
         Enter("BOB").Agree(true);
-        Wait(12);
+        Enter("FAY").Agree(true);
+        Wait(18);
         Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
     }
 
