@@ -46,8 +46,8 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        // Whoever is bankrupt has nothing left to lose but his partner's victory.
-        bool isOut = match.Board.PlayersHolder.SelfPlayer is { IsBankrupt: true } && !room.GameModeSettings.ModeTwoWithTwo,
+        // Whoever is bankrupt has nothing left to lose, and wins with his partner wherever he is.
+        bool isOut = match.Board.PlayersHolder.SelfPlayer is { IsBankrupt: true },
             costsStake = !room.GameModeSettings.IsNoBetMode() && !isOut;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
             .WithDescription(costsStake ? Locales.GameCommon.IngamemenuDlgExit : Locales.GameUI.MainmenuDlgExit)

@@ -18,7 +18,9 @@ partial class UIHallOfFame
         Kit.Heading(panel, new LocaleKey("achievements_txt_hall")).Place(32, 24, 560, 48);
         view._all = Kit.Progress(panel, Glaze.Leaf).At(1, 0, -28, 28, 420, 42);
         view._shelf = TrophyShelf.Add(Kit.Hollow(panel, Radius.Button).Fill(24, 92, 24, 68).Object);
-        Kit.Text(panel, TextStyle.Small, new LocaleKey("achievements_txt_hall_line")).Aligned(Alignment.Center).At(.5f, 1, 0, -16, 1120, 36);
+        Kit.Text(panel, TextStyle.Small, new LocaleKey("achievements_txt_hall_line"))
+            .Aligned(Alignment.Center)
+            .At(.5f, 1, 0, -16, 1120, 36);
 
         var card = Kit.Panel(root).Place(1232, 704, 660, 190).Object;
         view._name = Kit.Title(card).Aligned(Alignment.Center).Place(20, 18, 620, 54);

@@ -10,11 +10,13 @@ public sealed class GameTournamentController(uint maxTournamentModifier)
 
     public bool CanBeIncreased => _timesUsed < maxTournamentModifier;
 
+    /// <summary>What another tournament would make of it.</summary>
+    public float GetNextMultiplier(float bonus) => CurrentMultiplier + (CanBeIncreased ? bonus : 0);
+
     /// <summary>Counts another tournament.</summary>
     public void IncreaseMultiplier(float bonus)
     {
-        if (CanBeIncreased)
-            CurrentMultiplier += bonus;
+        CurrentMultiplier = GetNextMultiplier(bonus);
         _timesUsed++;
     }
 }

@@ -7,8 +7,6 @@ namespace Mercavia;
 [OnCell(CellCommand.LostIslandBefore), OnCell(CellCommand.EscapeRogueTrap)]
 public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
 {
-    const int FirstTry = 3;
-
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
@@ -40,7 +38,7 @@ public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : Tu
 
     void Roll(Player player)
     {
-        if (player.RemainingTurnsArrested == FirstTry)
+        if (player.RemainingTurnsArrested == cell.CellData.TrapSettings.TrapDuration)
             Events.InformEscapedJailFirstTry();
         var roll = BoardManager.Chance.Dice.Generate();
         Events.InformDiceThrown(player, roll);

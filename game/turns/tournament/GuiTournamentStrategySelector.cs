@@ -11,7 +11,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
     {
         var tournaments = Seat.Board.TournamentController;
         var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
-        string multiplier = FormattableString.Invariant($"×{tournaments.CurrentMultiplier + config.Bonus:0.##}");
+        string multiplier = FormattableString.Invariant($"×{tournaments.GetNextMultiplier(config.Bonus):0.##}");
         return CellSelectorInitData.Positive(
             config.CellIds,
             doShowCancelButton: true,
@@ -31,8 +31,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
     /// <summary>"38K → 76K"</summary>
     static string GetOutcome(Cell cell, GameTournamentController tournaments, float bonus)
     {
-        float multiplier = tournaments.CurrentMultiplier + (tournaments.CanBeIncreased ? bonus : 0);
-        var (now, then) = (cell.GetCurrentRent(), cell.GetRentWith(CellMultiplier.Tournament, multiplier));
+        var (now, then) = (cell.GetCurrentRent(), cell.GetRentWith(CellMultiplier.Tournament, tournaments.GetNextMultiplier(bonus)));
         return now > 0 ? $"{Formatter.MoneyToShortString(now)} → {Formatter.MoneyToShortString(then)}" : "";
     }
 
