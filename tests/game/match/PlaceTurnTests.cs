@@ -118,9 +118,14 @@ public class PlaceTurnTests
             player.PlayerInventory.Money = money;
             if (hasCard)
                 player.PlayerInventory.AddCard(TestMatch.Card(CardType.RoadHome));
-            match.Board.ArrestPlayer(player, 2);
-            new EscapeIslandTurnCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
+            var island = match.Board.Map.GetAllCells()[1];
+            int firstTries = 0;
+            match.Board.Events.EscapedJailFirstTry += () => firstTries++;
+            match.Board.ArrestPlayer(player, island.CellData.TrapSettings.TrapDuration);
+            new EscapeIslandTurnCommand(match.Board, island).Execute();
             match.Decisions.Add(player.Id, new EscapeIslandTurnDecision(strategy, 0));
+            // Who neither pays nor has the card throws.
+            Assert.Equal(result.StartsWith("held") || isDouble ? 1 : 0, firstTries);
             Assert.Equal(
                 result,
                 (player.RemainingTurnsArrested == 0 ? "out" : "held")
