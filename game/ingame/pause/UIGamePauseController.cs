@@ -46,7 +46,7 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        // Whoever is bankrupt has nothing left to lose, and wins with his partner wherever he is.
+        // Whoever is bankrupt has nothing left to lose.
         bool isOut = match.Board.PlayersHolder.SelfPlayer is { IsBankrupt: true },
             costsStake = !room.GameModeSettings.IsNoBetMode() && !isOut;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)

@@ -121,7 +121,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             .OrderByDescending(Sum)
             .SelectMany(team =>
                 team.OrderBy(player => player.IsBankrupt)
-                    .ThenByDescending(CalculatePlayerScores)
+                    .ThenByDescending(player => player.IsBankrupt ? 0 : CalculatePlayerScores(player))
                     .ThenByDescending(player => player.ExitNumber)
             );
 

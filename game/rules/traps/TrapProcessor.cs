@@ -26,7 +26,8 @@ public sealed class TrapProcessor(IBoardManager board)
     /// <summary>The victim goes to jail, which hands the turn on.</summary>
     public void TriggerTrap(Player player, Trap trap)
     {
-        if (trap is CourtTrap court)
+        // Whoever is out has no use for money, and keeps his place among the others who are.
+        if (trap is CourtTrap court && !trap.Owner.IsBankrupt)
             board.GameplayInventory.PlayerPayToPlayer(
                 player,
                 trap.Owner,

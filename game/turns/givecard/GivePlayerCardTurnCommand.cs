@@ -6,6 +6,7 @@ public abstract class GivePlayerCardTurnCommand(IBoardManager board, TurnType tu
     /// <summary>Who got it; null when nobody was there to get it.</summary>
     public Player? SelectedPlayer { get; private set; }
 
+    /// <param name="player">One who still plays.</param>
     protected abstract bool CanPlayerBeChosen(Player player);
 
     /// <summary>Plays a drawn card that way. It shows where its receiver stands.</summary>
@@ -14,7 +15,10 @@ public abstract class GivePlayerCardTurnCommand(IBoardManager board, TurnType tu
 
     protected override void OnExecute(object?[] args)
     {
-        var config = new GivePlayerCardTurnConfig(BoardManager, PlayersHolder.Players.Where(CanPlayerBeChosen));
+        var config = new GivePlayerCardTurnConfig(
+            BoardManager,
+            PlayersHolder.Players.Where(player => !player.IsBankrupt && CanPlayerBeChosen(player))
+        );
         if (config.Players.Count == 0)
         {
             Complete();

@@ -73,6 +73,10 @@ public class PlaceTurnTests
             board.PlayerMover.MoveToCell(other, board.Map.GetAllCells()[Court()]);
             Assert.Equal((200_000u, 11, 3), (player.PlayerInventory.Money, other.CurrentCellId, other.RemainingTurnsArrested));
             Assert.DoesNotContain(board.Map.GetAllCells(), cell => cell.Traps.Count > 0);
+
+            player.IsBankrupt = true;
+            board.TrapProcessor.TriggerTrap(other, new CourtTrap(player, TestMatch.Card(CardType.CourtSession)));
+            Assert.Equal((200_000u, 800_001u), (player.PlayerInventory.Money, other.PlayerInventory.Money));
         });
     }
 
@@ -203,7 +207,14 @@ public class PlaceTurnTests
     [InlineData(CardType.RoyalCroquet, CardType.RoyalCroquet, false, 3)]
     [InlineData(CardType.Pardon, CardType.Pardon, true, 1)]
     [InlineData(CardType.Pardon, CardType.Pardon, false, 2)]
-    public void Bots_harm_the_richest_and_help_their_own_or_the_poorest(CardType drawn, CardType given, bool inTeams, int receiver)
+    [InlineData(CardType.Pardon, CardType.Pardon, false, 1, 2)]
+    public void Bots_harm_the_richest_and_help_their_own_or_the_poorest(
+        CardType drawn,
+        CardType given,
+        bool inTeams,
+        int receiver,
+        int bankrupt = -1
+    )
     {
         using var match = new TestMatch(players: 4);
         match.Room.GameModeSettings.ModeTwoWithTwo = inTeams;
@@ -213,6 +224,8 @@ public class PlaceTurnTests
             match.Board.BoardPlayers.SetActivePlayer(match[0]);
             foreach (var (seat, money) in new[] { (0, 900u), (1, 500u), (2, 100u), (3, 700u) })
                 match[seat].PlayerInventory.Money = money;
+            if (bankrupt >= 0)
+                match[bankrupt].IsBankrupt = true;
             match.PlayCard(drawn);
         });
         match.RunUntil(() => match.Decisions.Log.Count > 0);
