@@ -17,7 +17,6 @@ public sealed class CellsCursor : Component
     CellsSelectorController _controller = null!;
     ICellView? _highlighted;
     Routine? _fading;
-    bool _isAsked;
     IReadOnlyList<int> _cellIds = [];
     long _activeFrom;
 
@@ -57,9 +56,9 @@ public sealed class CellsCursor : Component
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
     {
-        (_isAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
+        (_board.IsAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
         Hide();
-        if (_isAsked)
+        if (_board.IsAsked)
             Show();
     }
 
@@ -67,7 +66,7 @@ public sealed class CellsCursor : Component
     {
         if (isActive)
             _activeFrom = World.Clock.Frame;
-        if (isActive && _isAsked)
+        if (isActive && _board.IsAsked)
             Show();
         else
             Hide();
@@ -82,7 +81,7 @@ public sealed class CellsCursor : Component
         if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsSteered: true })
             return;
         // Over those that can't be picked. It comes here again with each step.
-        if (_isAsked && !_cellIds.Contains(_board.CurentTileId) && _mapView.CellsViewIds.Any(_cellIds.Contains))
+        if (_board.IsAsked && !_cellIds.Contains(_board.CurentTileId) && _mapView.CellsViewIds.Any(_cellIds.Contains))
         {
             _board.MoveNextCursorPosition();
             return;
@@ -90,11 +89,11 @@ public sealed class CellsCursor : Component
         Hide();
         _highlighted = _mapView.GetCellViewById(_board.CurentTileId);
         _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
-        if (!_isAsked)
+        if (!_board.IsAsked)
             _fading = StartRoutine(Fade());
     }
 
-    CellInpuHintsGroupType Hint => _isAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
+    CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
 
     IEnumerator Fade()
     {

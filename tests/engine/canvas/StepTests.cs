@@ -25,7 +25,7 @@ public sealed class StepTests : IDisposable
     {
         Make("tab 1", 0, 0);
         Make("tab 2", 110, 0);
-        Make("switch", 300, 60, 60);
+        Make("switch", 250, 60, 60);
         Make("wide", 0, 160, 400);
         Make("no", 0, 220, 150);
         Make("yes", 200, 220, 150);
@@ -38,6 +38,20 @@ public sealed class StepTests : IDisposable
         Assert.Equal("yes", Walk(Key.Down, Key.Down, Key.Right));
         Assert.Equal("no", Walk(Key.Left));
         Assert.Equal("no", Walk(Key.Left, Key.Down));
+    }
+
+    [Fact]
+    public void Up_and_down_lead_to_what_is_nearest_and_never_across_the_screen()
+    {
+        Make("ahead", 0, 0);
+        Make("beside", 160, 240, 200);
+        Make("far", 1600, 200);
+        Make("tile", 0, 300);
+        _desk.World.Selection.Select(_desk.Canvas.Child("tile"));
+        Assert.Equal("beside", Walk(Key.Up));
+        _desk.Canvas.Child("beside")!.Destroy();
+        _desk.World.Selection.Select(_desk.Canvas.Child("tile"));
+        Assert.Equal("ahead", Walk(Key.Up));
     }
 
     [Fact]
