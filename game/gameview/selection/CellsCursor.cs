@@ -37,11 +37,14 @@ public sealed class CellsCursor : Component
         {
             if (World.Clock.Frame < _activeFrom + FramesToWait)
                 return;
+            bool isSeen = _highlighted != null || !_board.IsAsked;
             Show();
-            selector.Press(_board.GetCursorPosition());
+            if (isSeen)
+                selector.Press(_board.GetCursorPosition());
         };
         controller.StrategyChanged += OnStrategyChanged;
         World.Selection.ByKeysChanged += OnKeysChanged;
+        World.Selection.Changed += OnFocusChanged;
         if (InputProvider.Of(World).InputModule is not { } input)
             return;
         input.StateChangeEvent += OnInputChanged;
@@ -52,6 +55,7 @@ public sealed class CellsCursor : Component
     {
         _controller?.StrategyChanged -= OnStrategyChanged;
         World.Selection.ByKeysChanged -= OnKeysChanged;
+        World.Selection.Changed -= OnFocusChanged;
     }
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
@@ -75,6 +79,17 @@ public sealed class CellsCursor : Component
     void OnInputChanged(InputType type) => OnActivityChanged(_board.IsSteered && _board.IsActive);
 
     void OnKeysChanged(bool byKeys) => OnActivityChanged(_board.IsSteered && _board.IsActive);
+
+    /// <summary>Only one thing shines where a press would pick or cancel: the cell, or the button beside it.</summary>
+    void OnFocusChanged(SceneObject? focus)
+    {
+        if (!_board.IsAsked)
+            return;
+        if (focus == null)
+            Show();
+        else if (focus.GetInParents<NavigationMap>() is { YieldsFocus: true })
+            Hide();
+    }
 
     void Show()
     {
