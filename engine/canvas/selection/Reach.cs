@@ -67,10 +67,14 @@ public static class Reach
     {
         var places = new List<Place>();
         foreach (var control in Candidates(world, null))
-            if (BoxOf(control.Object, from) is { } box && !IsCovered(control))
+            // In a list the next one may still lie under the arrow that scrolls to it.
+            if (BoxOf(control.Object, from) is { } box && (IsInListWith(from, control) || !IsCovered(control)))
                 places.Add(PlaceOf(control.Object, box));
         return places;
     }
+
+    static bool IsInListWith(SceneObject? from, Selectable control) =>
+        control.Object.GetInParents<ScrollView>() is { } list && from?.IsWithin(list.Object) == true;
 
     static Place PlaceOf(SceneObject o, Box box) => new(o, InUnits(o.World, box), o.GetInParents<Canvas>());
 

@@ -82,6 +82,21 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void Tabs_that_scroll_are_gone_through_to_the_last()
+    {
+        var tabs = Kit.Tabs(_desk.Canvas, "Everybody", "Only this kind of device", "Friends").Place(0, 0, 300, 62);
+        _desk.Step();
+        Assert.True(tabs.Scrolls);
+        _desk.World.Selection.Select(tabs[0].Toggle.Object);
+        for (int i = 1; i < tabs.Count; i++)
+        {
+            Walk(Key.Right);
+            Assert.Equal(tabs[i].Toggle.Object, _desk.World.Selection.Current);
+            Assert.True(Reach.CanTake(tabs[i].Toggle));
+        }
+    }
+
+    [Fact]
     public void What_can_only_be_read_moves_on_by_the_keys()
     {
         Make("close", 400, 0);
