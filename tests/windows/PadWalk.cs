@@ -33,6 +33,9 @@ sealed class PadWalk(World world, int seed)
             // The board had it.
             _player.Step(Direction.Down);
         if (left.Count > 0 && _player.Focus == null)
+            // It keeps the steps while a cell is to be picked.
+            _player.Press("east");
+        if (left.Count > 0 && _player.Focus == null)
             return [$"Nothing has the focus, though a pointer could press {string.Join(", ", left.Select(Describe))}."];
         left.Remove(_player.Focus!);
         for (int steps = 0; left.Count > 0 && steps < MostSteps; )

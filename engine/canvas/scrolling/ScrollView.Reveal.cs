@@ -24,7 +24,9 @@ public partial class ScrollView
         {
             if (!(i == 0 ? Horizontal : Vertical))
                 continue;
-            float beyond = (max[i] - min[i]) * Beyond,
+            float size = max[i] - min[i],
+                // Never so much that the part itself leaves the view.
+                beyond = Math.Clamp((ViewBounds.Max[i] - ViewBounds.Min[i] - size) / 2, 0, size * Beyond),
                 below = min[i] - beyond - ViewBounds.Min[i],
                 above = max[i] + beyond - ViewBounds.Max[i];
             way[i] =
@@ -64,6 +66,7 @@ public partial class ScrollView
             && Content != null
             && selected.IsWithin(Content.Object)
         )
-            Reveal(part);
+            // Who can't see yet where he is would lose the keys on the way.
+            Reveal(part, selected.Get<Selectable>() is { } control && !Reach.IsSeen(control) ? 0 : .15f);
     }
 }

@@ -31,7 +31,7 @@ public static class Reach
         if (from.RectOrNull == null)
             return null;
         var near = Places(from.World, from);
-        var start = new Place(from, Bounds(from.Rect), from.GetInParents<Canvas>());
+        var start = PlaceOf(from, Bounds(from.Rect));
         return (Steps.Forgotten(start, way, near) ?? Steps.Next(start, way, near))?.Object;
     }
 
@@ -40,7 +40,7 @@ public static class Reach
     {
         var middle = world.Camera.ToWorld(new Vector2(world.Screen.Width, world.Screen.Height) / 2);
         var near = Places(world, null);
-        return (Steps.Next(new Place(null, new Box(middle, middle)), way, near) ?? near.FirstOrDefault())?.Object;
+        return (Steps.Next(new Place(null, InUnits(world, new Box(middle, middle))), way, near) ?? near.FirstOrDefault())?.Object;
     }
 
     /// <summary>
@@ -67,9 +67,22 @@ public static class Reach
     {
         var places = new List<Place>();
         foreach (var control in Candidates(world, null))
-            if (BoxOf(control.Object, from) is { } box && !IsCovered(control))
-                places.Add(new Place(control.Object, box, control.Object.GetInParents<Canvas>()));
+            // In a list the next one may still lie under the arrow that scrolls to it.
+            if (BoxOf(control.Object, from) is { } box && (IsInListWith(from, control) || !IsCovered(control)))
+                places.Add(PlaceOf(control.Object, box));
         return places;
+    }
+
+    static bool IsInListWith(SceneObject? from, Selectable control) =>
+        control.Object.GetInParents<ScrollView>() is { } list && from?.IsWithin(list.Object) == true;
+
+    static Place PlaceOf(SceneObject o, Box box) => new(o, InUnits(o.World, box), o.GetInParents<Canvas>());
+
+    /// <summary>In units of the screen, whatever those of the world are: a board is seen from nearer than the menus.</summary>
+    static Box InUnits(World world, Box box)
+    {
+        float scale = Canvas.ReferenceHeight / world.Camera.Height;
+        return new(box.Min * scale, box.Max * scale);
     }
 
     static IEnumerable<Selectable> Candidates(World world, SceneObject? part)

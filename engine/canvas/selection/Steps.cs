@@ -14,8 +14,8 @@ static class Steps
     /// <summary>The nearest place in a direction.</summary>
     public static Place? Next(Place from, Vector2 way, List<Place> places)
     {
-        // A window's own next row comes before a bar above it, even if that stands straight ahead.
-        const float OtherLayer = 80;
+        // A window's own next row comes before a bar above it, unless that is much nearer.
+        const float OtherLayer = 600;
         Place? next = null;
         float least = float.MaxValue;
         foreach (var place in places)
@@ -48,7 +48,7 @@ static class Steps
     /// <summary>How far away something lies in a direction; null when it lies elsewhere.</summary>
     static float? Cost(Box from, Box to, Vector2 way)
     {
-        // What lies beside the row doesn't count while there is anything on it.
+        // To the side, what lies beside the row doesn't count while there is anything on it.
         const float OffTheRow = 10_000;
         // Further off the eye doesn't follow: a step to the side never leads from one end of the screen to the other.
         const float FarOff = 320;
@@ -60,16 +60,16 @@ static class Steps
         if (ahead <= 0)
             return null;
         float gap = sign > 0 ? to.Min[along] - from.Max[along] : from.Min[along] - to.Max[along],
-            slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
+            slip = Math.Max(Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]), 0);
         // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
         float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
         if (gap < -slack && (slip > 0 || ahead < aside) || along == 0 && slip > FarOff)
             return null;
         float astray =
-            slip <= 0 ? 0
+            slip == 0 ? 0
             : along == 0 ? OffTheRow + 2 * slip
-            // Up and down lead to the next row, wherever on it something stands.
-            : 20 + Math.Min(slip, 30) + slip / 100;
+            // Up and down lead to what is nearest, and rather to what stands straight ahead.
+            : 1.5f * slip;
         return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
     }
 }

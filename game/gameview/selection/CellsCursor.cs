@@ -17,7 +17,6 @@ public sealed class CellsCursor : Component
     CellsSelectorController _controller = null!;
     ICellView? _highlighted;
     Routine? _fading;
-    bool _isAsked;
     IReadOnlyList<int> _cellIds = [];
     long _activeFrom;
 
@@ -38,11 +37,14 @@ public sealed class CellsCursor : Component
         {
             if (World.Clock.Frame < _activeFrom + FramesToWait)
                 return;
+            bool isSeen = _highlighted != null || !_board.IsAsked;
             Show();
-            selector.Press(_board.GetCursorPosition());
+            if (isSeen)
+                selector.Press(_board.GetCursorPosition());
         };
         controller.StrategyChanged += OnStrategyChanged;
         World.Selection.ByKeysChanged += OnKeysChanged;
+        World.Selection.Changed += OnFocusChanged;
         if (InputProvider.Of(World).InputModule is not { } input)
             return;
         input.StateChangeEvent += OnInputChanged;
@@ -53,13 +55,14 @@ public sealed class CellsCursor : Component
     {
         _controller?.StrategyChanged -= OnStrategyChanged;
         World.Selection.ByKeysChanged -= OnKeysChanged;
+        World.Selection.Changed -= OnFocusChanged;
     }
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
     {
-        (_isAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
+        (_board.IsAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
         Hide();
-        if (_isAsked)
+        if (_board.IsAsked)
             Show();
     }
 
@@ -67,7 +70,7 @@ public sealed class CellsCursor : Component
     {
         if (isActive)
             _activeFrom = World.Clock.Frame;
-        if (isActive && _isAsked)
+        if (isActive && _board.IsAsked)
             Show();
         else
             Hide();
@@ -77,12 +80,23 @@ public sealed class CellsCursor : Component
 
     void OnKeysChanged(bool byKeys) => OnActivityChanged(_board.IsSteered && _board.IsActive);
 
+    /// <summary>Only one thing shines where a press would pick or cancel: the cell, or the button beside it.</summary>
+    void OnFocusChanged(SceneObject? focus)
+    {
+        if (!_board.IsAsked)
+            return;
+        if (focus == null)
+            Show();
+        else if (focus.GetInParents<NavigationMap>() is { YieldsFocus: true })
+            Hide();
+    }
+
     void Show()
     {
         if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsSteered: true })
             return;
         // Over those that can't be picked. It comes here again with each step.
-        if (_isAsked && !_cellIds.Contains(_board.CurentTileId) && _mapView.CellsViewIds.Any(_cellIds.Contains))
+        if (_board.IsAsked && !_cellIds.Contains(_board.CurentTileId) && _mapView.CellsViewIds.Any(_cellIds.Contains))
         {
             _board.MoveNextCursorPosition();
             return;
@@ -90,11 +104,11 @@ public sealed class CellsCursor : Component
         Hide();
         _highlighted = _mapView.GetCellViewById(_board.CurentTileId);
         _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
-        if (!_isAsked)
+        if (!_board.IsAsked)
             _fading = StartRoutine(Fade());
     }
 
-    CellInpuHintsGroupType Hint => _isAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
+    CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
 
     IEnumerator Fade()
     {

@@ -96,6 +96,7 @@ partial class PlayerView
         button.Rect.Fill();
         button.Add<HitArea>();
         view._throwEmojiButton = button.Add<Button>();
+        button.Add<FocusMark>().Radius = Radius.Button;
         button.Active = false;
 
         view.AddSide(root, right, top);

@@ -5,6 +5,8 @@ namespace Mercavia;
 public class UISelectCellController(IContext context, GameView match)
     : RequestWindow<LogicAtomWindowGameplay, CellSelectorInitData>(context)
 {
+    UISelectCell _view = null!;
+
     protected virtual string TemplateName => WindowNames.UISelectCell;
 
     /// <summary>The cell under the pointer shines.</summary>
@@ -13,17 +15,20 @@ public class UISelectCellController(IContext context, GameView match)
     protected override void Open(IUIBinder binder, CellSelectorInitData request)
     {
         request.Begin?.Invoke();
-        var view = CreateView<UISelectCell>(binder, TemplateName, GUILayer.TopWindows);
-        view.ShowCancel(request.DoShowCancelButton, request.CancelPicks);
-        view.SetKind(request.CellSelectorType, request.Art);
-        view.SetTitle(request.TitleRxLocale);
-        view.SetLines(request.LinesInfo);
+        _view = CreateView<UISelectCell>(binder, TemplateName, GUILayer.TopWindows);
+        _view.ShowCancel(request.DoShowCancelButton, request.CancelPicks);
+        _view.SetKind(request.CellSelectorType, request.Art);
+        _view.SetTitle(request.TitleRxLocale);
+        _view.SetLines(request.LinesInfo);
         if (request.CellIds.Count > 0)
-            AtClose(CellPicking.Add(view.Object, match, request.CellIds, DoHighlightCells, request.Outcome).End);
+            AtClose(CellPicking.Add(_view.Object, match, request.CellIds, DoHighlightCells, request.Outcome).End);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndSelectCellCancelBtn, () => Close(WindowResult.Cancel));
+
+    /// <summary>Nobody loses by chance what he may pick: Back leads to the button that gives it up, and from there to the board again.</summary>
+    public override void Escape() => _view.TurnToCancel();
 }
 
 /// <summary>Asks whether the cell that was picked is really meant.</summary>
@@ -33,6 +38,9 @@ public sealed class UISelectCellConfirmController(IContext context, GameView mat
     protected override string TemplateName => WindowNames.UISelectCellConfirm;
 
     protected override bool DoHighlightCells => false;
+
+    /// <summary>The cells are asked for once more, so nothing is lost.</summary>
+    public override void Escape() => Close(WindowResult.Cancel);
 
     protected override void OnBindAction(IUIBinder binder)
     {

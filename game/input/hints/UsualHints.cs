@@ -8,8 +8,8 @@ static class UsualHints
     public static void Add(NavigationMap map)
     {
         var hints = new List<InputHelpHint>();
-        if (map.Object.GetInChildren<PaperWindow>() is { HasClose: true } window && map.Get<BaseView>() is { AnswersBack: true })
-            hints.Add(InputHelpHint.Over(window.Close.Object, InputEventType.EastButtonPressed, 0, 1, 2, -4));
+        if (map.Get<UIWindowCommonView>() is { AnswersBack: true, CloseButton: { } close })
+            hints.Add(InputHelpHint.Over(close.Object, InputEventType.EastButtonPressed, 0, 1, 2, -4));
         if (TurnPageAction.TabsOf(map.Object) is { } pages)
         {
             var back = InputHelpHint.Over(pages.Object, InputEventType.LeftBumperPressed, 0, 0, 4, 0, () =>

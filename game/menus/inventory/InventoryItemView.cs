@@ -6,8 +6,8 @@ namespace Mercavia;
 public sealed class InventoryItemView : DynamicScrollObject<InventoryStack>
 {
     const float Width = 150,
-        Height = 168,
-        FootRoom = 46;
+        Height = 164,
+        FootRoom = 50;
 
     Item _tile = null!;
     Art? _sparkles;
@@ -29,6 +29,6 @@ public sealed class InventoryItemView : DynamicScrollObject<InventoryStack>
         // Long names break before they get too small to read.
         var name = tile.Foot.Aligned(Alignment.Upper);
         (name.Wrap, name.Unbroken, name.LineSpacing) = (true, .9f, .85f);
-        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(-Space.Hair, FootRoom - Space.Hair), new(0, -Space.Hair));
+        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(-Space.Hair, FootRoom - Space.Tight), new(0, -Space.Tight));
     }
 }

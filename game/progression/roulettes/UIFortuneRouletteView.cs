@@ -12,7 +12,9 @@ public sealed partial class UIFortuneRouletteView : UIAnimatedWindowView
     /// <summary>Seconds until the wheel can be skipped: who clicks twice wants to see it.</summary>
     const float SkipAfter = .8f;
 
-    const float DoorSize = 176;
+    /// <summary>Wide enough for the names of the wheels to be read from a sofa.</summary>
+    const float DoorWidth = 264,
+        DoorHeight = 204;
 
     double _turnsSince;
 
@@ -75,7 +77,7 @@ public sealed partial class UIFortuneRouletteView : UIAnimatedWindowView
     public void AddDoor(Picture wheel, Phrase name, Observable<int> waiting, Action open)
     {
         int side = _doors.Children.Any() ? 1 : 0;
-        var door = Kit.ArtButton(_doors, wheel, name).At(side, .5f, (1 - 2 * side) * Space.Screen, 0, DoorSize, DoorSize);
+        var door = Kit.ArtButton(_doors, wheel, name).At(side, .5f, (1 - 2 * side) * Space.Screen, 0, DoorWidth, DoorHeight);
         door.Clicked.Set(open);
         door.Badge.Follow(waiting);
     }

@@ -7,7 +7,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
     Dialog? _question;
 
-    protected Button? CloseButton { get; set; }
+    /// <summary>Null where the player has to answer.</summary>
+    public Button? CloseButton { get; protected set; }
 
     public override void Show()
     {

@@ -25,7 +25,7 @@ public sealed class StepTests : IDisposable
     {
         Make("tab 1", 0, 0);
         Make("tab 2", 110, 0);
-        Make("switch", 300, 60, 60);
+        Make("switch", 250, 60, 60);
         Make("wide", 0, 160, 400);
         Make("no", 0, 220, 150);
         Make("yes", 200, 220, 150);
@@ -38,6 +38,20 @@ public sealed class StepTests : IDisposable
         Assert.Equal("yes", Walk(Key.Down, Key.Down, Key.Right));
         Assert.Equal("no", Walk(Key.Left));
         Assert.Equal("no", Walk(Key.Left, Key.Down));
+    }
+
+    [Fact]
+    public void Up_and_down_lead_to_what_is_nearest_and_never_across_the_screen()
+    {
+        Make("ahead", 0, 0);
+        Make("beside", 160, 240, 200);
+        Make("far", 1600, 200);
+        Make("tile", 0, 300);
+        _desk.World.Selection.Select(_desk.Canvas.Child("tile"));
+        Assert.Equal("beside", Walk(Key.Up));
+        _desk.Canvas.Child("beside")!.Destroy();
+        _desk.World.Selection.Select(_desk.Canvas.Child("tile"));
+        Assert.Equal("ahead", Walk(Key.Up));
     }
 
     [Fact]
@@ -65,6 +79,21 @@ public sealed class StepTests : IDisposable
         Assert.Equal("field", Walk(Key.Left));
         Assert.Equal(1, field.Caret);
         Assert.Equal("after", Walk(Key.Right, Key.Right));
+    }
+
+    [Fact]
+    public void Tabs_that_scroll_are_gone_through_to_the_last()
+    {
+        var tabs = Kit.Tabs(_desk.Canvas, "Everybody", "Only this kind of device", "Friends").Place(0, 0, 300, 62);
+        _desk.Step();
+        Assert.True(tabs.Scrolls);
+        _desk.World.Selection.Select(tabs[0].Toggle.Object);
+        for (int i = 1; i < tabs.Count; i++)
+        {
+            Walk(Key.Right);
+            Assert.Equal(tabs[i].Toggle.Object, _desk.World.Selection.Current);
+            Assert.True(Reach.CanTake(tabs[i].Toggle));
+        }
     }
 
     [Fact]

@@ -54,6 +54,38 @@ public sealed class SofaTests : IDisposable
         Assert.Empty(_faults);
     }
 
+    [Fact]
+    public void Every_step_goes_to_the_next_cell_to_pick_and_no_single_press_gives_the_choice_up()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows();
+        var player = new PadPlayer(_world);
+        ITurnDecision? decision = null;
+        match.StartLate(() =>
+        {
+            var (board, me) = (match.Board, match.Board.PlayersHolder.SelfPlayer!);
+            foreach (int id in new[] { 1, 3, 5 })
+                board.SetCellLevelAndOwner(id, 1, me);
+            new GuiShieldStrategySelector(new StrategySeat(me, board, match.View, TurnType.Shield)).SelectStrategy(
+                new ShieldTurnConfig(board, me),
+                (answer, _) => decision = answer
+            );
+        });
+        player.Wait(2);
+        var cursor = _world.Scenes.Find<NavigationBoard>()!;
+        int first = cursor.CurentTileId;
+        player.Step(Direction.Left);
+        Assert.NotEqual(first, cursor.CurentTileId);
+        Assert.Null(player.Focus);
+        player.Press("east");
+        Assert.Equal("gui_btn_cancel", player.Focus?.Name);
+        player.Press("east");
+        Assert.Null(player.Focus);
+        Assert.Null(decision);
+        player.Press("south");
+        player.Wait(1);
+        Assert.Equal(cursor.CurentTileId, Assert.IsType<ShieldTurnDecision>(decision).CellId);
+    }
+
     static int Seat(WatchedMatch match) => match.Board.CurrentActivePlayer!.NetPlayer.SlotIndex;
 
     /// <summary>They know nothing of the game, and press what they find; now and then one pulls out his plug.</summary>

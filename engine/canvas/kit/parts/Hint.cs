@@ -23,6 +23,9 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     /// <summary>Makes a bubble of one's own on the given ground, or none.</summary>
     public Func<SceneObject, Surface?>? Bubble { get; set; }
 
+    /// <summary>A line under the object that tells its name: the bubble leaves that to be read.</summary>
+    public Text? Foot { get; set; }
+
     public float HoverDelay => .5f;
 
     /// <summary>Shows it wherever the pointer goes, until something else is chosen or <see cref="Unpin"/> is called.</summary>
@@ -90,7 +93,7 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     (Vector2 Min, Vector2 Max) Area(RectTransform ground)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var corner in Rect.WorldCorners)
+        foreach (var corner in Rect.WorldCorners.Concat(Foot?.Rect.WorldCorners ?? []))
             if (ground.TryToLocal(corner, out var p))
                 (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
         return (min, max);

@@ -141,6 +141,7 @@ public sealed class Item : Exhibit
             _foot = Kit.Text(Object, TextStyle.Tiny with { Size = CountLetters, Color = Ink.Dark }).Aligned(Alignment.Center);
             (_foot.Rect.AnchorMin, _foot.Rect.AnchorMax, _foot.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));
             (_foot.Rect.SizeDelta, _foot.Rect.AnchoredPosition) = (new(Space.Tight, FootHeight), Vector2.Zero);
+            Get<Hint>()!.Foot = _foot;
             return _foot;
         }
     }

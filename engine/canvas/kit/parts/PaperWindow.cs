@@ -11,8 +11,6 @@ public sealed class PaperWindow : Component
     /// <summary>The room under the band, inside the margins.</summary>
     public SceneObject Body { get; private set; } = null!;
 
-    public bool HasClose => _close != null;
-
     /// <summary>Made on first use: a window that must be answered has none.</summary>
     public TileButton Close
     {

@@ -7,7 +7,7 @@ public abstract class BoardLooksView<TDefinition> : UIBaseCollectionView<TDefini
     where TDefinition : class, IItemDefinition
 {
     /// <summary>Of few things each is large.</summary>
-    protected static readonly TileShape Large = new(2, 372, 326);
+    protected static readonly TileShape Large = new(2, 372, 322);
 
     protected void Lay(TileShape shape, Phrase name, Phrase onlyMine)
     {

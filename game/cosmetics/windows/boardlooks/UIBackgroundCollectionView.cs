@@ -26,7 +26,7 @@ public sealed class UIBackgroundCollectionView : BoardLooksView<BackgroundDefini
     static UIBackgroundCollectionView Add(SceneObject root)
     {
         var view = root.Add<UIBackgroundCollectionView>();
-        view.Lay(new TileShape(3, 238, 140), Locales.GameSkins.BackgroundTxtHeaderAll, new LocaleKey("background_txt_show_owned"));
+        view.Lay(new TileShape(3, 238, 136), Locales.GameSkins.BackgroundTxtHeaderAll, new LocaleKey("background_txt_show_owned"));
         return view;
     }
 }

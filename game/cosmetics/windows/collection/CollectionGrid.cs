@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>How large the tiles of a collection are, and how many stand side by side.</summary>
 public readonly record struct TileShape(int Columns, float Width, float Height)
 {
-    public static readonly TileShape Usual = new(7, 146, 140);
+    public static readonly TileShape Usual = new(7, 146, 136);
 }
 
 /// <summary>

@@ -6,7 +6,7 @@ namespace Mercavia;
 public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
 {
     /// <summary>Below the tile, for the name.</summary>
-    public const float FootRoom = 46;
+    public const float FootRoom = 50;
 
     Item _tile = null!;
     Art? _parcel;
@@ -82,7 +82,7 @@ public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
         // Long names break before they get too small to read.
         var name = tile.Foot.Aligned(Alignment.Upper);
         (name.Wrap, name.Unbroken, name.LineSpacing) = (true, .9f, .85f);
-        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(-Space.Hair, FootRoom - Space.Hair), new(0, -Space.Hair));
+        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(-Space.Hair, FootRoom - Space.Tight), new(0, -Space.Tight));
         tile.Clicked.Keep(() => view.Pick?.Invoke(view.CachedData));
         tile.StateChanged += _ => view.ShowButtons();
         return view;

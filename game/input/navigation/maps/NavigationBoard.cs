@@ -44,6 +44,9 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
     /// <summary>It answers. A hidden board doesn't.</summary>
     public bool IsActive => _isActive && ActiveAndEnabled;
 
+    /// <summary>A cell is to be picked, so that the D-pad moves the cursor, too.</summary>
+    public bool IsAsked { get; set; }
+
     /// <summary>The cell under the cursor.</summary>
     public int CurentTileId { get; private set; }
 

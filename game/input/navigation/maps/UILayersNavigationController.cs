@@ -91,11 +91,15 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         _keeper = World.Routines.Start(KeepFocus());
     }
 
-    /// <summary>From the board to the buttons beside it.</summary>
+    /// <summary>From the board to the buttons beside it; while a cell is wanted, only to a window that waits.</summary>
     void Begin(Direction direction)
     {
-        if (World.Selection.Current == null)
+        if (World.Selection.Current != null)
+            return;
+        if (InputProvider.Of(World).CurrentBoard is not { IsActive: true, IsAsked: true } board)
             World.Selection.Step(direction.Way());
+        else if (!RefreshMapsSelection() || World.Selection.Current == null)
+            board.Move(direction);
     }
 
     void Alone(Action<World> action)
