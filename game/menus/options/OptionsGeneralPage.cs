@@ -77,7 +77,10 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
             Locales.GameUI.OptionsTxtPlayWith,
             Variables.IsCrossPlatformAllowed,
             isAny => Variables.CrossPlayAllowedPlatforms = isAny ? MercaviaPlatform.Any : MVPlatform.Current,
-            [(true, Locales.GameUI.CrossplayBtnCrossplay), (false, Locales.GameUI.OptionsTxtPlayWithPc)],
+            [
+                (true, Locales.GameUI.CrossplayBtnCrossplay),
+                (false, Locales.GameUI.OptionsTxtPlayWithPc(MVPlatform.Current == MercaviaPlatform.Steam_mac ? "Mac" : "PC")),
+            ],
             source: EventSource.WndOptionsAllowedPlatforms
         );
         var group = choice.Object.Add<OpacityGroup>();
