@@ -108,10 +108,7 @@ sealed class ServerHost(ServerOptions options)
             Announce(app, log);
             TellManager();
             var stopping = app.Lifetime.ApplicationStopping;
-            var end =
-                options.Linger == null
-                    ? Task.Delay(Timeout.Infinite, stopping)
-                    : _presence.WaitForEnd(() => rooms.IsAnythingAtStake, stopping);
+            var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
             if (!isOusted)
                 await LeaveRooms();

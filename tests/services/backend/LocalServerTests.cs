@@ -82,6 +82,17 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_doesnt_outlast_the_last_game_that_closes()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "600"]);
+        Assert.True(SpinWait.SpinUntil(() => ServerNote.Read(_folder) != null, 60_000));
+        using (var game = new LocalServer(_folder))
+            await game.Find(Cancel);
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(60), Cancel);
+    }
+
+    [Fact]
     public async Task A_server_that_ends_leaves_the_note_of_the_one_after_it()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
