@@ -9,7 +9,7 @@ sealed class Presence(TimeSpan? linger)
     static readonly TimeSpan Interval = TimeSpan.FromSeconds(0.5);
 
     /// <summary>In which everybody else who is about has given a sign.</summary>
-    static readonly TimeSpan RollCall = LocalServer.Heartbeat * 1.5;
+    static readonly TimeSpan RollCall = 2 * LocalServer.Heartbeat;
 
     readonly Lock _lock = new();
 
@@ -36,17 +36,19 @@ sealed class Presence(TimeSpan? linger)
     }
 
     /// <summary>Completes when the last client has been gone for long enough.</summary>
-    public async Task WaitForEnd(CancellationToken cancel)
+    /// <param name="isInUse">Somebody plays, even if he gives no signs.</param>
+    public async Task WaitForEnd(Func<bool> isInUse, CancellationToken cancel)
     {
         if (linger is not { } patience)
             return;
         while (!_over)
         {
             await Task.Delay(Interval, cancel);
+            bool stays = isInUse();
             lock (_lock)
             {
                 _silence += Interval;
-                _over = _silence > patience;
+                _over = _silence > patience && !stays;
             }
         }
     }

@@ -108,7 +108,8 @@ sealed class ServerHost(ServerOptions options)
             Announce(app, log);
             TellManager();
             var stopping = app.Lifetime.ApplicationStopping;
-            var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
+            var end =
+                options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(() => rooms.Online > 0, stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
             if (!isOusted)
                 await LeaveRooms();

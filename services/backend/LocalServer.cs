@@ -19,7 +19,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
     public const string Serve = "--serve";
 
     /// <summary>In which every game gives its server a sign of life.</summary>
-    public static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(2);
 
     /// <summary>Seconds for which the server waits for the next sign of life.</summary>
     const int Linger = 20;
