@@ -77,7 +77,7 @@ sealed class ServerHost(ServerOptions options)
             Thread.Sleep(Pause);
         }
         using var readsAgain = new Operator(backend, certificate, log);
-        backend.TakeRooms(TakeUp);
+        backend.TakeRooms(TakeUp, areAwaited: options.Linger != null);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
         rooms.Start();
