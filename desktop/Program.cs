@@ -54,6 +54,12 @@ if (!int.TryParse(After("--frames") ?? "0", out int frames))
     return Refuse("--frames wants a number.");
 string? named = After("--server");
 
+// Opened inside the archive, the system unpacks the program alone.
+const string incomplete =
+    "Mercavia can't find the files that belong to it. Unpack the whole archive first, then start Mercavia from there.";
+if (!Directory.Exists(new WorldOptions().ContentFolder))
+    return Fail(incomplete);
+
 using var ending = new CancellationTokenSource();
 Task warmUp = Task.Run(() => Entry.WarmUp(ending.Token));
 FolderCharge? charge = null;
@@ -140,6 +146,10 @@ try
 catch (Exception e) when (e is WindowException or IOException or UnauthorizedAccessException)
 {
     return Fail(e.Message);
+}
+catch (Exception e) when (OperatingSystem.IsWindows() && e.GetBaseException() is DllNotFoundException)
+{
+    return Fail(incomplete);
 }
 catch (Exception e)
 {

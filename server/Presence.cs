@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia.Server;
 
 /// <summary>Knows whether clients are still about, and lets the server end only when none is.</summary>
@@ -5,6 +7,9 @@ namespace Mercavia.Server;
 sealed class Presence(TimeSpan? linger)
 {
     static readonly TimeSpan Interval = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>In which everybody else who is about has given a sign.</summary>
+    static readonly TimeSpan RollCall = 2 * LocalServer.Heartbeat;
 
     readonly Lock _lock = new();
 
@@ -22,20 +27,28 @@ sealed class Presence(TimeSpan? linger)
         }
     }
 
+    /// <summary>A client has closed, and its player may want to move or replace the program. If nobody else is about, the server ends soon.</summary>
+    public void TakeLeave()
+    {
+        lock (_lock)
+            if (linger - RollCall is { } soon && soon > _silence)
+                _silence = soon;
+    }
+
     /// <summary>Completes when the last client has been gone for long enough.</summary>
-    /// <param name="isBusy">There is something to do for those who have gone, too.</param>
-    public async Task WaitForEnd(Func<bool> isBusy, CancellationToken cancel)
+    /// <param name="isInUse">Somebody plays, even if he gives no signs.</param>
+    public async Task WaitForEnd(Func<bool> isInUse, CancellationToken cancel)
     {
         if (linger is not { } patience)
             return;
         while (!_over)
         {
             await Task.Delay(Interval, cancel);
-            bool stays = isBusy();
+            bool stays = isInUse();
             lock (_lock)
             {
-                _silence = stays ? TimeSpan.Zero : _silence + Interval;
-                _over = _silence > patience;
+                _silence += Interval;
+                _over = _silence > patience && !stays;
             }
         }
     }

@@ -77,7 +77,7 @@ sealed class ServerHost(ServerOptions options)
             Thread.Sleep(Pause);
         }
         using var readsAgain = new Operator(backend, certificate, log);
-        backend.TakeRooms(TakeUp);
+        backend.TakeRooms(TakeUp, areAwaited: options.Linger != null);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
         rooms.Start();
@@ -109,9 +109,7 @@ sealed class ServerHost(ServerOptions options)
             TellManager();
             var stopping = app.Lifetime.ApplicationStopping;
             var end =
-                options.Linger == null
-                    ? Task.Delay(Timeout.Infinite, stopping)
-                    : _presence.WaitForEnd(() => rooms.IsAnythingAtStake, stopping);
+                options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(() => rooms.Online > 0, stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
             if (!isOusted)
                 await LeaveRooms();

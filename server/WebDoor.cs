@@ -99,6 +99,11 @@ sealed class WebDoor(
         );
         app.UseRequestTimeouts();
         app.MapGet(ServerNote.Path, context => context.Response.WriteAsync(id));
+        app.MapDelete(ServerNote.Path, _ =>
+        {
+            presence.TakeLeave();
+            return Task.CompletedTask;
+        });
         app.MapPost(HttpConnection.Path + "{operation}", Answer);
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
         MapSocket(RoomHost.Path, (socket, player, _) => rooms.Serve(socket, player, hangUp));

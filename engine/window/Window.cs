@@ -38,6 +38,8 @@ public sealed unsafe class Window : IDisposable
     {
         _world = world;
         _options = options;
+        // Whoever was in another window when his turn came clicks once.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"{options.Title} needs a display: {SDL_GetError()}.");
         if (SDL_GetCurrentVideoDriver() == "x11")

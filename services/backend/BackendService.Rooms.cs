@@ -184,13 +184,15 @@ public sealed partial class BackendService
     /// would lose the rooms.
     /// </summary>
     /// <param name="takeUp">Tells which matches go on in these rooms.</param>
-    public void TakeRooms(Func<IReadOnlyList<string>, IReadOnlyList<string>> takeUp)
+    /// <param name="areAwaited">Whoever was in a match comes back to it, however late: else he could get a lost stake back by staying away.</param>
+    public void TakeRooms(Func<IReadOnlyList<string>, IReadOnlyList<string>> takeUp, bool areAwaited = false)
     {
+        var life = areAwaited ? TimeSpan.FromDays(365) : RoomLife;
         var running = takeUp(
             Insist(() =>
                 _store.Change(database =>
                     database.Rows<string>(
-                        $"select entry from saved_room where region in {Whose} and time >= {Call(database).Now - RoomLife} order by id"
+                        $"select entry from saved_room where region in {Whose} and time >= {Call(database).Now - life} order by id"
                     )
                 )
             )

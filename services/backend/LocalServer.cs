@@ -6,7 +6,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// The server program of this machine, shared by all games that use the same data folder. Whoever needs it first starts it; it ends by
-/// itself when no game has called for a while.
+/// itself when no game has called for a while, and keeps what was played there for the next one.
 /// </summary>
 /// <param name="folder">Where the server keeps its store and says where it can be found.</param>
 /// <param name="log">Told when a server is started or can't be.</param>
@@ -18,10 +18,12 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
     /// <summary>A program that contains the server becomes one by this first argument.</summary>
     public const string Serve = "--serve";
 
+    /// <summary>In which every game gives its server a sign of life.</summary>
+    public static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(2);
+
     /// <summary>Seconds for which the server waits for the next sign of life.</summary>
     const int Linger = 20;
 
-    static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(5);
     static readonly TimeSpan StartLimit = TimeSpan.FromSeconds(20);
 
     static readonly TimeSpan Brief = TimeSpan.FromMilliseconds(50);
@@ -152,7 +154,24 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
 
     public void Dispose()
     {
-        _heartbeat?.Dispose();
+        if (_heartbeat != null)
+        {
+            _heartbeat.Dispose();
+            TakeLeave();
+        }
         _http.Dispose();
+    }
+
+    void TakeLeave()
+    {
+        try
+        {
+            if (ServerNote.Read(folder) is { } note)
+                _http.Send(new HttpRequestMessage(HttpMethod.Delete, new Uri(note.Address, ServerNote.Path))).Dispose();
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
+        {
+            // It has ended, or will when it hears no more.
+        }
     }
 }

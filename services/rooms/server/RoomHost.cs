@@ -74,9 +74,6 @@ public sealed class RoomHost(
     /// <summary>For players who live in this process: see <see cref="RoomMember"/>.</summary>
     public ResidentRooms Inside => new(_server);
 
-    /// <inheritdoc cref="RoomServer.IsAnythingAtStake"/>
-    public bool IsAnythingAtStake => _server.IsAnythingAtStake;
-
     /// <inheritdoc cref="RoomServer.Online"/>
     public int Online => _server.Online;
 

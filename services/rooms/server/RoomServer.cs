@@ -71,9 +71,6 @@ sealed class RoomServer(
     public WaitingRoom? FindWaiting(string region, string version, string name) =>
         _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Describe();
 
-    /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
-    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { HasPrice: true });
-
     /// <summary>Matches that are played.</summary>
     public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
 

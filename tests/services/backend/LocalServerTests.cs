@@ -82,6 +82,23 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_stays_until_the_last_game_has_closed()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "600"]);
+        Assert.True(SpinWait.SpinUntil(() => ServerNote.Read(_folder) != null, 60_000));
+        using (var stays = new LocalServer(_folder))
+        {
+            await stays.Find(Cancel);
+            using (var leaves = new LocalServer(_folder))
+                await leaves.Find(Cancel);
+            await Task.Delay(3 * LocalServer.Heartbeat, Cancel);
+            Assert.False(process.HasExited);
+        }
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(60), Cancel);
+    }
+
+    [Fact]
     public async Task A_server_that_ends_leaves_the_note_of_the_one_after_it()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
