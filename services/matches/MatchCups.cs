@@ -19,7 +19,7 @@ static class MatchCups
     public static int Count(BackendCall call, PlayedMatch played)
     {
         var (match, result) = (played.Match, played.Result);
-        if (!played.IsFinished || result.Players.Count < 2)
+        if (!played.IsFinished || result.Players.Count < 2 || !BoosterDebts.CanPay(call, played.Id))
             return 0;
         var cups = Content.Get<Cups>("Cups");
         var places =

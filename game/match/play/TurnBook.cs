@@ -40,7 +40,11 @@ public sealed class TurnBook
 
     void Count(Player player)
     {
-        if (player.PlayerState != PlayerState.Connected || !_turns.Add((player, _board.BoardTurnCounter.CurrentTurn)))
+        // Who says that he is on his way back may play all the same.
+        if (
+            player.PlayerState is not (PlayerState.Connected or PlayerState.Reconnecting)
+            || !_turns.Add((player, _board.BoardTurnCounter.CurrentTurn))
+        )
             return;
         var now = _board.PlayedTime.Played;
         if (!_calmTurns.TryGetValue(player, out var calm) || now >= calm.Last + ShortestRound)

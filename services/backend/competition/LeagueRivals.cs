@@ -16,8 +16,8 @@ static class LeagueRivals
         MeetingsAWeek = 2,
         NewcomersAWeek = 3;
 
-    /// <summary>Who has played fewer matches is a newcomer.</summary>
-    const int Apprenticeship = 5;
+    /// <summary>Who has played fewer rounds is a newcomer: those of five whole matches.</summary>
+    const int Apprenticeship = 75;
 
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
     public static bool Meet(BackendCall call, NotedMatch match)
@@ -35,7 +35,7 @@ static class LeagueRivals
         return isNew;
 
         string Other(string player) => players[player == players[0] ? 1 : 0];
-        bool IsNewcomer(string player) => Residents.Find(player) == null && MatchTally.Of(call, player).Games < Apprenticeship;
+        bool IsNewcomer(string player) => Residents.Find(player) == null && MatchTally.Of(call, player).Turns < Apprenticeship;
     }
 
     /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>

@@ -5,6 +5,9 @@ sealed class Agenda
 {
     readonly Lock _lock = new();
     readonly PriorityQueue<ServerRoom, long> _rooms = new();
+
+    // Each look may plan the same ones again.
+    readonly HashSet<(ServerRoom Room, long Time)> _planned = [];
     long _next = long.MaxValue;
 
     /// <param name="time">In milliseconds, as in <see cref="TakeDue"/>.</param>
@@ -12,19 +15,23 @@ sealed class Agenda
     {
         lock (_lock)
         {
+            if (!_planned.Add((room, time)))
+                return;
             _rooms.Enqueue(room, time);
             Volatile.Write(ref _next, Math.Min(_next, time));
         }
     }
 
-    /// <summary>Null when nothing is due. A room can come more often than it asked for.</summary>
+    /// <summary>Null when nothing is due.</summary>
     public ServerRoom? TakeDue(long now)
     {
         if (Volatile.Read(ref _next) > now)
             return null;
         lock (_lock)
         {
-            var room = _next <= now ? _rooms.Dequeue() : null;
+            ServerRoom? room = null;
+            if (_next <= now && _rooms.TryDequeue(out room, out var planned))
+                _planned.Remove((room, planned));
             Volatile.Write(ref _next, _rooms.TryPeek(out _, out var time) ? time : long.MaxValue);
             return room;
         }

@@ -226,8 +226,8 @@ sealed partial class ServerRoom
         lock (_lock)
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
-                // Friends go to others and come back. But who only looks in keeps them waiting.
-                bool isFriend = _table.IsForFriends && (seat.HasAgreed || IsOfFriendsAlone);
+                // Friends go to others and come back. But who only looks in keeps them waiting, and so does who goes while they count on him.
+                bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed || IsOfFriendsAlone);
                 if (HasPrice && Match == null && !keepSeat && !isFriend)
                     ChangeMind(seat.UserId);
                 Leave(seat, keepSeat);
@@ -339,6 +339,9 @@ sealed partial class ServerRoom
                 return false;
             foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + _table.PlayerTimeToLive))
             {
+                // He keeps the others waiting as if he had gone at once.
+                if (HasPrice && Match == null)
+                    ChangeMind(seat.UserId);
                 Free(seat);
                 Tell(new SeatLost(seat.Number));
                 if (seat.Number == _master)
