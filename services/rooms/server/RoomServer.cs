@@ -119,6 +119,10 @@ sealed class RoomServer(
             case SendEvent { Content: byte[] content } said when content.Length > MatchProtocol.FindMost(said.Code):
                 peer.Cut();
                 return;
+            // Nor may it break the lines of those who hear it.
+            case SendVoice said when said.Frame.Length > VoiceLine.MostSound:
+                peer.Cut();
+                return;
             case SendEvent said when peer.Room != null && _counsel.MaySay is { } maySay:
                 if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
                     return;
@@ -273,12 +277,14 @@ sealed class RoomServer(
 
     void Remove(ServerRoom room)
     {
+        // It may be looked at again after its end.
+        if (!_rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room)))
+            return;
         if (room.Match is { } match)
         {
             _matches.Remove(room);
             MatchClosed?.Invoke(match, room.CopyLog());
         }
-        _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
         _numbers.TryRemove(KeyValuePair.Create((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room));
         _made.Add(room.Maker, -1);
     }

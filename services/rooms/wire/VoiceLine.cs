@@ -10,7 +10,11 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class VoiceLine(WebSocket socket)
 {
-    public const int MaxLength = 4096;
+    public const int MaxLength = 4096,
+        MostSound = MaxLength - Header;
+
+    /// <summary>Bytes of the number.</summary>
+    const int Header = 4;
 
     // A second of speech.
     const int MaxWaiting = 50;
@@ -21,9 +25,9 @@ sealed class VoiceLine(WebSocket socket)
 
     public void Send(int number, byte[] sound)
     {
-        var frame = new byte[4 + sound.Length];
+        var frame = new byte[Header + sound.Length];
         BinaryPrimitives.WriteInt32LittleEndian(frame, number);
-        sound.CopyTo(frame, 4);
+        sound.CopyTo(frame, Header);
         _outbox.Writer.TryWrite(frame);
     }
 
@@ -39,9 +43,9 @@ sealed class VoiceLine(WebSocket socket)
             while (true)
             {
                 var part = await socket.ReceiveAsync(frame.AsMemory(), end.Token).ConfigureAwait(false);
-                if (part is not { MessageType: WebSocketMessageType.Binary, EndOfMessage: true, Count: > 4 })
+                if (part is not { MessageType: WebSocketMessageType.Binary, EndOfMessage: true, Count: > Header })
                     break;
-                if (!receive(BinaryPrimitives.ReadInt32LittleEndian(frame), frame[4..part.Count]))
+                if (!receive(BinaryPrimitives.ReadInt32LittleEndian(frame), frame[Header..part.Count]))
                     break;
             }
         }

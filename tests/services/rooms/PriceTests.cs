@@ -159,6 +159,20 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void A_seat_that_is_kept_and_taken_again_lets_nobody_wait_for_ever()
+    {
+        Enter("ANN").Agree(true);
+        for (int visit = 1; visit <= 4; visit++)
+        {
+            var eve = Enter("EVE");
+            Assert.Equal(visit <= 3, eve.Room != null);
+            if (eve.Room != null)
+                eve.LeaveRoom(keepSeat: true);
+            Wait(10);
+        }
+    }
+
+    [Fact]
     public void Who_only_looks_keeps_nobody_else_away()
     {
         var ann = Enter("ANN");
