@@ -164,6 +164,8 @@ sealed class MatchBook(BackendCall call)
         if (entry.Match.IsTournament && (result.WinType == null || result.IsDeserted))
             GiveTicketsBack(entry.Match, result);
         Write(entry);
+        if (entry.Match.IsLeague && result.IsDeserted)
+            LeagueRivals.Forgive(call, entry.Match);
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
         call.Due.Cancel("closeMatch", id);

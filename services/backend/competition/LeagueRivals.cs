@@ -34,9 +34,22 @@ static class LeagueRivals
             call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player), IsNewcomer(Other(player))));
         return isNew;
 
-        string Other(string player) => players[player == players[0] ? 1 : 0];
-        bool IsNewcomer(string player) => Residents.Find(player) == null && MatchTally.Of(call, player).Turns < Apprenticeship;
+        string Other(string player) => FindOther(match, player);
+        bool IsNewcomer(string player) => LeagueRivals.IsNewcomer(call, player);
     }
+
+    /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>
+    public static void Forgive(BackendCall call, NotedMatch match)
+    {
+        foreach (string player in match.Players.Where(player => IsNewcomer(call, FindOther(match, player))))
+            if (call.Data.ReadState<Meetings>(player, Key) is { Newcomers: > 0 } met)
+                call.Data.WriteState(player, Key, met with { Newcomers = met.Newcomers - 1 });
+    }
+
+    static string FindOther(NotedMatch match, string player) => match.Players[player == match.Players[0] ? 1 : 0];
+
+    static bool IsNewcomer(BackendCall call, string player) =>
+        Residents.Find(player) == null && MatchTally.Of(call, player).Turns < Apprenticeship;
 
     /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>
     public static string? FindData(BackendCall call, string player, string key)

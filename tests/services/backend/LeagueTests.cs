@@ -72,8 +72,13 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     public async Task Who_meets_many_newcomers_rises_by_a_few_of_them()
     {
         TestPlayer[] players = [];
-        for (int i = 0; i < 5; i++)
-            players = await Play(250, done: 0);
+        for (int i = 0; i < 8; i++)
+        {
+            players = await Gather(250, true, "Marina", $"Rival {i}");
+            Assert.Empty(TakeStakes());
+            // Who only looks in takes no place among them.
+            End(players, isDeserted: i < 3);
+        }
         Assert.Equal(3 * 250, await CountPoints(players[0]));
     }
 
@@ -135,12 +140,13 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         return players;
     }
 
-    void End(TestPlayer[] players, int rounds = 40, IReadOnlyDictionary<string, long>? deeds = null) =>
+    void End(TestPlayer[] players, int rounds = 40, IReadOnlyDictionary<string, long>? deeds = null, bool isDeserted = false) =>
         Service.CloseMatch(Matches.Noted!.Id, () =>
             new(
                 "Line",
                 [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i}", i == 0, false, false, 9, 0, Deeds: deeds))],
-                Turns: rounds
+                Turns: rounds,
+                IsDeserted: isDeserted
             )
         );
 
