@@ -35,10 +35,16 @@ sealed partial class ServerRoom
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
+    /// <summary>So often he may sit down at one table.</summary>
+    const int MostVisits = 20;
+
     public bool HasPrice => _table.HasPrice;
 
     // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
     readonly Dictionary<string, int> _changesOfMind = [];
+
+    /// <summary>How often somebody has sat down here. Each time the others' games tell him how the table stands.</summary>
+    readonly Dictionary<string, int> _visits = [];
 
     // Place of the last change of what is played here. Who hadn't heard of it can't have agreed to it.
     int _termsPlace;
@@ -65,7 +71,10 @@ sealed partial class ServerRoom
     }
 
     bool MayComeToPlay(string userId) =>
-        !_isBeginning && !(_countedSince + FullCount <= _clock.Now) && _changesOfMind.GetValueOrDefault(userId) <= MostChanges;
+        !_isBeginning
+        && !(_countedSince + FullCount <= _clock.Now)
+        && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
+        && _visits.GetValueOrDefault(userId) < MostVisits;
 
     /// <summary>
     /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each

@@ -186,6 +186,7 @@ sealed partial class ServerRoom
             var isNew = _lastNumber == 0;
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
+            _visits[peer.UserId] = _visits.GetValueOrDefault(peer.UserId) + 1;
             _expected = waiting.ToDictionary(
                 user => user,
                 user => _expected.GetValueOrDefault(user, (seat.Number, _clock.Now + Expectation))

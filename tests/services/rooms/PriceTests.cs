@@ -158,18 +158,22 @@ public sealed class PriceTests : IDisposable
         Assert.Null(eve.Room);
     }
 
-    [Fact]
-    public void A_seat_that_is_kept_and_taken_again_lets_nobody_wait_for_ever()
+    /// <param name="most">Visits of somebody who keeps his seat each time he goes.</param>
+    [Theory, InlineData("1.0.0.0", 3), InlineData("0.0.0.0", 20)]
+    public void Nobody_looks_in_at_a_table_for_ever(string kind, int most)
     {
+        _kind = kind;
         Enter("ANN").Agree(true);
-        for (int visit = 1; visit <= 4; visit++)
+        var eve = Enter("EVE");
+        for (int visit = 1; visit <= most; visit++)
         {
-            var eve = Enter("EVE");
-            Assert.Equal(visit <= 3, eve.Room != null);
-            if (eve.Room != null)
-                eve.LeaveRoom(keepSeat: true);
-            Wait(10);
+            Assert.NotNull(eve.Room);
+            eve.LeaveRoom(keepSeat: true);
+            Wait(100);
+            eve.JoinRoom(Table);
+            Wait(.3);
         }
+        Assert.Null(eve.Room);
     }
 
     [Fact]
