@@ -39,7 +39,8 @@ public static class BoardPictures
         Draw(name, area, canvas => draw(canvas, false))
             .WithMirrored(Draw(name, new SKRect(-area.Right, area.Top, -area.Left, area.Bottom), canvas => draw(canvas, true)));
 
-    static Sprite Draw(string name, SKRect area, Action<SKCanvas> draw) =>
+    /// <param name="pivot">Null for the point round which it's drawn.</param>
+    static Sprite Draw(string name, SKRect area, Action<SKCanvas> draw, Vector2? pivot = null, bool isFine = true) =>
         Sprite
             .Drawn(
                 name,
@@ -50,8 +51,8 @@ public static class BoardPictures
                     canvas.Translate(-area.Left, -area.Top);
                     draw(canvas);
                 },
-                new Vector2(-area.Left / area.Width, area.Bottom / area.Height),
-                fine: true
+                pivot ?? new Vector2(-area.Left / area.Width, area.Bottom / area.Height),
+                fine: isFine
             )
             .Sized(area.Height * CellShape.Unit);
 
@@ -139,19 +140,9 @@ public static class BoardPictures
         void Add(string name, float width, float height, Action<Waters, SKRect> draw)
         {
             var area = new SKRect(-width, Middle - height, width, Middle + height);
-            world.Assets.Add("board/fields/" + name, () => Sprite
-                    .Drawn(
-                        name,
-                        area.Width,
-                        area.Height,
-                        canvas =>
-                        {
-                            canvas.Translate(-area.Left, -area.Top);
-                            draw(new Waters(canvas, field), area);
-                        },
-                        new Vector2(.5f)
-                    )
-                    .Sized(area.Height * CellShape.Unit));
+            world.Assets.Add("board/fields/" + name, () =>
+                Draw(name, area, canvas => draw(new Waters(canvas, field), area), new Vector2(.5f), isFine: false)
+            );
         }
         Add(field.Item, 2000, Half, static (water, area) => water.Draw(area));
         // Above and below it, where a window is narrow.

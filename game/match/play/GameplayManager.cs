@@ -157,7 +157,7 @@ public sealed partial class GameplayManager : Entity
         }
         int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
         Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
-        if (!_start.HasSeat())
+        if (!_start.TakeSeat())
         {
             Log.Error("Current player room info is invalid");
             StartFailed?.Invoke(FailReason.PlayerLeft);

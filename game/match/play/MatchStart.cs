@@ -47,8 +47,8 @@ public sealed class MatchStart : Entity
         return passed > TimeSpan.Zero ? _duration - passed : _duration;
     }
 
-    /// <summary>Whether this client's player has a seat. He takes it again where the room knows him by an earlier name.</summary>
-    public bool HasSeat()
+    /// <summary>Takes this client's seat again where the room knows its player by an earlier name. False when he has none.</summary>
+    public bool TakeSeat()
     {
         var (seats, id) = (_room.RoomPlayersSettings, _room.MyPlayerId);
         if (seats.GetRoomPlayerInfo(id) != null)

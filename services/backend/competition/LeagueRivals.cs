@@ -24,18 +24,21 @@ static class LeagueRivals
     {
         if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
             return false;
-        bool isNew = players.All(player =>
-            Read(call, player) is var met
-            && met.Count(league, Other(player)) < MeetingsAWeek
-            && (!IsNewcomer(Other(player)) || met.Newcomers < NewcomersAWeek)
-        );
+        if (!players.All(Counts))
+            return false;
         // A resident remembers nobody: who has met him does.
-        foreach (string player in players.Where(player => isNew && Residents.Find(player) == null))
-            call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player), IsNewcomer(Other(player))));
-        return isNew;
+        foreach (string player in players.Where(player => Residents.Find(player) == null))
+        {
+            string other = FindOther(match, player);
+            call.Data.WriteState(player, Key, Read(call, player).Add(league, other, IsNewcomer(call, other)));
+        }
+        return true;
 
-        string Other(string player) => FindOther(match, player);
-        bool IsNewcomer(string player) => LeagueRivals.IsNewcomer(call, player);
+        bool Counts(string player)
+        {
+            var (met, other) = (Read(call, player), FindOther(match, player));
+            return met.Count(league, other) < MeetingsAWeek && (met.Newcomers < NewcomersAWeek || !IsNewcomer(call, other));
+        }
     }
 
     /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>
