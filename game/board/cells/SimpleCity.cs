@@ -16,7 +16,7 @@ public sealed class SimpleCity(CellData data) : BuildingBase(data.LevelSettingsA
 
     public override RepurchaseOptions TryGetPriceToRepurchase(int level, out int price)
     {
-        if (IsHotel)
+        if (level >= MaxLevel)
             return base.TryGetPriceToRepurchase(level, out price);
         price = (int)(data.RepurchaseMultiplier * GetPriceToUpgrade(-1, level));
         return RepurchaseOptions.Available;

@@ -51,8 +51,8 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         else
             _left.Say(Locales.GameCommon.CityfeeTxtBalance(Formatter.FormatDouble(offer.Player.PlayerInventory.Money - (double)price)));
         _rent.Value.SetText(Formatter.FormatDouble(offer.GetRent(chosen)));
-        building.TryGetPriceToRepurchase(chosen, out int fee);
-        _fee.Value.SetText(Formatter.FormatInt(fee));
+        bool canLose = building.TryGetPriceToRepurchase(chosen, out int fee) == RepurchaseOptions.Available;
+        _fee.Value.SetText(canLose ? Formatter.FormatInt(fee) : "\u2014");
         foreach (var (level, toggle) in _levels.Index())
             if (level <= building.MaxLevel)
                 toggle.Show(
@@ -62,7 +62,9 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
                     isOn: level <= chosen,
                     canChoose: level > building.Level && level <= offer.MaxLevel,
                     withheld: level > offer.TopLevel ? (LocaleKey)"city_txt_next_visit"
-                        : level == offer.TopLevel && offer.Player.IsFirstRound ? Locales.GameCommon.CityTxtFirstLap
+                        : level == offer.TopLevel && offer.Player.IsFirstRound
+                            ? offer is BuyAliceRoomTurnConfig ? Locales.GameCommon.CityTxtRoomTop
+                                : Locales.GameCommon.CityTxtFirstLap
                         : default(Phrase)
                 );
     }

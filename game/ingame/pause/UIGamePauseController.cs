@@ -47,10 +47,15 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     {
         Log.Info("Player clicked EXIT");
         // Whoever is bankrupt has nothing left to lose.
-        bool isOut = match.Board.PlayersHolder.SelfPlayer is { IsBankrupt: true },
-            costsStake = !room.GameModeSettings.IsNoBetMode() && !isOut;
+        var self = match.Board.PlayersHolder.SelfPlayer;
+        var mode = room.GameModeSettings;
+        bool costsStake = !mode.IsNoBetMode() && self is not { IsBankrupt: true };
+        var cost =
+            mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
+            : VictoryWatch.EndsWithout(match.Board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
+            : Locales.GameCommon.IngamemenuDlgExit;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
-            .WithDescription(costsStake ? Locales.GameCommon.IngamemenuDlgExit : Locales.GameUI.MainmenuDlgExit)
+            .WithDescription(costsStake ? cost : Locales.GameUI.MainmenuDlgExit)
             .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
             .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close);
         AtClose(LobbyUIManager.Tell(costsStake ? question.InRed() : question.InDoubt(), answer =>

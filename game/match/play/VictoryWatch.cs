@@ -35,10 +35,14 @@ public sealed class VictoryWatch : Entity, IDisposable
             Won?.Invoke(how);
     }
 
+    /// <summary>Whether the others have won when a player leaves, so that nobody plays on for him.</summary>
+    public static bool EndsWithout(IBoardManager board, Player? leaver) =>
+        board.PlayersHolder.Players.Any(player => IsLast(board, player, other => other == leaver || other.PlayerState == PlayerState.Left));
+
     // Opponents who have only lost the line may come back, and are played until then.
     void OnPlayerWonBankrupts()
     {
-        if (_board.PlayersHolder.Players.Any(player => IsLast(player, other => other.PlayerState == PlayerState.Left)))
+        if (EndsWithout(_board, null))
             Tell(WinType.Last);
     }
 
@@ -49,13 +53,13 @@ public sealed class VictoryWatch : Entity, IDisposable
         if (
             alone.TotalSeconds >= Patience - 5
             && _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
-            && IsLast(player, other => !other.IsConnected || other.IsSeatedBot)
+            && IsLast(_board, player, other => !other.IsConnected || other.IsSeatedBot)
         )
             Tell(WinType.Last);
         else
             Log.Error($"{sender} claims a victory that isn't his");
     }
 
-    bool IsLast(Player player, Func<Player, bool> isGone) =>
-        _board.PlayersHolder.Players.All(other => other.Team == player.Team || other.IsBankrupt || isGone(other));
+    static bool IsLast(IBoardManager board, Player player, Func<Player, bool> isGone) =>
+        board.PlayersHolder.Players.All(other => other.Team == player.Team || other.IsBankrupt || isGone(other));
 }

@@ -63,6 +63,12 @@ sealed partial class ServerRoom
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
 
+    // Users, the last one behind.
+    string[] _lastGone = [];
+
+    /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
+    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
+
     /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
     public bool Attracts(string userId)
     {
@@ -84,6 +90,10 @@ sealed partial class ServerRoom
     int? FindPlace(string userId, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
     {
         bool IsFree(int place) => seats.All(seat => seat.Place != place);
+        bool IsKept(int place) =>
+            seats.Any(seat =>
+                seat.Place == Beside(place) && _expected.Values.Any(expected => expected.By == seat.Number && expected.Until > _clock.Now)
+            );
         if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
             return Enumerable.Range(0, seats.Count + 1).First(IsFree);
         static int Beside(int place) => place ^ 1;
@@ -91,7 +101,7 @@ sealed partial class ServerRoom
             return IsFree(Beside(friend.Place)) ? Beside(friend.Place) : null;
         return Enumerable
             .Range(0, _table.MaxPlayers)
-            .Where(place => IsFree(place) && (!expectsFriend || IsFree(Beside(place))))
+            .Where(place => IsFree(place) && !IsKept(place) && (!expectsFriend || IsFree(Beside(place))))
             .Select(place => (int?)place)
             .FirstOrDefault();
     }
@@ -267,6 +277,7 @@ sealed partial class ServerRoom
             _agenda.Add(this, _clock.Now + _table.PlayerTimeToLive);
             if (missing.Count == 0)
             {
+                OpenLog();
                 Match = match;
                 _matches.Add(this, match.Players);
                 Write(MatchProtocol.Ready);

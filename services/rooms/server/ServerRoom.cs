@@ -39,7 +39,7 @@ sealed partial class ServerRoom
     readonly MatchRegister _matches;
     readonly Func<int> _draw;
     readonly RoomTable _table;
-    readonly RoomLog _log;
+    RoomLog _log;
     readonly LogGuard _guard;
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
@@ -85,7 +85,7 @@ sealed partial class ServerRoom
         _log = new RoomLog();
         _guard = new LogGuard(matches.CountDecisions, limits);
         Listing = List();
-        _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
+        OpenLog();
     }
 
     public string Shard { get; }
@@ -154,6 +154,8 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
+            if (IsLeftByFriends && !_lastGone.Contains(peer.UserId))
+                return RoomRefusal.UnknownRoom;
             // At a table for anybody who pays nobody waits for a friend.
             var friends =
                 HasPrice && !_table.IsForFriends
@@ -266,7 +268,8 @@ sealed partial class ServerRoom
                     break;
                 // Before anything changes: the others have to hear of it.
                 case ChangeRoom change
-                    when _table.Measure(change) is var length && (!Allow(peer.UserId, length) || !_guard.Take(peer.UserId, length)):
+                    when _table.Measure(change) is var length
+                        && (!Allow(peer.UserId, length) || IsLogged && !_guard.Take(peer.UserId, length)):
                     removed = peer;
                     break;
                 case ChangeRoom change when _table.Change(change, peer.UserId, isMaster, !HasPrice || IsOfFriendsAlone) is { } told:
@@ -282,7 +285,7 @@ sealed partial class ServerRoom
                     if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
-                    _log.Add(letter);
+                    NoteDown(letter);
                     Send(letter);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
@@ -392,7 +395,7 @@ sealed partial class ServerRoom
         Tell(new MemberEntered(seat.Describe()), seat);
         // Nobody else is here to hear it.
         if (leads)
-            _log.Add(Number(new MasterSwitched(seat.Number)));
+            NoteDown(Number(new MasterSwitched(seat.Number)));
         Listing = List();
     }
 
@@ -418,6 +421,7 @@ sealed partial class ServerRoom
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
+        _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
@@ -448,6 +452,32 @@ sealed partial class ServerRoom
         if (!_allowances.TryGetValue(userId, out var allowance))
             _allowances[userId] = allowance = new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength);
         return allowance.Take(length);
+    }
+
+    /// <summary>
+    /// Where everybody pays, no word of a lobby decides anything: the log begins with those who play. Else somebody could fill it before.
+    /// </summary>
+    bool IsLogged => !HasPrice || Match != null;
+
+    void NoteDown(Letter letter)
+    {
+        if (IsLogged)
+            _log.Add(letter);
+    }
+
+    /// <summary>Begins the log with the room as it is now, as if all had just come in.</summary>
+    void OpenLog()
+    {
+        _log = new RoomLog();
+        _log.Add(new Letter(new RoomEntered(Name, 0, Math.Max(1, _master), _table.MaxPlayers, [], _table.Copy(), false)));
+        foreach (var seat in _seats)
+        {
+            _log.Add(new Letter(new MemberEntered(seat.Describe() with { IsInactive = false })));
+            if (seat.Peer == null)
+                _log.Add(new Letter(new MemberLeft(seat.Number, true)));
+        }
+        foreach (var card in _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card }))
+            _log.Add(card);
     }
 
     /// <summary>
@@ -483,7 +513,7 @@ sealed partial class ServerRoom
         // The server's own players hurry when nobody watches them.
         if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
-        if (MatchProtocol.IsDeciding(sent.Code, _table.State))
+        if (IsLogged && MatchProtocol.IsDeciding(sent.Code, _table.State))
         {
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision
@@ -544,7 +574,7 @@ sealed partial class ServerRoom
     void Tell(RoomNews news, RoomSeat? except = null)
     {
         var letter = Number(news);
-        _log.Add(letter);
+        NoteDown(letter);
         Send(letter, except);
     }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Mercavia.Services.Tests;
 
 /// <summary>Tables where everybody pays: nobody but the service says who plays, and when it begins.</summary>
@@ -174,6 +176,46 @@ public sealed class PriceTests : IDisposable
             Wait(.3);
         }
         Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.SetEmptyRoomTimeToLive(30_000);
+        Wait(.1);
+        foreach (var friend in new[] { ann, bob })
+            friend.LeaveRoom(keepSeat: false);
+        Wait(1);
+        Assert.Null(Enter("EVE").Room);
+        ann.JoinRoom(Table, ["BOB"]);
+        Wait(.3);
+        Assert.Null(Enter("EYE").Room);
+        bob.JoinRoom(Table, ["ANN"]);
+        Wait(.3);
+        Assert.Equal(["ANN", "BOB"], ann.Room!.Members.Select(member => member.UserId));
+    }
+
+    [Fact]
+    public void Nobody_closes_a_table_by_all_that_he_says_there()
+    {
+        // It waits for four.
+        _mode = "0.0.1.0.300";
+        Enter("ANN").Agree(true);
+        for (int guest = 0; guest < 7; guest++)
+        {
+            var eve = Enter($"EVE {guest}");
+            eve.Agree(true);
+            for (int card = 0; card < 250; card++, Wait(.2))
+                eve.SendEvent(Card, RandomNumberGenerator.GetBytes(1400), EventReceivers.All);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        foreach (string name in new[] { "BOB", "DAN", "FAY" })
+            Enter(name).Agree(true);
+        Wait(12);
+        Assert.Equal(["ANN", "BOB", "DAN", "FAY"], Assert.Single(_begun).Players);
     }
 
     [Fact]
