@@ -21,7 +21,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         Ask(referee => referee.Judge(played)) is { Fault: null } verdict ? verdict.Decisions : null;
 
     /// <summary>Tells the board to which a match has come from all others.</summary>
-    public int Look(MatchLog played) => Ask(referee => referee.Judge(played)).Board;
+    public int Look(MatchLog played) => Ask(referee => referee.Judge(played))?.Board ?? 0;
 
     /// <summary>What became of a match. However many ask, each state of its log is played once, and one at a time.</summary>
     public MatchResult Judge(NotedMatch match, MatchLog played)
@@ -37,7 +37,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
 
     MatchResult Judge(MatchLog played)
     {
-        var verdict = Ask(referee => referee.Judge(played));
+        var verdict = Ask(referee => referee.Judge(played)) ?? new MatchVerdict(WinType.None, [], 0, 0, null, "It can't be read.");
         if (verdict.Fault != null)
             log($"The match in {played.Room} can't be judged: {verdict.Fault}");
         return new MatchResult(
@@ -55,17 +55,24 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         };
     }
 
-    T Ask<T>(Func<Referee, T> question)
+    /// <summary>Null when the question can't be answered: what players wrote into one room mustn't cost anything in the others.</summary>
+    T? Ask<T>(Func<Referee, T?> question)
+        where T : class
     {
         if (!_free.TryTake(out var referee))
             referee = new Referee();
         try
         {
-            return question(referee);
-        }
-        finally
-        {
+            var answer = question(referee);
             _free.Add(referee);
+            return answer;
+        }
+        catch (Exception e)
+        {
+            // Half of a match may be left on its table.
+            log($"A match can't be read: {e}");
+            referee.Dispose();
+            return null;
         }
     }
 

@@ -24,6 +24,8 @@ sealed class CalendarBenchmark : ICrowdBenchmark
     {
         int Option(string name, int usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? int.Parse(args[place + 1]) : usual;
         var (days, seconds) = (Option("days", 365), Option("seconds", 3));
+        // Players and both servers share this process. Each waits with a thread of its own, and an answer of the database may need one more.
+        ThreadPool.SetMinThreads(100, 100);
         CloudFunctions.Register(typeof(PrizesBenchmark), typeof(ChipFunctions), typeof(CalendarBenchmark));
 
         using var clocks = new JumpingClocks(isShared: !args.Contains("--file"));

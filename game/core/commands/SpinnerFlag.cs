@@ -11,4 +11,5 @@ public enum SpinnerFlag
     InitSubsystem = 5,
     Log = 6,
     Order = 7,
+    Result = 8,
 }

@@ -46,19 +46,9 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        // Whoever is bankrupt has nothing left to lose.
-        var self = match.Board.PlayersHolder.SelfPlayer;
-        var mode = room.GameModeSettings;
-        bool costsStake = !mode.IsNoBetMode() && self is not { IsBankrupt: true };
-        var cost =
-            mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
-            : VictoryWatch.EndsWithout(match.Board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
-            : Locales.GameCommon.IngamemenuDlgExit;
-        var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
-            .WithDescription(costsStake ? cost : Locales.GameUI.MainmenuDlgExit)
-            .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
-            .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close);
-        AtClose(LobbyUIManager.Tell(costsStake ? question.InRed() : question.InDoubt(), answer =>
+        if (StartupManager.GamePlayManager is not { } played)
+            return;
+        AtClose(LobbyUIManager.AskToLeave(played, answer =>
             {
                 if (answer == WindowResult.Yes)
                     Close(WindowResult.Quit);

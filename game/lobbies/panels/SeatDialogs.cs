@@ -34,6 +34,25 @@ public static class SeatDialogs
             answer
         );
 
+    /// <summary>Asks a player whether he gives up his match, and tells him what that costs. Yes means that he does.</summary>
+    public static DialogHandle AskToLeave(this IUIManager<LogicAtomWindowLobby> windows, GameplayManager match, Action<WindowResult> answer)
+    {
+        // Until the board is there, nobody has left.
+        var self = match.PlayersHolder?.SelfPlayer;
+        var mode = match.RoomSettings.GameModeSettings;
+        // When it's over, or he is bankrupt, he has nothing left to lose.
+        var cost =
+            mode.IsNoBetMode() || match.IsGameOver || self is { IsBankrupt: true } ? null
+            : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
+            : self != null && VictoryWatch.EndsWithout(match.BoardManager, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
+            : Locales.GameCommon.IngamemenuDlgExit;
+        var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
+            .WithDescription(cost ?? Locales.GameUI.MainmenuDlgExit)
+            .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
+            .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close);
+        return windows.Tell(cost != null ? question.InRed() : question.InDoubt(), answer);
+    }
+
     /// <summary>Asks for something that has to come first.</summary>
     public static DialogHandle TellWhatComesFirst(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale words, Action? then = null) =>
         windows.Tell(Emoji.HourglassNotDone, Locales.GameUI.LinkingstepsSubheaderDescriptionWarning, words, then);

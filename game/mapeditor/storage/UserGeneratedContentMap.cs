@@ -70,7 +70,8 @@ public static class UserGeneratedContentMap
             if (DeserializeJson(world, Encoding.UTF8.GetString(bytes, 0, length), null, out fault) is { } map)
                 return map;
         }
-        catch (Exception e) when (e is FormatException or InvalidDataException)
+        // Packed bytes that are none are an invalid operation.
+        catch (Exception e) when (e is FormatException or InvalidDataException or InvalidOperationException)
         {
             fault = e.Message;
         }

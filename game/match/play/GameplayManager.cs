@@ -352,6 +352,7 @@ public sealed partial class GameplayManager : Entity
         Decisions.Release();
         BoardManager.BoardCommandsFacade.Release();
         _settlement.Settle(result);
+        GameView?.WhenShown(_settlement.TellOfWait);
     }
 
     void OnUnableToEndGame()

@@ -7,6 +7,8 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
 {
     // Null where nobody plays for chips.
     readonly BetManager? _bets = context.Get<BetManager>();
+    bool _isAsking,
+        _isSpinning;
 
     /// <summary>The result stands.</summary>
     public event Action<ResultWindowData>? Settled;
@@ -23,11 +25,31 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
         }
         _bets.GameFinished += Finish;
         _bets.UnableToFinishGame += Fail;
+        _isAsking = true;
         _bets.FinishGame(room, result);
+    }
+
+    /// <summary>All is shown that happened on the board. If the result isn't known yet, the player sees why nothing more comes.</summary>
+    public void TellOfWait()
+    {
+        // Who watches has a screen.
+        if (!_isAsking || _isSpinning || Context.Get<IUIRoot>() is not { } root)
+            return;
+        _isSpinning = true;
+        root.ShowSpinner(SpinnerFlag.Result);
+    }
+
+    void EndWait()
+    {
+        _isAsking = false;
+        if (_isSpinning)
+            UIRoot.HideSpinner(SpinnerFlag.Result);
+        _isSpinning = false;
     }
 
     public void Dispose()
     {
+        EndWait();
         if (_bets == null)
             return;
         _bets.GameFinished -= Finish;
@@ -36,6 +58,7 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
 
     void Finish(ResultWindowData result)
     {
+        EndWait();
         // Whoever closes the program over it isn't led back, only to hear that he was late.
         new ForgetSavedRoomDataCommand(Context).Execute();
         // It may have changed them.
@@ -43,5 +66,9 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
         Settled?.Invoke(result);
     }
 
-    void Fail() => Failed?.Invoke();
+    void Fail()
+    {
+        EndWait();
+        Failed?.Invoke();
+    }
 }

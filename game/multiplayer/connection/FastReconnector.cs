@@ -78,9 +78,19 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
 
     void OnAnswer(WindowResult answer)
     {
-        if (answer != WindowResult.Yes)
-            StartupManager.LeaveGame(GameState.MainMenu);
+        if (answer == WindowResult.Yes)
+            return;
+        if (StartupManager.GamePlayManager is { } match)
+            _question = LobbyUIManager.AskToLeave(match, sure =>
+            {
+                if (sure == WindowResult.Yes)
+                    Leave();
+            });
+        else
+            Leave();
     }
+
+    void Leave() => StartupManager.LeaveGame(GameState.MainMenu);
 
     // The seat isn't kept for long, but whoever belongs to a match gets in as long as it lasts.
     void OnRefused(RoomRequest request, RoomRefusal reason, string message)

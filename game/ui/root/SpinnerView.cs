@@ -15,6 +15,7 @@ public sealed class SpinnerView : Component
     public void SetFlags(IReadOnlyCollection<SpinnerFlag> flags) =>
         _text.Translate(
             flags.Contains(SpinnerFlag.Reconnect) ? "network_dlg_photon_reconnect_check"
+            : flags.Contains(SpinnerFlag.Result) ? "events_txt_countdown_end"
             : flags.Contains(SpinnerFlag.Order) ? "order_txt_waiting"
             : "network_dlg_connecting"
         );

@@ -94,7 +94,7 @@ public sealed class UserMapTests
     }
 
     [Fact]
-    public void A_text_that_unpacks_without_end_is_refused()
+    public void A_text_that_unpacks_without_end_or_not_at_all_is_refused()
     {
         using var game = new TestGame();
         using var packed = new MemoryStream();
@@ -102,6 +102,7 @@ public sealed class UserMapTests
             for (int i = 0; i < 200; i++)
                 pack.Write(new byte[1 << 20]);
         game.Do(() => Assert.Null(UserGeneratedContentMap.Unpack(game.World, Convert.ToBase64String(packed.ToArray()))));
+        game.Do(() => Assert.Null(UserGeneratedContentMap.Unpack(game.World, "/////w==")));
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -55,6 +55,22 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
         JudgeOften();
         Assert.Equal(2, played);
     }
+
+    [Fact]
+    public void A_log_that_cant_be_read_costs_nobody_else_his_match()
+    {
+        int complaints = 0;
+        var referees = new Referees(_ => complaints++);
+        var log = new MatchLog(
+            "room",
+            [
+                [255, 255, 255, 255],
+            ]
+        );
+        Assert.Equal((0, null), (referees.Look(log), referees.CountDecisions(log)));
+        Assert.Null(referees.Judge(new NotedMatch("1", "room", [], 0), log).WinType);
+        Assert.InRange(complaints, 1, 4);
+    }
 }
 
 public sealed class JudgingOnPostgres() : JudgingTests(Postgres);
