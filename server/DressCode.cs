@@ -48,10 +48,7 @@ public sealed class DressCode(Func<string, IEnumerable<string>, IEnumerable<stri
         code switch
         {
             MessageCode.PlayerConnected => [PhotonSerializer.Deserialize<RoomPlayerInfo>(content)],
-            MessageCode.UpdatePlayers =>
-            [
-                .. PhotonSerializer.Deserialize<RoomPlayerInfo?[]>(content)?.Take(MatchmakingConst.MaxPlayersInGameRoom) ?? [],
-            ],
+            MessageCode.UpdatePlayers => PhotonSerializer.Deserialize<RoomPlayerInfo?[]>(content) ?? [],
             MessageCode.UpdatePlayer => PhotonSerializer
                 .Deserialize<UpdatePlayerData>(content)
                 ?.Data?.Values.Select(static changes => changes == null ? null : new RoomPlayerInfo().Update(changes))

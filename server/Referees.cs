@@ -13,6 +13,15 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     /// <summary>By the very text that is the match's id: what was found goes when the match does.</summary>
     readonly ConditionalWeakTable<string, Finding> _found = [];
 
+    /// <summary>Loads what every match is made from, so that a server that lacks it doesn't take over from one that has it.</summary>
+    /// <exception cref="IOException">Some of it isn't there.</exception>
+    public void GetReady()
+    {
+        var referee = new Referee();
+        referee.GetReady();
+        _free.Add(referee);
+    }
+
     /// <inheritdoc cref="Referee.FindPlayers"/>
     public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
 

@@ -63,6 +63,9 @@ sealed class ServerHost(ServerOptions options)
             limits,
             options.Regions
         );
+        // The game's own server has to be there at once, and takes over from nobody.
+        if (options.Linger == null)
+            referees.GetReady();
         using var following = backend.Follow();
         bool isFollowing = false;
         for (var patience = Stopwatch.StartNew(); backend.TakeCharge() is { } taken; isFollowing = true)

@@ -28,7 +28,7 @@ sealed class Visit : IDisposable
 
     readonly HeadlessClient _client;
     readonly ResidentRooms _rooms;
-    readonly Action<int> _fillPurse;
+    readonly Func<int, int, IEnumerable<string>, bool> _fillPurse;
     readonly Action<string> _log;
     int _stake;
 
@@ -59,8 +59,17 @@ sealed class Visit : IDisposable
     double _missed;
 
     /// <param name="stake">What he has with him.</param>
-    /// <param name="fillPurse">Called when another stake is wanted.</param>
-    public Visit(Resident guest, WaitingRoom table, ResidentRooms rooms, int stake, Action<int> fillPurse, Action<string> log)
+    /// <param name="fillPurse">
+    /// Called when another stake is wanted, with the number of residents from whom each can win it, and the people there. False when he can't play for it.
+    /// </param>
+    public Visit(
+        Resident guest,
+        WaitingRoom table,
+        ResidentRooms rooms,
+        int stake,
+        Func<int, int, IEnumerable<string>, bool> fillPurse,
+        Action<string> log
+    )
     {
         var line = rooms.CreateClient(guest.Id);
         (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
@@ -219,10 +228,19 @@ sealed class Visit : IDisposable
         _agreed += seconds;
         if (_stake == mode.BetValue && _agreed < Insistence)
             return;
-        if (_stake != mode.BetValue)
-            _fillPurse(_stake = mode.BetValue);
+        if (_stake != mode.BetValue && !Restake(room, mode))
+        {
+            Leave();
+            return;
+        }
         _agreed = 0;
         _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
+    }
+
+    bool Restake(JoinedRoom room, GameModeSettings mode)
+    {
+        var company = room.Members.ToLookup(member => member.IsResident, member => member.UserId);
+        return _fillPurse(_stake = mode.BetValue, mode.ModeTwoWithTwo ? 1 : company[true].Count(), company[false]);
     }
 
     /// <summary>His partner has found others to play against, and goes there.</summary>

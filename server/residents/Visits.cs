@@ -54,7 +54,23 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     Visit Open(Resident guest, WaitingRoom table) =>
-        new(guest, table, rooms, new GameModeSettings(table.Room.Properties).BetValue, stake => desk.Fill(guest, stake), log);
+        new(
+            guest,
+            table,
+            rooms,
+            new GameModeSettings(table.Room.Properties).BetValue,
+            (stake, rivals, people) => Fill(guest, stake, rivals, people),
+            log
+        );
+
+    /// <summary>False when residents don't play for so much with these people.</summary>
+    bool Fill(Resident guest, int stake, int residents, IEnumerable<string> people)
+    {
+        if (!desk.MayPlay(stake, residents, people))
+            return false;
+        desk.Fill(guest, stake);
+        return true;
+    }
 
     /// <summary>Lets them live on a thread of their own.</summary>
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
@@ -135,7 +151,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 || _now < patience.Until
                 || !IsOpen(table, mode)
                 || !HasTime(IsTournament(mode) ? table.Room.MaxPlayers - table.Members.Count : 1, !patience.IsIdle)
-                || SendTo(table, mode.BetValue) is not { } guest
+                || SendTo(table, mode) is not { } guest
             )
                 continue;
             _waiting[table.Room.Name] = patience with { Until = _now + Gap };
@@ -145,10 +161,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
-    Resident? SendTo(WaitingRoom table, int stake) =>
+    Resident? SendTo(WaitingRoom table, GameModeSettings mode) =>
         desk.Send(
-            stake,
-            table.Room.MaxPlayers,
+            mode.BetValue,
+            mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident),
             table.Members.Where(member => !member.IsResident).Select(member => member.UserId),
             table.Avoided
         );

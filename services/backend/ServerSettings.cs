@@ -92,6 +92,8 @@ public sealed record ServerSettings
                 throw new JsonException($"{amount} of {good} can't be given.");
         if (Coupons.SelectMany(coupon => coupon.Items).FirstOrDefault(item => Catalogue.Find(item) == null) is { } unknown)
             throw new JsonException($"There is no item {unknown}.");
+        if (ShutOut.FirstOrDefault(player => player.Length != 16 || !player.All(char.IsAsciiHexDigitUpper)) is { } name)
+            throw new JsonException($"ShutOut takes the ids of players, like 0123456789ABCDEF, and {name} is none.");
         if (PortraitHosts.FirstOrDefault(host => Uri.CheckHostName(host) == UriHostNameType.Unknown) is { } stranger)
             throw new JsonException($"{stranger} is no host.");
         if (ReportAddress is not (null or { IsAbsoluteUri: true, Scheme: "http" or "https" }))

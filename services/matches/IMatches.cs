@@ -34,6 +34,9 @@ public sealed record NotedMatch(
     /// <summary>Where it's played. Only that region's server has seen it.</summary>
     public string Region { get; init; } = "";
 
+    /// <summary>Two play against two.</summary>
+    public bool HasPartners { get; init; }
+
     /// <summary>Whoever plays there has paid for it.</summary>
     [JsonIgnore]
     public bool HasPrice => Stake > 0 || IsTournament;

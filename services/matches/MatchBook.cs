@@ -38,6 +38,11 @@ sealed class MatchBook(BackendCall call)
             string[] missing = [.. paying.Where(player => !HasStake(player, match))];
             if (missing.Length > 0)
                 return missing;
+            // Who sits there and for how much may have changed since they came.
+            var residents = paying.ToLookup(player => Residents.Find(player) != null);
+            int rivals = match.HasPartners ? 1 : residents[true].Count();
+            if (residents[true].Any() && !ResidentWinnings.MayPlay(call, match.Stake, rivals, residents[false]))
+                return [.. residents[true]];
             LeaveOtherTables(match.Players);
             foreach (var player in paying)
             {

@@ -11,11 +11,15 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake, int seats, IEnumerable<string> people, params IReadOnlyCollection<string> unwanted)
+    public Resident? Send(int stake, int residents, IEnumerable<string> people, params IReadOnlyCollection<string> unwanted)
     {
         Resident? sent = null;
-        return Try(call => sent = new ResidentBook(call).Send(stake, seats, people, unwanted)) ? sent : null;
+        return Try(call => sent = new ResidentBook(call).Send(stake, residents, people, unwanted)) ? sent : null;
     }
+
+    /// <inheritdoc cref="ResidentWinnings.MayPlay"/>
+    public bool MayPlay(int stake, int residents, IEnumerable<string> people) =>
+        Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people));
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
     public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));

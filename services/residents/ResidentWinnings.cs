@@ -14,22 +14,22 @@ static class ResidentWinnings
     /// <summary>For so little they always play, so that nobody waits alone.</summary>
     const int SmallStake = 500;
 
+    /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
     /// <param name="people">Accounts of those who sit at the table.</param>
-    /// <param name="seats">How many will play.</param>
-    public static bool MayPlay(BackendCall call, int stake, int seats, IEnumerable<string> people) =>
-        stake <= SmallStake || people.All(player => Read(call, player) + (long)stake * (seats - 1) <= Limit);
+    public static bool MayPlay(BackendCall call, int stake, int residents, IEnumerable<string> people) =>
+        stake <= SmallStake || people.All(player => Read(call, player) + (long)stake * residents <= Limit);
 
     /// <summary>Counts the part of a match that residents had in it. Who loses to them may win it back.</summary>
     public static void Settle(BackendCall call, NotedMatch match, IReadOnlyDictionary<string, int> rewards)
     {
-        int residents = match.Players.Count(player => Residents.Find(player) != null);
-        if (match.Stake == 0 || residents == 0)
+        long Won(string player) => (long)rewards.GetValueOrDefault(player) - match.Stake;
+        long lost = -match.Players.Where(player => Residents.Find(player) != null).Sum(Won);
+        if (lost == 0)
             return;
-        foreach (var player in match.Players.Where(player => Residents.Find(player) == null && call.Accounts.Profile(player) != null))
-        {
-            long won = ((long)rewards.GetValueOrDefault(player) - match.Stake) * residents / (match.Players.Count - 1);
-            call.Data.WriteState(player, Key, new Winnings(call.Today(), Read(call, player) + won));
-        }
+        // What one person lost to another says nothing of residents.
+        string[] people = [.. match.Players.Where(player => Residents.Find(player) == null && Math.Sign(Won(player)) == Math.Sign(lost))];
+        foreach (var player in people.Where(player => call.Accounts.Profile(player) != null))
+            call.Data.WriteState(player, Key, new Winnings(call.Today(), Read(call, player) + lost * Won(player) / people.Sum(Won)));
     }
 
     static long Read(BackendCall call, string player) =>

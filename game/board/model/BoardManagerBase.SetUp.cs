@@ -52,7 +52,7 @@ public partial class BoardManagerBase
             GiveStartMoneyBonus(first);
             InitializeFirstPlayer(first);
             if (withSpawn)
-                TimeProgress.Start(TimeAtStart?.Invoke() ?? _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
+                TimeProgress.Value = PlayedTime.Duration;
             if (!IsStopped)
                 StartCurrentPlayerTurn();
         }

@@ -47,6 +47,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         var mode = room.GameModeSettings.TimeMode;
         PlayedTime = new PlayedTime(content.Times.GetMatchDuration(mode), content.Times.GetTurnDuration(mode) + TimeSpan.FromSeconds(15));
         TimeProgress = new BoardTimeProgress(Time, World.Frames);
+        PlayedTime.Began += StartClock;
         // The colon blinks once a second.
         _clock = TimeProgress.Subscribe(left =>
         {
@@ -89,10 +90,16 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     /// <summary>The match's time is over, and ends it with the running turn.</summary>
     protected abstract bool CheckIsTimeGameOver();
 
-    /// <summary>What the players' clock has left when the first turn begins; null for all of it.</summary>
-    public Func<TimeSpan>? TimeAtStart { get; set; }
+    /// <summary>Until somebody has decided something, the players' clock stands still. Who comes back later finds it as the others see it.</summary>
+    void StartClock(DateTimeOffset began)
+    {
+        if (IsTutorialBoard)
+            return;
+        var passed = Time.GetUtcNow() - began;
+        // A recorded match goes on as if it had just begun.
+        TimeProgress.Start(passed > TimeSpan.Zero && passed < PlayedTime.Duration ? PlayedTime.Duration - passed : PlayedTime.Duration);
+    }
 
-    /// <summary>No further turn begins: the match is over.</summary>
     public bool IsStopped { get; private set; }
 
     public void Stop() => IsStopped = true;

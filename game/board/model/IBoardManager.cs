@@ -34,6 +34,9 @@ public interface IBoardManager
     BoardTurnCounter BoardTurnCounter { get; }
     TurnBook TurnBook { get; }
 
+    /// <summary>No further turn begins: the match is over.</summary>
+    bool IsStopped { get; }
+
     /// <summary>What the clock shows; it ends nothing.</summary>
     BoardTimeProgress TimeProgress { get; }
 

@@ -26,6 +26,8 @@ public sealed partial class GameView
                         window.TypeWindow is not (LogicAtomWindowGameplay.WndResult or LogicAtomWindowGameplay.WndAchievementNotes),
                     WindowResult.GameEnded
                 );
+                // Options or rules would lie under the result, and over the menu afterwards.
+                LobbyUIManager?.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.Lasting));
             },
             _endTime
         );

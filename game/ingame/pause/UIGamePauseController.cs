@@ -46,9 +46,7 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        if (StartupManager.GamePlayManager is not { } played)
-            return;
-        AtClose(LobbyUIManager.AskToLeave(played, answer =>
+        AtClose(LobbyUIManager.AskToLeave(match.Board, room.GameModeSettings, answer =>
             {
                 if (answer == WindowResult.Yes)
                     Close(WindowResult.Quit);

@@ -33,6 +33,24 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
 
     protected override void OnClose() => LobbyModel.Release();
 
+    /// <summary>Does what the large button does.</summary>
+    protected virtual void Play() { }
+
+    /// <summary>He looks for others, and may still give that up.</summary>
+    bool CanGiveUp => IsVisible && LobbyModel is { IsPlay: true, CurrentState: PlayButtonState.Cancel };
+
+    /// <summary>Back gives up the search first, and then the lobby.</summary>
+    public override int InputOrder => CanGiveUp ? 1 : base.InputOrder;
+
+    public override void Escape()
+    {
+        if (CanGiveUp)
+            Play();
+        // While a match is counted down to, nobody leaves by a slip of the hand.
+        else if (!StartMatchTimerHandler.IsInitialized)
+            base.Escape();
+    }
+
     /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
     protected void OnDisconnected()
     {

@@ -50,19 +50,7 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
             Refresh();
         });
 
-    /// <summary>He looks for others, and may still give that up.</summary>
-    bool CanGiveUp => IsVisible && LobbyModel is { IsPlay: true, CurrentState: PlayButtonState.Cancel };
-
-    /// <summary>Back gives up the search first, and then the lobby.</summary>
-    public override int InputOrder => CanGiveUp ? 1 : base.InputOrder;
-
-    public override void Escape()
-    {
-        if (CanGiveUp)
-            LobbyModel.Play();
-        else
-            base.Escape();
-    }
+    protected override void Play() => LobbyModel.Play();
 
     void OnFailedJoinRoom(ConnectionReason reason) =>
         _ = reason switch

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Counts the seconds to a match down in a lobby, in step with the room service. The Back key rests meanwhile. Listen anew before each
+/// Counts the seconds to a match down in a lobby, in step with the room service. The Back key rests from its end to the match. Listen anew before each
 /// countdown: its end forgets all listeners.
 /// </summary>
 public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
@@ -51,8 +51,11 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
             return;
         }
         IsInitialized = true;
-        _takeover?.Stop();
-        Keys.Global.Back.Disable();
+        if (_takeover is { Ended: false })
+        {
+            _takeover.Stop();
+            Keys.Global.Back.Enable();
+        }
         _timer = TimerManager.GetOrCreateTimer(TimerKeyStartMatch, StartMatchCountdown);
         _timer.Elapsed += OnElapsed;
         _timer.TimeChanged += OnTimeChanged;
@@ -70,8 +73,6 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         (TimerStarted, TimerElapsed, TimerChanged) = (null, null, null);
         _timer!.Elapsed -= OnElapsed;
         _timer.TimeChanged -= OnTimeChanged;
-        if (_takeover is not { Ended: false })
-            Keys.Global.Back.Enable();
     }
 
     void Begin(double seconds)
@@ -92,6 +93,7 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
 
     void OnElapsed(object? sender, float seconds)
     {
+        Keys.Global.Back.Disable();
         _takeover = CoroutineManager.WaitForSeconds(Takeover, Keys.Global.Back.Enable);
         TimerElapsed.Raise(World);
         long? end = _end;

@@ -35,16 +35,19 @@ public static class SeatDialogs
         );
 
     /// <summary>Asks a player whether he gives up his match, and tells him what that costs. Yes means that he does.</summary>
-    public static DialogHandle AskToLeave(this IUIManager<LogicAtomWindowLobby> windows, GameplayManager match, Action<WindowResult> answer)
+    public static DialogHandle AskToLeave(
+        this IUIManager<LogicAtomWindowLobby> windows,
+        IBoardManager board,
+        GameModeSettings mode,
+        Action<WindowResult> answer
+    )
     {
-        // Until the board is there, nobody has left.
-        var self = match.PlayersHolder?.SelfPlayer;
-        var mode = match.RoomSettings.GameModeSettings;
+        var self = board.PlayersHolder.SelfPlayer;
         // When it's over, or he is bankrupt, he has nothing left to lose.
         var cost =
-            mode.IsNoBetMode() || match.IsGameOver || self is { IsBankrupt: true } ? null
+            mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } ? null
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
-            : self != null && VictoryWatch.EndsWithout(match.BoardManager, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
+            : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
             .WithDescription(cost ?? Locales.GameUI.MainmenuDlgExit)

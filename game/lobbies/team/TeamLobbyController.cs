@@ -24,6 +24,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 
+    protected override void Play() => LobbyModel.Play();
+
     protected override void Open(IUIBinder binder, LobbyParams request)
     {
         base.Open(binder, request);

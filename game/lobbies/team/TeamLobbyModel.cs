@@ -246,10 +246,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         var friend = _clientBehaviour!.FriendSeat;
         string? gone = friend == null ? _friend : null;
-        _friend = friend?.DisplayedName;
+        // A guest still reads who has closed the table.
+        if (friend != null || !IsSlave)
+            _friend = friend?.DisplayedName;
         if (gone != null && IsPlay)
             GetReady(false);
-        if (gone != null && !_isFriendBot && !_isSentAway)
+        if (gone != null && !IsSlave && !_isFriendBot && !_isSentAway)
             FriendLeft.Raise(World, gone);
         if (friend == null)
             _isSentAway = false;

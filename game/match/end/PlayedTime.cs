@@ -9,6 +9,11 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 {
     long? _first;
 
+    /// <summary>The first decision was made, at this time.</summary>
+    public event Action<DateTimeOffset>? Began;
+
+    public TimeSpan Duration => duration;
+
     public TimeSpan LongestStep => longestStep;
 
     public TimeSpan Played { get; private set; }
@@ -17,7 +22,11 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 
     public void Add(ITurnDecision decision)
     {
-        _first ??= decision.TimeStamp;
+        if (_first == null)
+        {
+            _first = decision.TimeStamp;
+            Began?.Invoke(DateTimeOffset.FromUnixTimeMilliseconds(decision.TimeStamp));
+        }
         Played = TimeSpan.FromMilliseconds(Math.Max(Played.TotalMilliseconds, decision.TimeStamp - _first.Value));
     }
 }

@@ -24,8 +24,8 @@ public partial class GameplayManager
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
         _return.HistoryObtained += log =>
         {
-            _start.Take(RoomSettings.Seed ?? log.Seed, log.StartedAt);
-            Rebuild(_start.GetTimeLeft(), board => _absence = new Absence(board));
+            _start.Chance = RoomSettings.Seed ?? log.Seed;
+            Rebuild(board => _absence = new Absence(board));
         };
         _return.Completed += () =>
         {
@@ -58,19 +58,18 @@ public partial class GameplayManager
 
     void PlayAgain()
     {
-        var left = BoardManager.TimeProgress.CurrentValue;
         Decisions.Rewind();
-        Rebuild(left);
+        Rebuild();
     }
 
     /// <param name="watch">Gets the board before anything has happened on it.</param>
-    void Rebuild(TimeSpan timeLeft, Action<BoardManagerBase>? watch = null)
+    void Rebuild(Action<BoardManagerBase>? watch = null)
     {
         ReleaseBoard();
         PrepareBoardManager();
         watch?.Invoke(BoardManager);
         BoardManager.BoardCommandsFacade.IsHurrying = true;
-        BoardManager.TimeProgress.Start(timeLeft);
+        BoardManager.TimeProgress.Value = Duration;
         BoardManager.Initialize(isRebuild: true);
     }
 

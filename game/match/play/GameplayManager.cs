@@ -41,7 +41,7 @@ public sealed partial class GameplayManager : Entity
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
-        _start = new MatchStart(context, room, messages, Duration);
+        _start = new MatchStart(context, room);
         _settlement = new MatchSettlement(context, room);
         _settlement.Settled += result => BoardManager.Events.InformGameEnded(result);
         _settlement.Failed += () => BoardManager.Events.InformUnableToEndGame();
@@ -178,7 +178,6 @@ public sealed partial class GameplayManager : Entity
         }
         StartSucceeded?.Invoke();
         PrepareBoardManager();
-        BoardManager.TimeAtStart = _start.GetTimeLeft;
         ShowBoard(isUnderWay: false);
         BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
         BoardManager.Initialize();
@@ -190,7 +189,7 @@ public sealed partial class GameplayManager : Entity
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         _start.Chance = record.Seed;
         Decisions.Load(record.History);
-        Rebuild(Duration);
+        Rebuild();
     }
 
     /// <summary>Begins the lesson on a board that nobody sees yet, so that a script can hurry to where its player left it.</summary>

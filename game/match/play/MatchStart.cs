@@ -9,43 +9,19 @@ public sealed class MatchStart : Entity
     /// <summary>Seconds until the room will never tell that its lobby is closed.</summary>
     const double Limit = 10;
 
-    /// <summary>Seconds from the lobby's end to the first turn, which don't count.</summary>
-    const double LayoutTime = 3;
-
     readonly RoomSettings _room;
-    readonly GameplayMessaging _messages;
-    readonly TimeSpan _duration;
     Routine? _routine;
 
-    // By the service's clock.
-    DateTimeOffset _startedAt;
-
-    /// <param name="duration">How long the match may last.</param>
-    public MatchStart(IContext context, RoomSettings room, GameplayMessaging messages, TimeSpan duration)
-        : base(context)
-    {
-        _room = room;
-        _messages = messages;
-        _duration = duration;
-    }
+    public MatchStart(IContext context, RoomSettings room)
+        : base(context) => _room = room;
 
     /// <summary>What all that happens by chance follows from.</summary>
     public int Chance { get; set; }
-
-    /// <summary>The match goes on as it is known from elsewhere.</summary>
-    public void Take(int chance, DateTimeOffset startedAt) => (Chance, _startedAt) = (chance, startedAt);
 
     /// <param name="onDone">Hears whether the match has begun.</param>
     public void Wait(Action<bool> onDone) => _routine = CoroutineManager.StartCoroutine(WaitForRoom(onDone));
 
     public void Stop() => _routine?.Stop();
-
-    /// <summary>The same for all clients, however long each of them takes to lay out its board.</summary>
-    public TimeSpan GetTimeLeft()
-    {
-        var passed = Context.Get<TimeProvider>()!.GetUtcNow() - _startedAt - TimeSpan.FromSeconds(LayoutTime);
-        return passed > TimeSpan.Zero ? _duration - passed : _duration;
-    }
 
     /// <summary>Takes this client's seat again where the room knows its player by an earlier name. False when he has none.</summary>
     public bool TakeSeat()
@@ -88,7 +64,7 @@ public sealed class MatchStart : Entity
             yield return null;
         }
         if (_room.Seed is { } seed)
-            Take(seed, DateTimeOffset.FromUnixTimeMilliseconds(_messages.Time));
+            Chance = seed;
         onDone(_room.Seed != null);
     }
 }

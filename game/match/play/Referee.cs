@@ -30,6 +30,9 @@ public sealed class Referee : IDisposable
         });
     }
 
+    /// <summary>Loads what most matches are made from.</summary>
+    public void GetReady() => _world.Do(() => _load(_world, new GameModeSettings()));
+
     /// <param name="watch">Sees the board before each decision changes it.</param>
     public MatchVerdict Judge(MatchLog log, Action<IBoardManager, ModelModification>? watch = null)
     {

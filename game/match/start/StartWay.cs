@@ -91,7 +91,18 @@ sealed class StartWay(IContext context) : Entity(context)
 
     void Begin()
     {
-        var match = StartupManager.InitializeGameplay(StartupManager.CurrentRoomSettings!);
+        GameplayManager match;
+        try
+        {
+            match = StartupManager.InitializeGameplay(StartupManager.CurrentRoomSettings!);
+        }
+        // Others have written what the room says: whatever that is, this player gets back to his menu.
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            StartupManager.FailToStart(GameplayManager.FailReason.Canceled);
+            return;
+        }
         match.StartSucceeded += StartupManager.OnStartSucceeded;
         match.StartFailed += StartupManager.FailToStart;
         match.Start();

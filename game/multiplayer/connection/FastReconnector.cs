@@ -80,8 +80,8 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     {
         if (answer == WindowResult.Yes)
             return;
-        if (StartupManager.GamePlayManager is { } match)
-            _question = LobbyUIManager.AskToLeave(match, sure =>
+        if (StartupManager.GamePlayManager is { BoardManager: { } board } match)
+            _question = LobbyUIManager.AskToLeave(board, match.RoomSettings.GameModeSettings, sure =>
             {
                 if (sure == WindowResult.Yes)
                     Leave();

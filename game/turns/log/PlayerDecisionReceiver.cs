@@ -79,6 +79,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     bool _hasBegun;
     bool _hasReturned;
     bool _isInDoubt;
+    bool _hasMissedBegin;
     bool _isCatchingUp;
     int _caughtUpAt = -1;
     double _stoodStill;
@@ -121,7 +122,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>After <see cref="Load"/> or <see cref="Rewind"/>: the board waits for the same decision as everybody's.</summary>
     public event Action? CaughtUp;
 
-    /// <summary>The board gets stuck, and did so when it played the match again. This client has to leave.</summary>
+    /// <summary>
+    /// The board gets stuck, and did so when it played the match again, or its beginning was missed. This client has to leave, and to come back.
+    /// </summary>
     public event Action? Failed;
 
     /// <summary>Players want to come back, and the board is where it was when they said so.</summary>
@@ -331,6 +334,10 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                 SendReconnectRequest(entry.PlayerId);
                 AskAll();
                 break;
+            // The match had begun before this client listened. The others may be no more than he: it's no question for a vote.
+            case DecisionsValidator.Result.MissingHistory when _history.Length == 0 && !_hasReturned:
+                _hasMissedBegin = true;
+                break;
             case DecisionsValidator.Result.MissingHistory:
                 AskAll();
                 break;
@@ -460,6 +467,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         if (IsOnHold)
             return;
+        if (_hasMissedBegin)
+        {
+            _hasMissedBegin = false;
+            Failed?.Invoke();
+            return;
+        }
         if (_isCatchingUp && Request != null)
         {
             Log.Info("Modifications queue is empty");

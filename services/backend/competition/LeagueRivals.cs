@@ -16,6 +16,15 @@ static class LeagueRivals
         MeetingsAWeek = 2,
         NewcomersAWeek = 3;
 
+    /// <summary>
+    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more. Of his rivals at a table at least so many
+    /// have to be others.
+    /// </summary>
+    const int TournamentMeetings = 6,
+        FewestOthers = 2;
+
+    const string Tournament = "tournament";
+
     /// <summary>Who has played fewer rounds is a newcomer: those of five whole matches.</summary>
     const int Apprenticeship = 75;
 
@@ -39,6 +48,18 @@ static class LeagueRivals
             var (met, other) = (Read(call, player), FindOther(match, player));
             return met.Count(league, other) < MeetingsAWeek && (met.Newcomers < NewcomersAWeek || !IsNewcomer(call, other));
         }
+    }
+
+    /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
+    public static bool MeetAtTournament(BackendCall call, string player, IReadOnlyList<string> players)
+    {
+        var met = Read(call, player);
+        string[] rivals = [.. players.Where(rival => rival != player)];
+        int others = rivals.Count(rival => met.Count(Tournament, rival) < TournamentMeetings);
+        foreach (string rival in rivals.Where(rival => Residents.Find(rival) == null))
+            met = met.Add(Tournament, rival, isNewcomer: false);
+        call.Data.WriteState(player, Key, met);
+        return others >= FewestOthers;
     }
 
     /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>

@@ -142,8 +142,12 @@ static class MatchProtocol
     public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>
         IsTournament(properties) ? MostPlayers
         : StakeOf(properties) == 0 ? int.MaxValue
-        : properties.GetValueOrDefault("C2") is string mode && mode.Split('.')[2] == "0" ? 2
-        : MostPlayers;
+        : HasPartners(properties) ? MostPlayers
+        : 2;
+
+    /// <summary>Whether two play against two: so says the third number of the mode.</summary>
+    public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault("C2") is string mode && mode.Split('.') is [_, _, not "0", ..];
 
     /// <summary>Whether a property says what is played, and for how much.</summary>
     public static bool IsTerm(string key) => key == Kind || OfPrice.Contains(key);

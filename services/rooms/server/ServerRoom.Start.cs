@@ -116,6 +116,7 @@ sealed partial class ServerRoom
         {
             IsTournament = MatchProtocol.IsTournament(table),
             IsLeague = MatchProtocol.IsLeague(table),
+            HasPartners = MatchProtocol.HasPartners(table),
             Region = Region,
         };
     }

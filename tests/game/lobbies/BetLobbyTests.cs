@@ -22,12 +22,11 @@ public sealed class BetLobbyTests : LobbyTests
             Press(guest, "createroom_btn_create_matchmaking");
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
-        // Nobody leaves by a slip of the hand now.
-        Assert.False(left.Game.Keys.Global.Back.IsEnabled);
         Lose(lost);
-        Press(left, "gui_btn_cancel");
-        Assert.False(left.IsPlaying || left.Game.StartMatchTimerHandler.IsInitialized);
-        Assert.True(left.Game.Keys.Global.Back.IsEnabled);
+        // Back does what the button offers.
+        left.World.Do(() => left.Game.LobbyUIManager.EscapeTopWindow());
+        Assert.True(WaitFor(() => !left.Game.StartMatchTimerHandler.IsInitialized, 2));
+        Assert.False(left.IsPlaying);
         Press(left, "createroom_txt_header");
     }
 

@@ -33,6 +33,11 @@ public sealed class DressCodeTests
                 PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "", face: "http://a.example/1.png")]),
                 false
             },
+            {
+                MessageCode.UpdatePlayers,
+                PhotonSerializer.Serialize<RoomPlayerInfo?[]>([null, null, null, null, Seat("8", "", face: "http://a.example/1.png")]),
+                false
+            },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("IsReady", "True"))), true },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("DiceId", "dice_02_01"))), false },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("MoneyType", "1"))), false },

@@ -113,6 +113,20 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Four_who_only_play_each_other_soon_rise_no_more()
+    {
+        var cups = new List<int>();
+        for (int i = 0; i < 8; i++, Clock.Now += TimeSpan.FromHours(8))
+        {
+            var players = await Gather();
+            Assert.Empty(TakeStakes());
+            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
+            cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
+        }
+        Assert.Equal(6, cups.Distinct().Count());
+    }
+
+    [Fact]
     public async Task A_ticket_comes_back_from_a_match_that_nobody_won()
     {
         var players = await Gather();

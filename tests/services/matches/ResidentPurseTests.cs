@@ -82,7 +82,13 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
             new("Line", [.. players.Select((player, i) => new MatchPlayer(player, $"{i}", i == 0, false, false, 0, 0))], Turns: 30)
         );
         Assert.Null(Send(Much));
-        Assert.NotNull(Send(500));
+        var guest = Send(500)!;
+        // Nor does one who sat there before the host wanted more.
+        const int More = 25_000;
+        Service.Residents.Fill(guest, More);
+        await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", More)));
+        Matches.Noted = new NotedMatch("n", "room", [person.Id, guest.Id], More);
+        Assert.Equal([guest.Id], TakeStakes());
         Clock.Now += TimeSpan.FromDays(1);
         Assert.NotNull(Send(Much));
     }
