@@ -16,7 +16,7 @@ public interface IGooglePlayAuth : IAuth
 }
 
 /// <summary>
-/// Every data folder has an account of its own at the platform, opened by the folder's secret. A custom id in the configuration makes
+/// Every data folder has an account of its own at the platform, opened by the folder's secret for the server. A custom id in the configuration makes
 /// another one.
 /// </summary>
 public sealed class GooglePlayAuth(IContext context) : Entity(context), IGooglePlayAuth
@@ -71,7 +71,8 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
     async Task<bool> SignIn()
     {
         Log.Info("#sign-in.google: started");
-        (_client, _secret) = (Context.Get<BackendClient>()!, Device.Secret + Config.CustomID);
+        string key = Device.Read(Device.FindKeyFile(Context.Get<Launch>()?.Server ?? ""));
+        (_client, _secret) = (Context.Get<BackendClient>()!, key + Config.CustomID);
         var user = await RequestUser();
         Log.Info("#sign-in.google: auth finished");
         if (!user.IsSuccess)

@@ -14,15 +14,29 @@ public static class Device
 
     /// <summary>Opens the device's account: never show or log it.</summary>
     /// <exception cref="IOException">It can't be read or kept. It is never replaced, for the account would go with it.</exception>
-    public static string Secret
+    public static string Secret => Read(KeyFile);
+
+    /// <summary>
+    /// The file with the key for a server. Each one elsewhere hears a key of its own, with which it can open nothing at the others. The first one gets
+    /// the device's: its players had that before servers were told apart.
+    /// </summary>
+    /// <param name="server">As <see cref="Launch.Server"/> names it.</param>
+    public static string FindKeyFile(string server)
     {
-        get
-        {
-            string file = KeyFile;
-            if (!Path.Exists(file))
-                DataSaver.WriteAllText(file, Guid.NewGuid().ToString("N"));
-            string secret = File.ReadAllText(file).Trim();
-            return secret.Length >= 16 ? secret : throw new IOException($"\"{file}\" holds no key. Put a copy in its place, or remove it.");
-        }
+        if (!Uri.TryCreate(server, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https") || address.IsLoopback)
+            return KeyFile;
+        string file = $"{KeyFile}@{address.IdnHost.Replace(':', '-')}";
+        if (!Path.Exists(file) && Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0)
+            DataSaver.WriteAllText(file, Secret);
+        return file;
+    }
+
+    /// <inheritdoc cref="Secret"/>
+    public static string Read(string keyFile)
+    {
+        if (!Path.Exists(keyFile))
+            DataSaver.WriteAllText(keyFile, Guid.NewGuid().ToString("N"));
+        string secret = File.ReadAllText(keyFile).Trim();
+        return secret.Length >= 16 ? secret : throw new IOException($"\"{keyFile}\" holds no key. Put a copy in its place, or remove it.");
     }
 }

@@ -53,6 +53,27 @@ public sealed class LoadingTests : IDisposable
         Assert.NotEqual(first, Id(null));
     }
 
+    [Fact]
+    public void Each_server_elsewhere_hears_a_key_of_its_own()
+    {
+        using var folder = new DataFolder();
+        using var run = Start(folder: folder.Path);
+        run.World.Do(() =>
+        {
+            string[] servers =
+            [
+                folder.Path,
+                "http://127.0.0.1:17300/",
+                "https://a.example/",
+                "https://b.example/",
+                "https://b.example:99/",
+            ];
+            string[] keys = [.. servers.Select(server => Device.Read(Device.FindKeyFile(server)))];
+            Assert.NotEqual(keys[0], keys[3]);
+            Assert.Equal([keys[0], keys[0], keys[0], keys[3], keys[3]], keys);
+        });
+    }
+
     [Theory]
     [InlineData("key")]
     [InlineData("")]

@@ -120,6 +120,32 @@ public sealed class ChipMatchTests : LobbyTests
         }
     }
 
+    [Fact]
+    public void Who_hears_late_that_the_match_has_begun_plays_it_all_the_same()
+    {
+        var answer = new TaskCompletionSource();
+        Invite(1);
+        Invite(line: new SlowLine(Backend, "startGameV2", answer.Task));
+        Meet();
+        var (first, late) = (Guests[0], Guests[1]);
+        static int Length(Guest guest) => guest.Game.StartupManager.GamePlayManager?.History.Length ?? 0;
+        Assert.True(WaitFor(() => Length(first) > 0, 180), Describe(first));
+        Assert.False(late.IsPlaying);
+        answer.SetResult();
+        Assert.True(WaitFor(() => late.IsPlaying && Length(late) > 0 && Length(late) == Length(first), 60), Describe(late));
+    }
+
+    /// <summary>Answers to one function come when the test says so.</summary>
+    sealed class SlowLine(BackendService backend, string function, Task answered) : IBackendConnection
+    {
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            if (message.Body.Contains(function, StringComparison.Ordinal))
+                await answered.ConfigureAwait(false);
+            return await Task.Run(() => backend.Handle(message), cancel).ConfigureAwait(false);
+        }
+    }
+
     [Theory, InlineData(9), InlineData(double.NaN)]
     public void Nobody_is_kept_in_a_countdown_by_its_master(double seconds)
     {

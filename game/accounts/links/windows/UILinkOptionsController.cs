@@ -12,7 +12,8 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
         // The account itself is at the server, which may be in the same folder.
         string folder = DataSaver.PersistentDataPath;
-        string account = Context.Get<Launch>()?.Server == folder ? folder : Device.KeyFile;
+        string server = Context.Get<Launch>()?.Server ?? "";
+        string account = server == folder ? folder : Device.FindKeyFile(server);
         // A long path needs places where its line may break, and reads from the left among Arabic words, too.
         view.Note(Locales.GameUI.AccountTxtKey($"\u2066{Regex.Replace(account, @"[/\\]", "$0\u200b")}\u2069"));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
