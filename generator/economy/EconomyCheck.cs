@@ -76,7 +76,7 @@ public sealed class EconomyCheck
 
         if (value.Text is { } text)
         {
-            if (Goods.Contains(name) || name == "price")
+            if (Goods.Contains(name) || name == "price" && value.Number == 0)
                 Expect(IsGood(text), value, $"There is no item or currency \"{text}\"");
             if (name == "currency")
                 Expect(_currencies.Contains(text), value, $"There is no currency \"{text}\"");

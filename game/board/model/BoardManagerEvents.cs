@@ -488,6 +488,11 @@ public sealed class BoardManagerEvents(Map map)
     public void InformBuyHotelFailed_RoyalRevenge(Player player) =>
         TellFailure("BuyHotelFailed_RoyalRevenge", BuyHotelFailed_RoyalRevenge, player);
 
+    /// <summary>A player stands on his room that lacks only its top, which isn't sold by itself.</summary>
+    public event Action<Player>? RoomTopIsClosed;
+
+    public void InformRoomTopIsClosed(Player player) => TellFailure("RoomTopIsClosed", RoomTopIsClosed, player);
+
     static void TellFailure(string name, Action<Player>? failed, Player player)
     {
         World.Current?.Log.Info(name);

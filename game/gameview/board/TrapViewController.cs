@@ -63,7 +63,9 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
     {
         // Where others lay their traps must not be seen, so their card plays where they stand.
         var active = board.CurrentActivePlayer;
-        board.Events.ShowCardEffect(card, CanShowTrapsForPlayer(active) ? cell.Id : active.CurrentCellId);
+        // Nor where one was that makes way for another.
+        if (hasTrap || active.CurrentCellId == cell.Id)
+            board.Events.ShowCardEffect(card, CanShowTrapsForPlayer(active) ? cell.Id : active.CurrentCellId);
         mapView
             .GetCellViewById(cell.Id)
             .SetTrapVisible(hasTrap && CanShowTrapsForPlayer(_visibleTrapsPlayer) && cell.HasTrapWithOwner(_visibleTrapsPlayer!));

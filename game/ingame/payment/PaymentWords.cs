@@ -31,6 +31,8 @@ static class PaymentWords
             Localization.GetTranslation(reason),
             Localization.GetTranslation(place)
         );
+        if (cause.LoweredBy?.NameLocalizationKey is { } sparing)
+            return Localization.GetRxLocale("payment_txt_lowered", words, Localization.GetTranslation(sparing));
         return cause.RaisedBy != cause.Cell && cause.RaisedBy?.NameLocalizationKey is { } wonder
             ? Localization.GetRxLocale("payment_txt_raised", words, Localization.GetTranslation(wonder))
             : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));

@@ -15,6 +15,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     /// <summary>Seconds that the match waits for them at most.</summary>
     const float PaintingTime = .6f;
 
+    /// <summary>Seconds in which a board stands there that was hurried to.</summary>
+    const float HurryTime = 5;
+
     // The way from a button to a lobby or a board. There is one at a time.
     Routine? _road;
 
@@ -182,11 +185,21 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     {
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
+        // Where the players aren't presented to one another, the game's name stands there.
+        if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndVersus))
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndConnecting, true);
+        void Reveal(bool _)
+        {
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndConnecting);
+        }
         // The board's first frames are long. Behind a screen that stands still nobody sees them.
-        void Reveal(bool _) => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-        CoroutineManager.WaitForEndOfFrame(
-            () => CoroutineManager.WaitWhileWithTimeout(() => World.Drawing.IsPainting, Reveal, PaintingTime),
-            FirstFrames
-        );
+        void WaitForPainting(bool _) =>
+            CoroutineManager.WaitForEndOfFrame(
+                () => CoroutineManager.WaitWhileWithTimeout(() => World.Drawing.IsPainting, Reveal, PaintingTime),
+                FirstFrames
+            );
+        // A lesson hurries to where its player left it before it shows its board.
+        CoroutineManager.WaitWhileWithTimeout(() => GamePlayManager is { GameView: null }, WaitForPainting, HurryTime);
     }
 }

@@ -12,10 +12,12 @@ public sealed class GadgetManager : Entity, IDisposable
     readonly GameConfig _limits;
     readonly GadgetsCountDefinition? _league;
     readonly IGadgetAccount? _account;
+    readonly GadgetPurchaser _nobody = new(null);
     readonly List<GadgetController> _controllers = [];
     readonly List<IGadgetWidget> _widgets = [];
     GadgetUsageCounter? _counter;
     RuntimeGadgetFactory? _factory;
+    GadgetPurchaser? _buyer;
 
     /// <param name="league">What the selected league allows; null outside leagues.</param>
     public GadgetManager(IContext context, GameModeSettings mode, GameConfig limits, GadgetsCountDefinition? league = null)
@@ -40,7 +42,10 @@ public sealed class GadgetManager : Entity, IDisposable
     public GadgetController GetGadgetController(GadgetID id, Player player, IGadgetButton button)
     {
         _counter ??= CountFor(player);
-        _factory ??= new RuntimeGadgetFactory(_account, Purchaser, _league, _counter, player);
+        // Guests at this machine have what the match gives them, and nothing of its owner's.
+        bool isOwner = player.NetPlayer.RoomInfo is not { IsMember: false };
+        _buyer = isOwner ? Purchaser : _nobody;
+        _factory ??= new RuntimeGadgetFactory(isOwner ? _account : null, _buyer, _league, _counter, player);
         var gadget = IsGadgetUsageEnabled ? _factory.Create(id.Item) : new AlwaysLockedGadget();
         var controller = new GadgetController(this, gadget, id, button);
         _controllers.Add(controller);
@@ -81,7 +86,7 @@ public sealed class GadgetManager : Entity, IDisposable
             if (!IsGadgetUsageEnabled || _counter is not { RemainingUses: > 0 })
                 widget.SetVisible(false);
             else if (widget.GadgetType == GadgetWidgetType.Gold)
-                widget.SetValueByText(Purchaser.CurrentGold.ToString(CultureInfo.InvariantCulture));
+                widget.SetValueByText((_buyer ?? Purchaser).CurrentGold.ToString(CultureInfo.InvariantCulture));
             else
                 widget.SetValueByRxLocale(Localization.GetRxLocale("table_txt_bonus_left", _counter.RemainingUses)!);
         }

@@ -16,12 +16,21 @@ public sealed class BuyCellCommand(IBoardManager board, Cell cell) : GameplayCom
         if (!cell.IsUpgradableBuildingCell())
             return new BuyResortTurnCommand(BoardManager, cell);
         bool isTopNext = cell.Building!.Level + 1 == cell.Building.MaxLevel;
+        var player = BoardManager.CurrentActivePlayer;
         if (cell.CellData.CellType == CellType.AliceRoom)
-            return isTopNext ? null : new BuyAliceRoomTurnCommand(BoardManager, cell);
+        {
+            if (!isTopNext)
+                return new BuyAliceRoomTurnCommand(BoardManager, cell);
+            Events.InformRoomTopIsClosed(player);
+            return null;
+        }
         if (!isTopNext)
             return new BuyCityTurnCommand(BoardManager, cell);
-        bool canBuildHotel =
-            BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly && BoardManager.CurrentActivePlayer.CanBuildHotels;
-        return canBuildHotel ? new BuyHotelTurnCommand(BoardManager, cell) : null;
+        if (!BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly)
+            return null;
+        if (player.CanBuildHotels)
+            return new BuyHotelTurnCommand(BoardManager, cell);
+        Events.InformBuyHotelFailed_RoyalRevenge(player);
+        return null;
     }
 }

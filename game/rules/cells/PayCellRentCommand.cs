@@ -10,6 +10,9 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         var owner = cell.GetOwner()!;
         // It raises another cell's rent from now on.
         var raiser = owner.BonusesHolder.Bonuses.FirstOrDefault(bonus => bonus.TargetCell == cell)?.Source;
+        var spared = player.BonusesHolder.Bonuses.FirstOrDefault(static bonus =>
+            bonus.BonusType == CellControlBonusType.ModifyPlayerPayCellRent
+        );
         // Cards are used up for it, whether the owner then gets it or not.
         uint rent = GetRent();
         bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.IsTrap();
@@ -20,7 +23,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         var turn = new PayTurnCommand(BoardManager, player, owner, rent)
         {
-            Cause = new(PaymentReason.Rent, cell, raiser),
+            Cause = new(PaymentReason.Rent, cell, raiser, spared?.Source),
             OnCantPayNow = () => Events.InformCantPayRent(player),
             OnMoneyPayed = () => Events.InformRentPayed(player, owner, rent),
         };
@@ -41,8 +44,9 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         else if (inventory.HasCard(CardType.DiscountCoupon) && inventory.HasCard(CardType.BlackMark))
         {
-            inventory.RemoveCard(CardType.DiscountCoupon);
-            inventory.RemoveCard(CardType.BlackMark);
+            // One takes away what the other gives, and both are seen to go.
+            Use(CardType.DiscountCoupon);
+            Use(CardType.BlackMark);
         }
         else if (inventory.HasCard(CardType.BlackMark))
         {

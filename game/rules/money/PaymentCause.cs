@@ -21,4 +21,5 @@ public enum PaymentReason
 /// <summary>Why money changed hands, for those who watch.</summary>
 /// <param name="Cell">Null for what happens nowhere.</param>
 /// <param name="RaisedBy">The wonder that has made it dearer.</param>
-public readonly record struct PaymentCause(PaymentReason Reason, Cell? Cell = null, Cell? RaisedBy = null);
+/// <param name="LoweredBy">The payer's own wonder that spares him a part.</param>
+public readonly record struct PaymentCause(PaymentReason Reason, Cell? Cell = null, Cell? RaisedBy = null, Cell? LoweredBy = null);

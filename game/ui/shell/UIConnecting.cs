@@ -15,6 +15,8 @@ public sealed partial class UIConnecting : BaseView
     /// <summary>Reports since the bar last stood still: the more come, the faster it runs.</summary>
     int _reports;
 
+    public void HideProgress() => _loadingBar.Object.Active = false;
+
     public void SetTextRxLocale(IRxLocale? locale) => _text.Translate(locale);
 
     /// <summary>Lets the bar run up to a share of its length; it goes back at once.</summary>

@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>Shows how far loading has come.</summary>
+/// <summary>Shows how far loading has come. With any argument it only hides what is behind it.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndConnecting)]
 public sealed class UIConnectingController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
@@ -8,7 +8,11 @@ public sealed class UIConnectingController(IContext context) : Window<LogicAtomW
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        _connecting = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, GUILayer.Loader);
+        // Over a match that is being laid out, with all that belongs to it, there is nothing to tell.
+        bool isCurtain = args.Length > 0;
+        _connecting = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, isCurtain ? GUILayer.TopWindows : GUILayer.Loader);
+        if (isCurtain)
+            _connecting.HideProgress();
         Progress.ProgressChanged += OnProgressChanged;
         AtClose(() => Progress.ProgressChanged -= OnProgressChanged);
         LoadingNotifier.NotifyEvent += OnNotifyEvent;

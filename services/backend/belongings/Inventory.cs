@@ -13,8 +13,11 @@ sealed class Inventory(BackendCall call)
             .Rows<(string Currency, long Amount)>($"select currency, amount from balance where account = {player} order by currency")
             .ToDictionary(row => row.Currency, row => Show(row.Amount));
 
+    /// <param name="currency">Its code or its long name.</param>
     public int Balance(string player, string currency) =>
-        Show(Database.First<long>($"select amount from balance where account = {player} and currency = {currency}"));
+        Show(Database.First<long>($"select amount from balance where account = {player} and currency = {CodeOf(currency)}"));
+
+    static string CodeOf(string currency) => Currencies.Find(currency) ?? currency;
 
     public List<ItemInstance> Items(string player) =>
         Database.Rows<ItemInstance>(
@@ -46,13 +49,14 @@ sealed class Inventory(BackendCall call)
     }
 
     /// <summary>Takes money from a player.</summary>
+    /// <param name="currency">Its code or its long name.</param>
     /// <exception cref="FunctionException">He hasn't so much, and nothing was taken.</exception>
     public void Pay(string player, string currency, long amount, string reason)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
-        if (!Change(player, currency, -amount, reason))
+        if (!Change(player, CodeOf(currency), -amount, reason))
             throw new FunctionException($"There isn't enough {currency}");
-        if (currency == Currencies.Gold && amount > 0)
+        if (CodeOf(currency) == Currencies.Gold && amount > 0)
             call.Statistics.Add(player, "GoldSpent", amount);
     }
 

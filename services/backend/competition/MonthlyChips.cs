@@ -45,7 +45,8 @@ static class MonthlyChips
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
-        var given = match.Won > 0 ? (long)(match.Won * (1 - match.Share)) : 0;
+        // Rivals who never played have given away all of it, however long the rules have played for them.
+        var given = match.Won > 0 ? (long)(match.Won * (match.Result.IsDeserted ? 1 : 1 - match.Share)) : 0;
         if (given > 0)
         {
             call.Data.WriteState(match.Id, Presents, new Sum(ReadPresents(call, match.Id) + given));

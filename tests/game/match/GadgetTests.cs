@@ -130,6 +130,8 @@ public class GadgetTests
         using var match = TestMatch.Open(out var player, out _, CellType.City);
         var mode = match.Room.GameModeSettings;
         (mode.GadgetsMode, mode.Tournament) = (gadgets, isTournament);
+        // A guest has nothing of the account's.
+        player.NetPlayer.RoomInfo!.OwnerId = null;
         match.Do(() =>
         {
             match.Game.Context.Add<IGadgetAccount>(() => new Account { Owned = 1000 });

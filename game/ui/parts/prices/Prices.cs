@@ -53,6 +53,7 @@ public static class Prices
         public VirtualCurrency Currency =>
             !price.IsInCoins ? VirtualCurrency.RealMoney
             : VirtualCurrency.GetByID(price.Id) is { IsNotEmpty: true } currency ? currency
+            : VirtualCurrency.GetByAlias(price.Id) is { IsNotEmpty: true } named ? named
             : VirtualCurrency.Gold;
 
         public string Words => price.IsInCoins ? Formatter.FormatUint(price.Value) : price.GetRealMoneyTextPrice();

@@ -6,6 +6,9 @@ static class ReportFunctions
     const int LongestMessage = 20_000,
         Kept = 100;
 
+    /// <summary>Of more that one player writes in an hour nobody is told. They stand beside the others.</summary>
+    const int ToldAnHour = 10;
+
     [CloudFunction("sendDiscordReport")]
     static void Send(BackendCall call, Report report) => Add(call, report.Type ?? "", report.Message);
 
@@ -23,7 +26,11 @@ static class ReportFunctions
         long id = call.Database.First<long>(
             $"insert into report (account, kind, message, time) values ({call.PlayerId}, {kind}, {text}, {call.Now}) returning id"
         );
-        call.Database.Run($"insert into report_news (report) values ({id})");
+        if (
+            call.Database.First<int>($"select count(*) from report where account = {call.PlayerId} and time > {call.Now.AddHours(-1)}")
+            <= ToldAnHour
+        )
+            call.Database.Run($"insert into report_news (report) values ({id})");
         call.Database.Run(
             $"""
             delete from report where account = {call.PlayerId}
