@@ -103,6 +103,7 @@ public sealed class CellsCursor : Component
         }
         Hide();
         _highlighted = _mapView.GetCellViewById(_board.CurentTileId);
+        _board.IsSeen = true;
         _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
         if (!_board.IsAsked)
             _fading = StartRoutine(Fade());
@@ -122,5 +123,6 @@ public sealed class CellsCursor : Component
         _fading = null;
         _highlighted?.SetGamepadHighlighted(false, Hint, immediately);
         _highlighted = null;
+        _board?.IsSeen = false;
     }
 }

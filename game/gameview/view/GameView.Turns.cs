@@ -35,7 +35,13 @@ public sealed partial class GameView
             EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
-            Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
+            Timeline.Add(() =>
+            {
+                // A shop over the board would hide that it's his turn.
+                LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
+                LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndExchange);
+                AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn);
+            });
         Timeline.Add(() =>
         {
             HintsManager.ShowArrow(player);

@@ -28,6 +28,7 @@ public sealed partial class UIThrowDice : BaseView
             var button = Gadgets[gadget].Button;
             button.BindSource(binder, click);
             var pointer = button.Object.GetOrAdd<PointerEvents>();
+            button.Object.GetOrAdd<FocusHover>();
             binder.BindSource(over, new EventTriggerEventSource(pointer, PointerKind.Enter));
             binder.BindSource(away, new EventTriggerEventSource(pointer, PointerKind.Leave));
         }

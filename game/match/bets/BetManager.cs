@@ -48,6 +48,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The backend has settled a match.</summary>
     public event Action<ResultWindowData>? GameFinished;
 
+    /// <summary>A match was broken off, whatever this client has seen of it: everybody has his stake back.</summary>
+    public event Action? GameVoided;
+
     /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
     public event Action? UnableToFinishGame;
 
@@ -212,11 +215,15 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Finish(FinishGameResponse response)
         {
-            if (response.Players.Count == 0)
-                Log.Error("No winners at cloud script was found!");
             IsStakeOut = false;
             // He may be in the menu already.
             CurrencyDataProvider.RequestUpdatedData();
+            if (response.Players.Count == 0)
+            {
+                Log.Error("No winners at cloud script was found!");
+                GameVoided.Raise(World);
+                return;
+            }
             var settled = response.Settle(seen);
             var data = new GameFinishData(room.RoomName, JsonElement.Parse(JsonParser.Serialize(settled)));
             GameService.ExecuteCloudScript(CloudScripts.SaveGameFinishData.WithPayload(BackendJson.Write(data)).MakeSeveralAttempts());

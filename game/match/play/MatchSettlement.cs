@@ -13,6 +13,9 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
     /// <summary>The result stands.</summary>
     public event Action<ResultWindowData>? Settled;
 
+    /// <inheritdoc cref="BetManager.GameVoided"/>
+    public event Action? Voided;
+
     /// <summary>The backend doesn't say how the match ended.</summary>
     public event Action? Failed;
 
@@ -24,6 +27,7 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
             return;
         }
         _bets.GameFinished += Finish;
+        _bets.GameVoided += Void;
         _bets.UnableToFinishGame += Fail;
         _isAsking = true;
         _bets.FinishGame(room, result);
@@ -53,6 +57,7 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
         if (_bets == null)
             return;
         _bets.GameFinished -= Finish;
+        _bets.GameVoided -= Void;
         _bets.UnableToFinishGame -= Fail;
     }
 
@@ -64,6 +69,13 @@ public sealed class MatchSettlement(IContext context, RoomSettings room) : Entit
         // It may have changed them.
         Context.Get<IUserStatistics>()?.UpdateStatistics();
         Settled?.Invoke(result);
+    }
+
+    void Void()
+    {
+        EndWait();
+        new ForgetSavedRoomDataCommand(Context).Execute();
+        Voided?.Invoke();
     }
 
     void Fail()

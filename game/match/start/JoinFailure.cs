@@ -37,6 +37,9 @@ sealed class JoinFailure(IContext context) : Entity(context)
 
     void GoToMenu() => StartupManager.LeaveGame(GameState.MainMenu);
 
+    /// <summary>Tells a player that his match was broken off.</summary>
+    public void TellThatStakeIsBack() => TellMatchOver(Locales.GameUI.ReconnectTxtStakeBack);
+
     /// <summary>Tells a player what became of the match to which he comes back too late.</summary>
     void TellMatchOver(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text, GoToMenu);
 

@@ -47,6 +47,9 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
     /// <summary>A cell is to be picked, so that the D-pad moves the cursor, too.</summary>
     public bool IsAsked { get; set; }
 
+    /// <summary>The cursor shines. Only then does the button press it that presses controls elsewhere.</summary>
+    public bool IsSeen { get; set; }
+
     /// <summary>The cell under the cursor.</summary>
     public int CurentTileId { get; private set; }
 
@@ -136,7 +139,11 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
         }
         World.Log.Info($"_controls is {string.Join(", ", _controls)}");
         Listen(InputEventType.WestButtonPressed, Press);
-        Listen(InputEventType.SouthButtonPressed, () => Alone(Press));
+        Listen(InputEventType.SouthButtonPressed, () =>
+        {
+            if (IsSeen)
+                Alone(Press);
+        });
         foreach (var direction in DirectionExtensions.All)
             Listen(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.LSS), () => Alone(() => Move(direction)));
     }
