@@ -143,6 +143,8 @@ public sealed partial class BackendService
     public void CloseAllMatches(IReadOnlyList<string>? running = null)
     {
         CloseMatches(Whose, match => running?.Contains(match.Match.Id) != true);
+        foreach (string id in running ?? [])
+            Change(call => new MatchBook(call).GoOn(id));
         Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
     }
 

@@ -186,6 +186,9 @@ sealed class MatchBook(BackendCall call)
             Close(id, result);
     }
 
+    /// <summary>A match goes on whose server was away. However long that took, it has its time again.</summary>
+    public void GoOn(string id) => call.Due.Schedule("closeMatch", id, call.Now + Limit);
+
     [DueWork("closeMatch")]
     static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
 

@@ -24,6 +24,10 @@ public static class Rehearsal
     /// <summary>Seconds of the match between two of them.</summary>
     const int Scene = 4;
 
+    /// <summary>Of the match, in seconds. It goes on until the player's own turn comes, whatever the dice and the deck bring.</summary>
+    const int ShortestMatch = 17,
+        LongestMatch = 60;
+
     /// <summary>Of a match in which others begin, so that their turns are seen as well as the player's own.</summary>
     const int Seed = 2;
 
@@ -50,11 +54,14 @@ public static class Rehearsal
         using var frame = new MemoryFrame(world, threads: 1);
         byte[] pixels = GC.AllocateUninitializedArray<byte>(Width * Height * 4, pinned: true);
 
+        // The player has had a turn, after others.
+        bool hasSeenAll = false;
+
         void Live(int seconds, Action<Entity> begin)
         {
             if (!cancel.IsCancellationRequested)
                 world.Do(() => begin(new Entity(Context.Instance)));
-            for (int i = 0; i < seconds * FramesPerSecond && !cancel.IsCancellationRequested; i++)
+            for (int i = 0; i < seconds * FramesPerSecond && !cancel.IsCancellationRequested && !hasSeenAll; i++)
             {
                 if (i % (Scene * FramesPerSecond) == 0)
                     cancel.WaitHandle.WaitOne(Breath);
@@ -77,12 +84,16 @@ public static class Rehearsal
                 if (room.CreateBot(seat) is { } bot)
                     room.Dress(bot, game.CharacterSet.Definitions);
         });
-        Live(20, static game => game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet));
-        Live(1, game =>
-        {
-            decisions = game.StartupManager.GamePlayManager?.History.Length ?? 0;
-            game.StartupManager.LeaveGame(GameState.Exit);
-        });
+        Live(1, static game => game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet));
+        for (int seconds = 1; seconds < LongestMatch && !hasSeenAll; seconds += Scene)
+            Live(Scene, game =>
+            {
+                var match = game.StartupManager.GamePlayManager;
+                decisions = match?.History.Length ?? 0;
+                hasSeenAll = seconds >= ShortestMatch && decisions > 2 && match!.BoardManager.CurrentActivePlayer.NetPlayer.IsMine;
+            });
+        hasSeenAll = false;
+        Live(1, static game => game.StartupManager.LeaveGame(GameState.Exit));
         return decisions;
     }
 

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Mercavia.Services;
 
 /// <summary>
@@ -10,7 +12,16 @@ sealed record MonthlyPass(string Name, string Statistic, Func<BackendCall, int, 
 {
     const string Sending = "sendPassPrizes";
 
-    static MonthlyPass[] All => [InvestorPass.Pass, GoldPass.Pass];
+    /// <summary>Each stands in a static field of its own.</summary>
+    static readonly Lazy<MonthlyPass[]> All = new(() =>
+        [
+            .. typeof(MonthlyPass)
+                .Assembly.GetTypes()
+                .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+                .Where(field => field.FieldType == typeof(MonthlyPass))
+                .Select(field => (MonthlyPass)field.GetValue(null)!),
+        ]
+    );
 
     /// <summary>How far a player has come in a month.</summary>
     public int Count(BackendCall call, string player, int month) => call.Statistics.Get(player, Statistic, VersionOf(call, month));
@@ -71,7 +82,7 @@ sealed record MonthlyPass(string Name, string Statistic, Func<BackendCall, int, 
     [EndOf(Period.Month)]
     static void End(BackendCall call, int month)
     {
-        foreach (var pass in All)
+        foreach (var pass in All.Value)
         foreach (
             string player in call.Database.Rows<string>(
                 $"select account from score where name = {pass.Statistic} and version = {pass.VersionOf(call, month)} and value > 0"
@@ -86,7 +97,7 @@ sealed record MonthlyPass(string Name, string Statistic, Func<BackendCall, int, 
     {
         int month = call.Calendar.Find(Period.Month, match.Began);
         if (month < call.Today(Period.Month))
-            foreach (var pass in All)
+            foreach (var pass in All.Value)
                 pass.PlanLetter(call, match.Id, month, call.Now);
     }
 
@@ -97,7 +108,7 @@ sealed record MonthlyPass(string Name, string Statistic, Func<BackendCall, int, 
     static void Send(BackendCall call, string key)
     {
         string[] parts = key.Split(' ', 3);
-        var (pass, month, player) = (All.First(pass => pass.Name == parts[0]), int.Parse(parts[1]), parts[2]);
+        var (pass, month, player) = (All.Value.First(pass => pass.Name == parts[0]), int.Parse(parts[1]), parts[2]);
         // A full mailbox may have room tomorrow.
         if (!pass.SendRest(call, player, month) && pass.FindRest(call, player, month).Count > 0)
             pass.PlanLetter(call, player, month, call.Now.AddDays(1));
