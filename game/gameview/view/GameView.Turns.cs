@@ -37,9 +37,7 @@ public sealed partial class GameView
         if (begins && player == Board.PlayersHolder.SelfPlayer)
             Timeline.Add(() =>
             {
-                // A shop over the board would hide that it's his turn.
-                LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
-                LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndExchange);
+                UncoverTurn();
                 AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn);
             });
         Timeline.Add(() =>
@@ -58,6 +56,15 @@ public sealed partial class GameView
             Events.InvokeViewOfActivePlayerChanged(player);
             _trapViewController.SwitchViewToPlayer(player);
         });
+    }
+
+    /// <summary>Shop, options or rules over the board would hide that it's the player's turn. A question stays: he is about to answer it.</summary>
+    void UncoverTurn()
+    {
+        if (LobbyUIManager is not { } menus || menus.HasDialogs())
+            return;
+        menus.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.Lasting));
+        UIManager.CloseWindow(LogicAtomWindowGameplay.WndGamePause, WindowResult.Back);
     }
 
     void OnActivePlayerFinishedAction(Player player) => HideBubble();
