@@ -91,11 +91,8 @@ public sealed partial class GameView
         events.SetTeaPartyFailed_NoMoney += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTeaParty_NoMoney);
         events.SetTeaPartyFailed_FirstRound += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTeaParty_FirstRound);
         events.BuyHotelFailed_RoyalRevenge += player => ShowFeedback(player, FeedbackLocale.Feedback_CantBuyHotel_RoyalRevenge);
-        events.RoomTopIsClosed += player =>
-        {
-            if (Board.PlayersHolder.SelfPlayer is { } self && IsHere(player, self))
-                Tell(player, FeedbackLocale.Feedback_CantSetTeaParty_NoCities, Localization.GetRxLocale("city_txt_room_top_closed"));
-        };
+        events.RoomTopIsClosed += player => Refuse(player, "city_txt_room_top_closed");
+        events.PlayerTravelFailed += player => Refuse(player, "travel_txt_feedback_fail");
     }
 
     void UnsubscribeBoardManager() => _boardManagerEvents?.Forget(this);

@@ -30,6 +30,13 @@ public sealed partial class GameView
             Tell(player, type, replacements);
     }
 
+    /// <summary>Tells a player at this screen why he isn't asked.</summary>
+    void Refuse(Player player, LocaleKey words)
+    {
+        if (Board.PlayersHolder.SelfPlayer is { } self && IsHere(player, self))
+            Tell(player, FeedbackLocale.Feedback_CantSetTeaParty_NoCities, Localization.GetRxLocale(words));
+    }
+
     /// <summary>Whether somebody looks at this screen with a player's eyes.</summary>
     static bool IsHere(Player player, Player self) => player == self || player is { IsBot: false, NetPlayer.IsBotOrHotSeat: true };
 

@@ -58,7 +58,12 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         binder.BindAction(EventSource.WndGameHudShowSmilesBtn, OnClickShowSmilesButton);
         binder.BindAction(EventSource.WndGameHudMissClick, OnClickShowSmilesButton);
         binder.BindAction(EventSource.ClaimVictory, () => _claim.OnClaimButtonClicked());
-        binder.BindAction(EventSource.WndButtonOpenGoldStore, () => LobbyUIManager.ShowGoldStore());
+        binder.BindAction(EventSource.WndButtonOpenGoldStore, () =>
+        {
+            // On a guest's turn it may be he who presses, and what he bought would be paid by the owner of the account.
+            if (match.Board.CurrentActivePlayer is not { IsLocalPerson: true, NetPlayer.IsMine: false })
+                LobbyUIManager.ShowGoldStore();
+        });
     }
 
     /// <summary>Back pauses the match.</summary>

@@ -23,9 +23,9 @@ public static class Device
     /// <param name="server">As <see cref="Launch.Server"/> names it.</param>
     public static string FindKeyFile(string server)
     {
-        if (!Uri.TryCreate(server, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https") || address.IsLoopback)
+        if (!Uri.TryCreate(server, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
             return KeyFile;
-        string file = $"{KeyFile}@{address.IdnHost.Replace(':', '-')}";
+        string file = $"{KeyFile}@{address.Authority.Replace(':', '-')}";
         if (!Path.Exists(file) && Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0)
             DataSaver.WriteAllText(file, Secret);
         return file;

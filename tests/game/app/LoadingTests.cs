@@ -60,17 +60,11 @@ public sealed class LoadingTests : IDisposable
         using var run = Start(folder: folder.Path);
         run.World.Do(() =>
         {
-            string[] servers =
-            [
-                folder.Path,
-                "http://127.0.0.1:17300/",
-                "https://a.example/",
-                "https://b.example/",
-                "https://b.example:99/",
-            ];
-            string[] keys = [.. servers.Select(server => Device.Read(Device.FindKeyFile(server)))];
-            Assert.NotEqual(keys[0], keys[3]);
-            Assert.Equal([keys[0], keys[0], keys[0], keys[3], keys[3]], keys);
+            string[] servers = [folder.Path, "https://a.example/", "https://b.example/", "https://b.example:99/"];
+            string[] Read() => [.. servers.Select(server => Device.Read(Device.FindKeyFile(server)))];
+            string[] keys = Read();
+            Assert.Equal((keys[0], 3), (keys[1], keys.Distinct().Count()));
+            Assert.Equal(keys, Read());
         });
     }
 
