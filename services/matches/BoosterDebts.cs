@@ -14,13 +14,21 @@ static class BoosterDebts
     /// <summary>A player has paid for one, or used up one of his own.</summary>
     public static void Pay(BackendCall call, string item, int count = 1) => Add(call, call.PlayerId, new() { [item] = count });
 
-    /// <summary>A match has ended in which these were used.</summary>
+    /// <summary>A match has ended in which these were used. What was paid and came too late for a throw is the player's for another one.</summary>
     public static void Settle(BackendCall call, IEnumerable<MatchPlayer> players)
     {
         foreach (var player in players)
-            if (player is { PlayerId: { } id, Boosters: { Count: > 0 } used } && call.Accounts.Profile(id) != null)
-                if (Add(call, id, used.ToDictionary(pair => pair.Key, pair => -pair.Value)).Values.Any(left => left < 0))
+            if (player.PlayerId is { } id && call.Accounts.Profile(id) != null)
+            {
+                var left = Add(call, id, player.Boosters?.ToDictionary(pair => pair.Key, pair => -pair.Value) ?? []);
+                if (left.Values.Any(count => count < 0))
                     call.Due.Schedule("payBoosters", id, call.Now + Patience);
+                var unused = left.Where(pair => pair.Value > 0).ToDictionary();
+                if (unused.Count == 0)
+                    continue;
+                call.Inventory.Grant(id, unused, "not used");
+                Add(call, id, unused.ToDictionary(pair => pair.Key, pair => -pair.Value));
+            }
     }
 
     /// <summary>Whether a player has the boosters that he owes, or the gold for them.</summary>

@@ -3,6 +3,9 @@ namespace Mercavia.Services;
 /// <summary>Matches with their stakes: taken once when they start, and paid out once when they end.</summary>
 sealed class MatchBook(BackendCall call)
 {
+    /// <summary>Stands in the history of a purse beside what was staked.</summary>
+    public const string Bet = "bet";
+
     /// <summary>No match lasts so long. If its server never comes back, somebody else gives the stakes back.</summary>
     static readonly TimeSpan Limit = TimeSpan.FromHours(12);
 
@@ -47,7 +50,7 @@ sealed class MatchBook(BackendCall call)
             foreach (var player in paying)
             {
                 BetFunctions.Forget(call, player);
-                call.Inventory.Pay(player, currency, price, "bet");
+                call.Inventory.Pay(player, currency, price, Bet);
                 if (Residents.Find(player) != null)
                     continue;
                 call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
@@ -113,6 +116,14 @@ sealed class MatchBook(BackendCall call)
 
     /// <summary>Residents fill a tournament's table, and need no ticket.</summary>
     static bool IsGuestOfTournament(NotedMatch match, string player) => match.IsTournament && Residents.Find(player) != null;
+
+    /// <summary>Chips that a player has on tables where his match goes on.</summary>
+    public long CountStakes(string player) =>
+        call
+            .Database.Rows<string>(
+                $"select entry from match where open = 1 and id in (select match from match_player where account = {player})"
+            )
+            .Sum(entry => (long)BackendJson.Read<Entry>(entry).Match.Stake);
 
     /// <summary>The last match that a player was in.</summary>
     /// <param name="joinId">If it's given, the last one whose room is called by this short id.</param>

@@ -11,7 +11,7 @@ static class MatchCups
         if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
-        if (match.Match.IsTournament && LeagueRivals.MeetAtTournament(call, match.Id, match.Match.Players))
+        if (match.Match.IsTournament && LeagueRivals.MeetAtTournament(call, match.Id, match.Match))
             call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
     }
 

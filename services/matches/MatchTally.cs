@@ -31,7 +31,7 @@ sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string Las
                 tally.Wins + (player.IsWinner ? 1 : 0),
                 tally.Hotels + player.Hotels,
                 player.IsWinner ? "victory" : "defeat",
-                tally.Turns + match.Result.Turns,
+                tally.Turns + (player.HasPlayed ? match.Result.Turns : 0),
                 tally.TimeWins + (player.IsWinner && match.Result.IsTimeOver ? 1 : 0)
             )
             {

@@ -95,9 +95,12 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     {
         if (IsTutorialBoard)
             return;
-        var passed = Time.GetUtcNow() - began;
-        // A recorded match goes on as if it had just begun.
-        TimeProgress.Start(passed > TimeSpan.Zero && passed < PlayedTime.Duration ? PlayedTime.Duration - passed : PlayedTime.Duration);
+        var left = began + PlayedTime.Duration - Time.GetUtcNow();
+        TimeProgress.Start(
+            left < TimeSpan.Zero ? TimeSpan.Zero
+            : left < PlayedTime.Duration ? left
+            : PlayedTime.Duration
+        );
     }
 
     public bool IsStopped { get; private set; }

@@ -115,7 +115,9 @@ public sealed class PlayersInputAssociation
             return false;
         if (GetPadOf(slot) != controllerIndex)
         {
-            bool isOthers = _association.Any(seat => seat.Key != slot && seat.Value == controllerIndex);
+            // Whose own pad has gone is helped by whoever has one.
+            bool isHisHere = !_association.TryGetValue(slot, out int own) || own == -1 || _inputValidator.ControllerIsValid(own);
+            bool isOthers = isHisHere && _association.Any(seat => seat.Key != slot && seat.Value == controllerIndex);
             if (isOthers || IsForNewPlayer?.Invoke(controllerIndex) == true)
                 return false;
             SetAssociation(slot, controllerIndex);

@@ -73,7 +73,11 @@ public partial class GameplayManager
         player.PlayerBehaviour = null;
         if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
-            var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
+            // With guests beside him he keeps nobody waiting elsewhere who couldn't wake him, and they would lose their match.
+            bool isAlone = !BoardManager.PlayersHolder.Players.Any(static other =>
+                other is { IsLocalPerson: true, NetPlayer.IsMine: false }
+            );
+            var away = player.NetPlayer.IsMine && isAlone ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else

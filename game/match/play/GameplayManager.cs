@@ -190,7 +190,8 @@ public sealed partial class GameplayManager : Entity
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         _start.Chance = record.Seed;
         Decisions.Load(record.History);
-        Rebuild();
+        // As if it had just begun.
+        Rebuild(board => board.PlayedTime.Began += _ => board.TimeProgress.Start(Duration));
     }
 
     /// <summary>Begins the lesson on a board that nobody sees yet, so that a script can hurry to where its player left it.</summary>

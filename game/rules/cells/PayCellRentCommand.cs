@@ -10,11 +10,8 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         var owner = cell.GetOwner()!;
         // It raises another cell's rent from now on.
         var raiser = owner.BonusesHolder.Bonuses.FirstOrDefault(bonus => bonus.TargetCell == cell)?.Source;
-        var spared = player.BonusesHolder.Bonuses.FirstOrDefault(static bonus =>
-            bonus.BonusType == CellControlBonusType.ModifyPlayerPayCellRent
-        );
         // Cards are used up for it, whether the owner then gets it or not.
-        uint rent = GetRent();
+        uint rent = GetRent(out var spared);
         bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.IsTrap();
         if (isOwnerHeld && !BoardManager.RulesConfig.GeneralSettings.CanJailedPlayersReceiveRent)
         {
@@ -23,15 +20,17 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         var turn = new PayTurnCommand(BoardManager, player, owner, rent)
         {
-            Cause = new(PaymentReason.Rent, cell, raiser, spared?.Source),
+            Cause = new(PaymentReason.Rent, cell, raiser, spared),
             OnCantPayNow = () => Events.InformCantPayRent(player),
             OnMoneyPayed = () => Events.InformRentPayed(player, owner, rent),
         };
         Run(turn, Complete);
     }
 
-    uint GetRent()
+    /// <param name="spared">The player's own wonder that has lowered it; null for none, or when it's used up.</param>
+    uint GetRent(out Cell? spared)
     {
+        spared = null;
         uint rent = (uint)cell.GetCurrentRent();
         if (rent == 0)
             return 0;
@@ -61,7 +60,12 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
             rent /= 2;
         }
         BoardManager.GameplayInventory.UpdateWithPlayer(player);
+        uint full = rent;
         player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyPlayerPayCellRent, ref rent);
+        if (rent < full)
+            spared = player
+                .BonusesHolder.Bonuses.First(static bonus => bonus.BonusType == CellControlBonusType.ModifyPlayerPayCellRent)
+                .Source;
         cell.GetOwner()!.BonusesHolder.TryUpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
         return rent;
     }

@@ -51,16 +51,20 @@ static class LeagueRivals
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
-    public static bool MeetAtTournament(BackendCall call, string player, IReadOnlyList<string> players)
+    public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match)
     {
         var met = Read(call, player);
-        string[] rivals = [.. players.Where(rival => rival != player)];
+        string[] rivals = [.. match.Players.Where(rival => rival != player)];
         int others = rivals.Count(rival => met.Count(Tournament, rival) < TournamentMeetings);
         foreach (string rival in rivals.Where(rival => Residents.Find(rival) == null))
             met = met.Add(Tournament, rival, isNewcomer: false);
-        call.Data.WriteState(player, Key, met);
-        return others >= FewestOthers;
+        bool counts = others >= FewestOthers;
+        call.Data.WriteState(player, Key, counts ? met : met with { Idle = match.Id });
+        return counts;
     }
+
+    /// <summary>Whether his last match in the tournament was one that brought a player nothing for that reason.</summary>
+    public static bool WasIdle(BackendCall call, string player, NotedMatch match) => Read(call, player).Idle == match.Id;
 
     /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>
     public static void Forgive(BackendCall call, NotedMatch match)
@@ -119,7 +123,8 @@ static class LeagueRivals
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
-    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0)
+    /// <param name="Idle">The last match of the tournament that didn't count for him.</param>
+    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0, string? Idle = null)
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];
 

@@ -16,24 +16,30 @@ static class MonthlyChips
     /// </summary>
     const string Presents = "ChipsGivenAway";
 
-    /// <summary>Puts a player on the list who has played enough.</summary>
+    /// <summary>Puts a player on the list who has played enough. His stake was just taken.</summary>
     public static void Enter(BackendCall call, string player)
     {
         if (IsRated(call, player, call.Now))
-            call.Statistics.Set(player, Statistic, (int)Rate(call, player, call.Inventory.Balance(player, Currencies.Chips)));
+            call.Statistics.Set(
+                player,
+                Statistic,
+                (int)Rate(call, player, call.Inventory.Balance(player, Currencies.Chips), isStake: true)
+            );
     }
 
     /// <summary>A purse has changed. Whoever is on the list stands there with what he has earned of it.</summary>
-    public static void Follow(BackendCall call, string player, long chips) =>
-        call.Statistics.Update(player, Statistic, Rate(call, player, chips));
+    /// <param name="isStake">It was put on a table, from where it may come back.</param>
+    public static void Follow(BackendCall call, string player, long chips, bool isStake = false) =>
+        call.Statistics.Update(player, Statistic, Rate(call, player, chips, isStake));
 
-    /// <summary>Presents are spent last.</summary>
-    static long Rate(BackendCall call, string player, long chips)
+    /// <summary>Presents are spent last. What lies on a table isn't spent.</summary>
+    static long Rate(BackendCall call, string player, long chips, bool isStake = false)
     {
         long presents = ReadPresents(call, player);
         if (presents <= chips)
             return chips - presents;
-        call.Data.WriteState(player, Presents, new Sum(chips));
+        if (!isStake && chips + new MatchBook(call).CountStakes(player) is var left && left < presents)
+            call.Data.WriteState(player, Presents, new Sum(left));
         return 0;
     }
 

@@ -9,6 +9,42 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     static readonly DateTimeOffset Tomorrow = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
 
     [Fact]
+    public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        int matches = 0;
+        async Task Play(int stake, string? winType, params TestPlayer[] players)
+        {
+            foreach (var player in players)
+                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, stake)));
+            Matches.Noted = new NotedMatch($"{++matches}", "room", [.. players.Select(player => player.Id)], stake);
+            Assert.Empty(TakeStakes());
+            // All but a winner leave at once.
+            MatchPlayer[] seats =
+            [
+                .. players.Select(
+                    (player, i) =>
+                        new MatchPlayer(
+                            player.Id,
+                            $"{i}",
+                            winType != null && i == 0,
+                            false,
+                            winType == null || i > 0,
+                            0,
+                            0,
+                            HasPlayed: i == 0
+                        )
+                ),
+            ];
+            Service.CloseMatch($"{matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null));
+        }
+        for (int i = 0; i < 10; i++)
+            await Play(2500, "Last", i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
+        await Play(17_500, null, ann, bob);
+        Assert.Equal(5000, (await Read(ann, Chips)).Own!.Value);
+    }
+
+    [Fact]
     public async Task Rivals_fill_a_table_and_rise_with_its_time()
     {
         var ann = await SignIn("Ann");
