@@ -31,5 +31,9 @@ sealed class Certificate(string path)
         {
             throw new IOException($"{path} can't be used: {e.Message}", e);
         }
+        catch (UnauthorizedAccessException e)
+        {
+            throw new IOException($"{path} can't be read by the user {Environment.UserName}.", e);
+        }
     }
 }

@@ -39,7 +39,8 @@ sealed class Operator : IDisposable
                 certificate?.ReadAgain();
                 log.Write("Settings and certificate were read again");
             }
-            catch (IOException e)
+            // Whatever is wrong there, people play on by what was right.
+            catch (Exception e)
             {
                 log.Complain($"Not read again: {e.Message}");
             }

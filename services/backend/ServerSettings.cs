@@ -1,10 +1,11 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 
 namespace Mercavia.Services;
 
 /// <summary>What whoever runs a server may settle for it. The game's own content holds for whatever his file leaves out.</summary>
-public sealed record ServerSettings
+public sealed partial record ServerSettings
 {
     static readonly JsonSerializerOptions Format = new(BackendJson.Options)
     {
@@ -56,6 +57,10 @@ public sealed record ServerSettings
         {
             throw new IOException($"{path} can't be used: {Explain(e)}", e);
         }
+        catch (NullReferenceException e)
+        {
+            throw new IOException($"{path} can't be used: something in it is null.", e);
+        }
         catch (UnauthorizedAccessException e)
         {
             throw new IOException($"{path} can't be read by the user {Environment.UserName}.", e);
@@ -71,9 +76,13 @@ public sealed record ServerSettings
         string words =
             e.Message.Contains("could not be mapped", StringComparison.Ordinal) ? $"there is no setting {name}."
             : e.Message.Contains("could not be converted", StringComparison.Ordinal) ? $"{name} can't have this value."
-            : e.Message[..e.Message.IndexOf(" Path: ", StringComparison.Ordinal)];
+            : MissingMembers().Match(e.Message) is { Success: true } missing ? $"{name} lacks {missing.Groups[1]}."
+            : e.Message.Split(" Path: ")[0];
         return $"line {line + 1}: {words}";
     }
+
+    [GeneratedRegex("missing required properties including: (.*?)\\.")]
+    private static partial Regex MissingMembers();
 
     /// <summary>Nothing here may fail only when a player comes.</summary>
     void Check()

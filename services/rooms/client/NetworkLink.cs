@@ -11,9 +11,18 @@ sealed class NetworkLink : IRoomLink
 {
     static readonly TimeSpan ConnectLimit = TimeSpan.FromSeconds(20);
 
+    /// <summary>
+    /// What a server may say before the game has listened: messages, their bytes, and pieces of speech. One that says more means harm, or the machine has
+    /// slept; either way the game begins anew.
+    /// </summary>
+    const int MostWaiting = 20_000,
+        MostBytes = 32 << 20,
+        MostSpeech = 500;
+
     readonly RoomRegions _regions;
     readonly BackendClient _backend;
-    readonly ConcurrentQueue<RoomMessage> _inbox = [];
+    readonly ConcurrentQueue<(RoomMessage Message, int Length)> _inbox = [];
+    long _bytes;
     readonly TaskCompletionSource<Uri> _server = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly ClientWebSocket _socket = new();
     readonly RoomLine _line;
@@ -35,7 +44,8 @@ sealed class NetworkLink : IRoomLink
 
     public RoomMessage Receive()
     {
-        var message = _inbox.TryDequeue(out var first) ? first : throw new InvalidOperationException("Nothing waits.");
+        var (message, length) = _inbox.TryDequeue(out var first) ? first : throw new InvalidOperationException("Nothing waits.");
+        Interlocked.Add(ref _bytes, -length);
         if (message is RegionEntered entered)
             _voiceKey = entered.VoiceKey;
         return message;
@@ -46,7 +56,7 @@ sealed class NetworkLink : IRoomLink
         switch (message)
         {
             case MeasurePings:
-                _ = Task.Run(async () => _inbox.Enqueue(new PingsMeasured(await _regions.Measure().ConfigureAwait(false))));
+                _ = Task.Run(async () => _inbox.Enqueue((new PingsMeasured(await _regions.Measure().ConfigureAwait(false)), 0)));
                 break;
             case OpenVoice:
                 if (_voice != null || _voiceKey == null)
@@ -92,12 +102,14 @@ sealed class NetworkLink : IRoomLink
         try
         {
             await _regions.Load(giveUp.Token).ConfigureAwait(false);
-            _inbox.Enqueue(new Regions(RoomRegions.Codes));
+            _inbox.Enqueue((new Regions(RoomRegions.Codes), 0));
             var server = await _server.Task.WaitAsync(giveUp.Token).ConfigureAwait(false);
             await Connect(_socket, server, RoomHost.Path, giveUp.Token).ConfigureAwait(false);
-            ValueTask Hear(RoomMessage message, int _)
+            ValueTask Hear(RoomMessage message, int length)
             {
-                _inbox.Enqueue(message);
+                _inbox.Enqueue((message, length));
+                if (Interlocked.Add(ref _bytes, length) > MostBytes || _inbox.Count > MostWaiting)
+                    _line.Break();
                 return default;
             }
             end = await _line.Run(Hear, CancellationToken.None).ConfigureAwait(false)
@@ -121,7 +133,8 @@ sealed class NetworkLink : IRoomLink
             await Connect(socket, server, $"{RoomHost.VoicePath}?key={key}", _over.Token).ConfigureAwait(false);
             bool Hear(int sender, byte[] sound)
             {
-                _inbox.Enqueue(new VoiceSent(sender, sound));
+                if (_inbox.Count < MostSpeech)
+                    _inbox.Enqueue((new VoiceSent(sender, sound), 0));
                 return true;
             }
             await line.Run(Hear, _over.Token).ConfigureAwait(false);

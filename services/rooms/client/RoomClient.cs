@@ -331,8 +331,15 @@ public sealed class RoomClient : IDisposable
         Note(pings ?? new Dictionary<string, int>());
     }
 
+    /// <summary>There are four.</summary>
+    const int MostRegions = 16;
+
     void List(Regions regions) =>
-        Regions = [.. regions.Codes.Select(code => Regions.FirstOrDefault(region => region.Code == code) ?? new RoomRegion(code, null))];
+        Regions = [
+            .. regions
+                .Codes.Take(MostRegions)
+                .Select(code => Regions.FirstOrDefault(region => region.Code == code) ?? new RoomRegion(code, null)),
+        ];
 
     void Note(IReadOnlyDictionary<string, int> pings)
     {

@@ -56,6 +56,9 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
 
     [Theory]
     [InlineData("{\n\"StartSett\": {} }", "line 2: there is no setting StartSett.")]
+    [InlineData("""{ "PromoCodes": [{ "Code": "CLUB-NIGHT" }] }""", "PromoCodes[0] lacks 'Rewards'.")]
+    [InlineData("""{ "ShutOut": [null] }""", "null")]
+    [InlineData("""{ "ShutOut": ["Ann"] }""", "Ann")]
     [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]
     [InlineData("""{ "SignUpsPerHour": "many" }""", "SignUpsPerHour")]
     [InlineData("""{ "Coupons": [{ "Code": "A", "Items": ["pearl"] }] }""", "pearl")]
