@@ -58,6 +58,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>What the seats say counts only in a room.</summary>
     public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
 
+    /// <summary>So many lost matches a player can pay in a row for what is proposed to him.</summary>
+    const int Comfort = 10;
+
     public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
 
     public override bool IsPlay
@@ -162,11 +165,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             : PlayButtonState.Play
         );
 
-    /// <summary>Until the host chooses for himself, they play for as much as both can pay.</summary>
+    /// <summary>Until the host chooses for himself, they play for what both can well pay: nobody stakes his whole purse by one press.</summary>
     /// <param name="friend">Null before he is there.</param>
     void ProposeBet(RoomPlayerInfo? friend)
     {
-        int highest = BetChecker.MaxPossibleBetIndex;
+        int highest = BetChecker.Values.Count(bet => BetChecker.CanSetBet(Comfort * bet)) - 1;
         // The server's own players can pay whatever is asked.
         int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
         if (GameModeSettings.BetValue != _proposedBet || _proposedBet == BetChecker.GetBetValueByIndex(index))
