@@ -56,19 +56,31 @@ public sealed class Sprite
         return new Sprite(name, new ImageArtwork(image, area), new Vector2(area.Width, area.Height), new Vector2(.5f));
     }
 
-    /// <summary>Of a picture from outside, in pixels.</summary>
-    const int Largest = 8192;
+    /// <summary>Of a picture from outside: pixels of a side, and of the whole. Good cameras make no more.</summary>
+    const int Largest = 8192,
+        Most = 25_000_000;
 
     /// <summary>A picture as it comes out of a file or off the net: PNG, JPEG or WebP. Null when it is none.</summary>
-    public static Sprite? Decode(string name, byte[] bytes)
+    /// <param name="longest">Pixels of its longer side to which it is scaled down; 0 leaves it as it is.</param>
+    public static Sprite? Decode(string name, byte[] bytes, int longest = 0)
     {
         using var data = SKData.CreateCopy(bytes);
         using var lazy = SKImage.FromEncodedData(data);
         // A few bytes can claim to be a picture that fills the memory.
-        if (lazy is { Width: > Largest } or { Height: > Largest })
+        if (lazy == null || lazy.Width > Largest || lazy.Height > Largest || (long)lazy.Width * lazy.Height > Most)
             return null;
         // Decoded here: a file that breaks off in the middle shows now, and nothing decodes while a frame is drawn.
-        return lazy?.ToRasterImage(true) is { } image ? FromImage(name, image) : null;
+        var image = lazy.ToRasterImage(true);
+        float scale = (float)longest / Math.Max(lazy.Width, lazy.Height);
+        if (image == null || scale is 0 or >= 1)
+            return image == null ? null : FromImage(name, image);
+        using (image)
+        {
+            var size = new SKImageInfo(Math.Max(1, (int)(lazy.Width * scale)), Math.Max(1, (int)(lazy.Height * scale)));
+            using var surface = SKSurface.Create(size);
+            surface.Canvas.DrawImage(image, size.Rect, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            return FromImage(name, surface.Snapshot().ToRasterImage(true));
+        }
     }
 
     internal static Sprite Read(AssetFile file)

@@ -9,13 +9,21 @@ public interface IExternalTextureProvider
     void LoadImage(string url, Action<Sprite> callback);
 }
 
-/// <summary>Asks for each picture once.</summary>
+/// <summary>Asks for each picture once, and keeps those that came last.</summary>
 public sealed class ExternalTextureProvider(IContext context) : Entity(context), IExternalTextureProvider
 {
     /// <summary>Begins the address of a picture that came with the game, before its path.</summary>
     const string OwnPictures = "mercavia://pictures/";
 
+    /// <summary>Pixels of a picture's longer side: nowhere is it shown larger. And of all that are kept.</summary>
+    const int Longest = 1600,
+        MostPixels = 60_000_000;
+
     readonly Dictionary<string, Task<Sprite?>> _images = [];
+
+    /// <summary>Pictures from outside, with their pixels, the oldest first.</summary>
+    readonly Queue<(string Url, int Pixels)> _kept = [];
+    long _pixels;
 
     public async void LoadImage(string url, Action<Sprite> callback)
     {
@@ -31,8 +39,23 @@ public sealed class ExternalTextureProvider(IContext context) : Entity(context),
             return ResourceManager.Load<Sprite>(url[OwnPictures.Length..]);
         var answer = await World.Http.Get(url);
         if (answer.Ok)
-            return Sprite.Decode(url, answer.Body);
+            return Keep(url, Sprite.Decode(url, answer.Body, Longest));
         Log.Warning($"{answer.Error ?? $"status {answer.Status}"}: {url}");
         return null;
+    }
+
+    Sprite? Keep(string url, Sprite? picture)
+    {
+        if (picture == null)
+            return null;
+        int pixels = (int)(picture.Size.X * picture.Size.Y);
+        _kept.Enqueue((url, pixels));
+        for (_pixels += pixels; _pixels > MostPixels; )
+        {
+            var (oldest, freed) = _kept.Dequeue();
+            _images.Remove(oldest);
+            _pixels -= freed;
+        }
+        return picture;
     }
 }

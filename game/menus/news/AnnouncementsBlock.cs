@@ -26,6 +26,9 @@ public sealed class AnnouncementsBlock : Component
     }
 
     /// <summary>Shows other news, at the page where the reader is as far as they have one.</summary>
+    /// <summary>Pages whose pictures come before they are turned to.</summary>
+    const int Preloaded = 5;
+
     public void Tell(string? title, IReadOnlyList<AnnouncementPageData> pages, IExternalTextureProvider pictures)
     {
         _title.Text.Say(title);
@@ -34,7 +37,7 @@ public sealed class AnnouncementsBlock : Component
         _pagesBreakdownView.CreateItems(pages.Count);
         _page.Active = pages.Count > 0;
         // They come while the first page is read, so that no other begins as a bare sheet.
-        foreach (var page in pages)
+        foreach (var page in pages.Take(Preloaded))
             if (page.FirstImageUrl is { } url)
                 pictures.LoadImage(url, static _ => { });
         ShowPage(Math.Clamp(_currentPageIndex, 0, Math.Max(0, pages.Count - 1)));

@@ -52,7 +52,8 @@ static class MonthlyChips
     static void Count(BackendCall call, PlayedMatch match)
     {
         // Rivals who never played have given away all of it, however long the rules have played for them.
-        var given = match.Won > 0 ? (long)(match.Won * (match.Result.IsDeserted ? 1 : 1 - match.Share)) : 0;
+        bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
+        var given = match.Won > 0 ? (long)(match.Won * (isGift ? 1 : 1 - match.Share)) : 0;
         if (given > 0)
         {
             call.Data.WriteState(match.Id, Presents, new Sum(ReadPresents(call, match.Id) + given));

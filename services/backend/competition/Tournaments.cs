@@ -33,7 +33,7 @@ static class Tournaments
     public static void CheckTable(BackendCall call, NotedMatch match)
     {
         CheckTime(call);
-        if (match.Players.Count < Seats)
+        if (match.Players.Count < Seats || match.HasPartners)
             throw new FunctionException("The tournament is played by four");
         foreach (string player in match.Players.Where(player => call.Accounts.Profile(player) != null))
             IssueTicket(call, player);
