@@ -20,14 +20,21 @@ public sealed class ServerLosses(IContext context) : Entity(context)
             && last != UserInfo.MasterId
             && await Context.Get<BackendClient>()!.Send(new GetProfile(last)) is { Error.Code: BackendErrorCode.UnknownAccount };
         if (isLost && mishap is not { Copied: null })
-            Say(AboutAccount);
+            Say(AboutAccount("account_txt_unknown"));
         else if (mishap != null)
             Say(About(mishap));
     }
 
     /// <summary>All that he had.</summary>
-    public static DialogData AboutAccount =>
-        new DialogData(Emoji.Ledger, Locales.GameUI.OrderTxtUnheardHeader).WithDescription("account_txt_unknown");
+    public static DialogData AboutAccount(LocaleKey words) =>
+        new DialogData(Emoji.Ledger, Locales.GameUI.OrderTxtUnheardHeader).WithDescription(words);
+
+    /// <summary>The same while he plays. He needn't hear it again after the next start.</summary>
+    public DialogData AboutAccountNow()
+    {
+        _last.Value = "";
+        return AboutAccount("account_txt_unknown_now");
+    }
 
     /// <summary>What he did of late.</summary>
     /// <param name="mishap">What the server knows of it: nothing when its operator took a copy by hand.</param>

@@ -87,6 +87,6 @@ public sealed class SessionObserver : Entity, ISessionObserver
                 Locales.GameUI.LinkingstepsTxtSecondDeviceLogin
             ),
             { IsSuccess: true } account => ServerLosses.About(account.Value.Mishap),
-            _ => ServerLosses.AboutAccount,
+            _ => new ServerLosses(Context).AboutAccountNow(),
         };
 }

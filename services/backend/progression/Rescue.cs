@@ -27,7 +27,7 @@ static class Rescue
     static bool IsPlaying(BackendCall call, string player)
     {
         var book = new MatchBook(call);
-        return book.FindLast(player) is { } id && book.Find(id) is { Result: null };
+        return book.CountStakes(player) > 0 || book.FindLast(player) is { } id && book.Find(id) is { Result: null };
     }
 
     /// <param name="Time">When he got the day's first.</param>

@@ -10,6 +10,9 @@ public sealed class MatchLog
     /// <summary>In bytes, unpacked. A room's parts are a tenth as long, but a few packed bytes can hold gigabytes.</summary>
     const int LongestPart = 1 << 20;
 
+    /// <summary>The same of the whole. No server takes more from the players of a match.</summary>
+    const int Longest = 16 << 20;
+
     internal MatchLog(string room, IReadOnlyList<byte[]> parts) => (Room, Parts) = (room, parts);
 
     internal IReadOnlyList<byte[]> Parts { get; }
@@ -41,18 +44,19 @@ public sealed class MatchLog
 
     IEnumerable<RoomMessage> Read()
     {
+        long length = 0;
         foreach (var part in Parts)
         {
             using var whole = Unpack(part);
             // No room wrote it: the log ends here.
-            if (whole.Length > LongestPart)
+            if (whole.Length > LongestPart || (length += whole.Length) > Longest)
                 yield break;
             var rest = whole.GetBuffer().AsMemory(0, (int)whole.Length);
             while (rest.Length > 0)
             {
-                var length = BinaryPrimitives.ReadInt32LittleEndian(rest.Span);
-                yield return RoomWire.Read(rest.Span.Slice(4, length));
-                rest = rest[(4 + length)..];
+                var size = BinaryPrimitives.ReadInt32LittleEndian(rest.Span);
+                yield return RoomWire.Read(rest.Span.Slice(4, size));
+                rest = rest[(4 + size)..];
             }
         }
     }

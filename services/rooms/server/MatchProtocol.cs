@@ -147,7 +147,7 @@ static class MatchProtocol
 
     /// <summary>Whether two play against two: so says the third number of the mode.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) =>
-        properties.GetValueOrDefault("C2") is string mode && mode.Split('.') is [_, _, not "0", ..];
+        properties.GetValueOrDefault("C2") is string mode && mode.Split('.') is [_, _, "1", ..];
 
     /// <summary>Whether a property says what is played, and for how much.</summary>
     public static bool IsTerm(string key) => key == Kind || OfPrice.Contains(key);

@@ -128,11 +128,12 @@ sealed partial class ServerRoom
             return _isOver || Match != null ? null : DescribeMembers();
     }
 
-    /// <summary>Null unless a resident is missing in a match that goes on.</summary>
+    /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
     public WaitingRoom? DescribeTorn()
     {
         lock (_lock)
-            return !_isOver && Match is { IsOver: false } && _seats.Exists(seat => seat.IsResident && seat.Peer == null)
+            return
+                !_isOver && Match is { } match && (HasPrice || !match.IsOver) && _seats.Exists(seat => seat.IsResident && seat.Peer == null)
                 ? DescribeMembers()
                 : null;
     }

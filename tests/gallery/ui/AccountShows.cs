@@ -63,7 +63,7 @@ static class AccountShows
     static void OlderCopy(SceneObject root) => Tell(root, ServerLosses.About(null));
 
     [Showcase("account-unknown", At = [1])]
-    static void Unknown(SceneObject root) => Tell(root, ServerLosses.AboutAccount);
+    static void Unknown(SceneObject root) => Tell(root, ServerLosses.AboutAccount("account_txt_unknown"));
 
     static void Tell(SceneObject root, DialogData dialog) =>
         new Stage(root).Windows.Tell(dialog.WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close));

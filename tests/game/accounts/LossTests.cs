@@ -59,7 +59,7 @@ public sealed class LossTests : IDisposable
         var (ann, bob) = (Start("ann"), Start("bob"));
         Start("cid").Dispose();
         Restart(() => Copy("copy.db", "now.db"));
-        foreach (var (run, text) in new[] { (ann, "account_txt_older_copy"), (bob, "account_txt_unknown") })
+        foreach (var (run, text) in new[] { (ann, "account_txt_older_copy"), (bob, "account_txt_unknown_now") })
         {
             run.World.Do(run.Services.SessionObserver.CheckSessionKey);
             run.Until(() => Reads(run, text));

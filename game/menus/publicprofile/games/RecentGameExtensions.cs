@@ -21,7 +21,8 @@ public static class RecentGameExtensions
             var result = JsonParser.Deserialize<ResultWindowData>(json.GetRawText());
             return result?.Winners is { Count: > 0 and <= MaxPlayers } lines && lines.All(IsLine) ? result : null;
         }
-        catch (JsonException)
+        // What isn't there is no result, either.
+        catch (Exception e) when (e is JsonException or NullReferenceException)
         {
             return null;
         }
