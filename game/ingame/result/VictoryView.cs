@@ -17,6 +17,9 @@ public sealed partial class VictoryView : Component
     /// <summary>Seconds to look at it all, once every cell is lit.</summary>
     const float RestTime = 2.6f;
 
+    /// <summary>Between the pawns of partners.</summary>
+    const float PawnGap = 240;
+
     RectTransform _middle = null!;
     Ribbon _ribbon = null!;
     Text _reason = null!;
@@ -28,20 +31,28 @@ public sealed partial class VictoryView : Component
     {
         _onDone = onDone;
         _continue.Bind(Finish);
-        var winner = result.Winners.First(line => line.WinType != WinType.None);
-        _ribbon.Glaze = winner.PlayerColor.Glaze();
-        _ribbon.Text.Content = winner.NickName ?? "";
+        Winner[] winners = [.. result.Winners.Where(line => line.WinType != WinType.None)];
+        _ribbon.Glaze = winners[0].PlayerColor.Glaze();
+        _ribbon.Text.Content = string.Join(" & ", winners.Select(winner => winner.NickName));
         if (result.IsMyWin)
             _ribbon.Text.Translate((LocaleKey)"result_txt_header_win");
-        _reason.Translate(result.GetReason(), winner.NickName);
-        var pawn = match.CharactersViewProvider.CreateUiCharacterView(
-            winner.CharacterId,
-            winner.PlayerColor,
-            UISource.Offers,
-            isResultWindow: true
-        );
-        CanvasPawn.Add(_middle.Object, pawn, PawnSize).Place(_middle.Width / 2, PawnFoot, 0, 0);
-        pawn.LoopVictoryAnimation();
+        // What partners win with belongs to both.
+        if (winners.Length > 1)
+            _reason.Translate(result.GetHint());
+        else
+            _reason.Translate(result.GetReason(), winners[0].NickName);
+        foreach (var (i, winner) in winners.Index())
+        {
+            var pawn = match.CharactersViewProvider.CreateUiCharacterView(
+                winner.CharacterId,
+                winner.PlayerColor,
+                UISource.Offers,
+                isResultWindow: true
+            );
+            float aside = (i - (winners.Length - 1) / 2f) * PawnGap;
+            CanvasPawn.Add(_middle.Object, pawn, PawnSize).Place(_middle.Width / 2 + aside, PawnFoot, 0, 0);
+            pawn.LoopVictoryAnimation();
+        }
         StartRoutine(Play(match, result));
     }
 

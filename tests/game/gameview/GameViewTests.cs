@@ -141,7 +141,6 @@ public sealed class GameViewTests : IDisposable
         nameof(BoardManagerEvents.GadgetsApplied),
         nameof(BoardManagerEvents.StartCellExtraDiceThrow),
         nameof(BoardManagerEvents.PlayerSetupInCell),
-        nameof(BoardManagerEvents.PlayerTravelFailed),
         nameof(BoardManagerEvents.PlayerMoveToTournamentFailed),
         nameof(BoardManagerEvents.StartPassed),
         nameof(BoardManagerEvents.PlayerLandedOnTournamentCell),
