@@ -18,7 +18,7 @@ public sealed partial class VictoryView : Component
     const float RestTime = 2.6f;
 
     /// <summary>Between the pawns of partners.</summary>
-    const float PawnGap = 240;
+    const float PawnGap = 200;
 
     RectTransform _middle = null!;
     Ribbon _ribbon = null!;
