@@ -38,6 +38,9 @@ sealed class ServerHost(ServerOptions options)
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
+        // Before the store is opened, which a new version may change for good. The game's own server has to be there at once, and follows nobody.
+        if (options.Linger == null)
+            referees.GetReady();
         var limits = new LimitWatch();
         using var threads = new StoreThreads();
         RoomHost? tables = null;
@@ -63,9 +66,6 @@ sealed class ServerHost(ServerOptions options)
             limits,
             options.Regions
         );
-        // The game's own server has to be there at once, and takes over from nobody.
-        if (options.Linger == null)
-            referees.GetReady();
         using var following = backend.Follow();
         bool isFollowing = false;
         for (var patience = Stopwatch.StartNew(); backend.TakeCharge() is { } taken; isFollowing = true)

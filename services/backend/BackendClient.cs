@@ -9,6 +9,9 @@ namespace Mercavia.Services;
 /// </summary>
 public sealed class BackendClient(IBackendConnection connection)
 {
+    /// <summary>A server's own have 16 letters.</summary>
+    const int LongestId = 100;
+
     readonly Lock _lock = new();
     Task<BackendResult<SignedIn>>? _renewal;
 
@@ -69,7 +72,12 @@ public sealed class BackendClient(IBackendConnection connection)
             if (reply.Value is not JsonElement json || json.Deserialize<TReply>(BackendJson.Options) is not { } value)
                 return new(new BackendError(BackendErrorCode.NotUnderstood, "The reply is empty."));
             if (value is SignedIn signedIn)
+            {
+                // It goes into names of files and settings, and into each line of the log.
+                if (signedIn.PlayerId.Length > LongestId)
+                    return new(new BackendError(BackendErrorCode.NotUnderstood, "The player's id is none."));
                 Ticket = signedIn.Ticket;
+            }
             return new(value);
         }
         catch (OperationCanceledException) when (cancel.IsCancellationRequested)

@@ -36,7 +36,18 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
     void Send()
     {
         UIRoot.ShowSpinner(SpinnerFlag.Log);
-        LogSender.SendLog(_ => Tell(isSent: true), () => Tell(isSent: false));
+        ReportSystem.SendLog(
+            new SendLogMessage(
+                UserInfo.MasterId,
+                UserInfo.Name,
+                null,
+                "The game has crashed",
+                Config.Version,
+                VersionNumberProvider.BuildVersion
+            ),
+            () => Tell(isSent: true),
+            () => Tell(isSent: false)
+        );
     }
 
     void Tell(bool isSent)

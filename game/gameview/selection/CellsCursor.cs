@@ -23,11 +23,17 @@ public sealed class CellsCursor : Component
     /// <summary>What a press does while nobody asks for a cell.</summary>
     public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
 
-    public void Initialize(IMapView mapView, CellsSelectorController controller, ManagerStrategyCellsSelector selector)
+    /// <param name="home">As <see cref="NavigationBoard.Home"/>.</param>
+    public void Initialize(
+        IMapView mapView,
+        CellsSelectorController controller,
+        ManagerStrategyCellsSelector selector,
+        Func<int?>? home = null
+    )
     {
         (_mapView, _controller) = (mapView, controller);
         // Dialogs and the pause keep it for themselves.
-        _board = new NavigationBoard { ActivateUpToOrder = UIRoot.OrderOf(GUILayer.TopWindows) };
+        _board = new NavigationBoard { ActivateUpToOrder = UIRoot.OrderOf(GUILayer.TopWindows), Home = home };
         Object.Add(_board);
         _board.SetViewMap(mapView);
         _board.SetDefaultCellMoveControlType();

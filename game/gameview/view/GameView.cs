@@ -43,7 +43,9 @@ public sealed partial class GameView : Entity, IGameView
         _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
         CellsSelector = _gameViewObject.Add<ManagerStrategyCellsSelector>();
         CellsSelector.Initialize(MapView, board.CellsSelectorController);
-        _gameViewObject.Add<CellsCursor>().Initialize(MapView, board.CellsSelectorController, CellsSelector);
+        _gameViewObject
+            .Add<CellsCursor>()
+            .Initialize(MapView, board.CellsSelectorController, CellsSelector, () => board.PlayersHolder.SelfPlayer?.CurrentCellId);
         board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
     }
 

@@ -8,9 +8,6 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
     where TConfig : TurnConfigBase<TDecision>
     where TDecision : class, ITurnDecision
 {
-    /// <summary>Cells can be tapped only once the window opens, for turns that begin while the board is still moving.</summary>
-    protected virtual bool DoesWindowStartSelection => false;
-
     protected abstract CellSelectorInitData GetInitData(TConfig config);
 
     /// <param name="cellId">-1 when the player picked none.</param>
@@ -33,9 +30,11 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
                 cells.ResetStrategy();
                 Answer(Decide(config, picked));
             },
-            DoesWindowStartSelection ? data with { Begin = select } : data
+            // Until it's seen what is asked, a tap on a cell means something else.
+            data with
+            {
+                Begin = select,
+            }
         );
-        if (!DoesWindowStartSelection)
-            select();
     }
 }

@@ -6,8 +6,6 @@ namespace Mercavia;
 [Strategy(TurnType.Travel)]
 public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrategySelector<TravelTurnConfig, TravelTurnDecision>(seat)
 {
-    protected override bool DoesWindowStartSelection => true;
-
     protected override CellSelectorInitData GetInitData(TravelTurnConfig config) =>
         CellSelectorInitData.Positive(
             config.CellIds,

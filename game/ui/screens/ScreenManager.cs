@@ -113,7 +113,7 @@ public sealed class ScreenManager : Entity, IScreenManager
         if (Top is { } top && IsOver(top))
             BackNavigation();
         else if (Top?.GetDoor() is { } door && LobbyUIManager.HasWindow(door))
-            LobbyUIManager.ShowWindow(door);
+            Leave(() => LeaveFor(door));
         else
             HomeNavigation();
     }

@@ -87,7 +87,7 @@ public enum LogicAtomWindowLobby
     WndNotifications = 38,
     WndExchange = 39,
 
-    [Traits(Lobby | MeetsMatch, Title = "tournament_txt_header")]
+    [Traits(Lobby | MeetsMatch, Title = "tournament_txt_header", Door = WndTournament)]
     WndTournamentMatch = 40,
     WndCredits = 41,
     WndLinkAccountOptions = 42,
@@ -143,7 +143,7 @@ public enum LogicAtomWindowLobby
     [Traits(ComesBack, Title = "fortune_roulette_txt_header")]
     WndMainMenuFortuneRoulette = 82,
 
-    [Traits(ComesBack, Title = "tournament_roulette_txt_header")]
+    [Traits(ComesBack, Title = "tournament_roulette_txt_header", Door = WndTournament)]
     WndTournamentRoulette = 83,
 
     [Traits(Sound = Sounds.FortuneOpenReward)]

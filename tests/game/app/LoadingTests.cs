@@ -219,6 +219,7 @@ public sealed class LoadingTests : IDisposable
             Assert.Equal(["gui_btn_cancel", "send_log_btn_log"], run.Buttons);
             run.Press("send_log_btn_log");
             run.Until(() => run.Has("#logs has been uploaded to: " + run.Services.UserInfo.MasterId));
+            run.Until(() => run.Buttons.Any());
             run.Press("gui_btn_ok");
             run.Until(() => !run.Buttons.Any());
         }

@@ -61,7 +61,13 @@ public class CellWindowTests
                 match.PlayCard(card);
             });
             match.RunUntil(() => windows.Count > 0);
-            match.Do(() => act(match, windows[0]));
+            match.Do(() =>
+            {
+                // Until it's seen, a tap means something else.
+                Assert.Empty(match.Decisions.Log);
+                windows[0].Arguments.OfType<CellSelectorInitData>().Single().Begin!();
+                act(match, windows[0]);
+            });
             return ((ICelledTurnDecision)match.Decisions.Log[0].Decision!).CellId;
         }
         Assert.Equal(tapped, Play((match, _) => match.Board.CellsSelectorController.SetSelectedCells([tapped])));

@@ -142,7 +142,7 @@ public sealed class ChipMatchTests : LobbyTests
         {
             if (message.Body.Contains(function, StringComparison.Ordinal))
                 await answered.ConfigureAwait(false);
-            return await Task.Run(() => backend.Handle(message), cancel).ConfigureAwait(false);
+            return backend.Handle(message);
         }
     }
 

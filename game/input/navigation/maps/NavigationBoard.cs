@@ -50,6 +50,9 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
     /// <summary>The cursor shines. Only then does the button press it that presses controls elsewhere.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>Where the cursor begins when it comes up: at the player's pawn. Null leaves it where it was.</summary>
+    public Func<int?>? Home { get; set; }
+
     /// <summary>The cell under the cursor.</summary>
     public int CurentTileId { get; private set; }
 
@@ -175,6 +178,8 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
 
     public void Move(Direction direction)
     {
+        if (!IsSeen && !IsAsked && Home?.Invoke() is { } home)
+            (CurentTileId, _cell) = (home, null);
         int step = StepFrom(CurentTileId, direction);
         if (step == 0 || !IsActive)
             return;
