@@ -67,6 +67,8 @@ public sealed class BoxOffice : Component
         office._tickets = Kit.Text(own, TextStyle.Hero with { Size = 72 }).Place(226, 42, 250, 80);
         office._left = Kit.Label(own).Place(228, 120, 250, 34);
         office.Get = Kit.Button(body, Glaze.Sun, Locales.GameUI.StorecinemaBtnGetticket, Symbol.TicketFill).Place(20, 726, 500, 136);
+        // It rests while the ticket comes, and the next press is for another one.
+        office.Get.Object.Add(new NavigationElement { KeepsFocus = true });
         Kit.Surface(office.Object, new AwningLook(Glaze.Coral)).Place(-10, -30, 560, 156);
         return office;
     }
