@@ -117,26 +117,16 @@ static class LobbyShows
     /// <summary>The table is somebody else's, who leaves it to the player to lead.</summary>
     [Showcase("lobby-private-lead", At = [14])]
     static void PrivateLead(SceneObject root) =>
-        Company.Open(root, 2, static company =>
-            Steps(
-                OpenPrivate(company, 1),
-                company.Join(0, 1),
-                Wait.Seconds(2),
-                company.Do(1, static host => host.StartupManager.CurrentRoomSettings!.ChooseOtherMasterClient())
-            )
-        );
+        OpenAsGuest(root, static host => host.StartupManager.CurrentRoomSettings!.ChooseOtherMasterClient());
 
     /// <summary>Its host has lost his line for a moment.</summary>
     [Showcase("lobby-private-away", At = [14])]
     static void PrivateAway(SceneObject root) =>
-        Company.Open(root, 2, static company =>
-            Steps(
-                OpenPrivate(company, 1),
-                company.Join(0, 1),
-                Wait.Seconds(2),
-                company.Do(1, static host => host.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: true))
-            )
-        );
+        OpenAsGuest(root, static host => host.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: true));
+
+    /// <param name="act">What the host does a moment after the player has come.</param>
+    static void OpenAsGuest(SceneObject root, Action<Entity> act) =>
+        Company.Open(root, 2, company => Steps(OpenPrivate(company, 1), company.Join(0, 1), Wait.Seconds(2), company.Do(1, act)));
 
     [Showcase("lobby-private-rules", At = [10])]
     static void PrivateRules(SceneObject root) =>

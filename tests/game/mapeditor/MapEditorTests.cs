@@ -79,10 +79,7 @@ public sealed class MapEditorTests : LobbyTests
     [InlineData(0), InlineData(1), InlineData(2)]
     public void Looking_at_cells_and_rules_changes_nothing(int theme)
     {
-        var maker = Invite();
-        Open(maker);
-        Press(maker, control => control is Choice);
-        Pick(maker, Cell);
+        var maker = OpenCell();
         maker.World.Do(() =>
         {
             var random = new Random(theme);
@@ -126,10 +123,7 @@ public sealed class MapEditorTests : LobbyTests
     [Fact]
     public void Sums_stay_in_sight_from_cell_to_cell_and_cards_come_back_as_they_were()
     {
-        var maker = Invite();
-        Open(maker);
-        Press(maker, control => control is Choice);
-        Pick(maker, Cell);
+        var maker = OpenCell();
         maker.World.Do(() =>
         {
             var map = UserMapData.Of(maker.World, maker.Game.MapPresetProvider.Definitions.First()).CreateCopy();
@@ -203,6 +197,16 @@ public sealed class MapEditorTests : LobbyTests
     {
         Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuMapEditor));
         Assert.True(WaitFor(() => IsOpen(guest), 10), Describe(guest));
+    }
+
+    /// <summary>Somebody who has one of the game's boards in the editor, with the settings of a cell beside it.</summary>
+    Guest OpenCell()
+    {
+        var maker = Invite();
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Pick(maker, Cell);
+        return maker;
     }
 
     /// <summary>Makes a room of a city, with another price.</summary>
