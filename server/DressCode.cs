@@ -3,8 +3,9 @@ using MessagePack;
 namespace Mercavia.Server;
 
 /// <summary>Hears how clients say that their players look. Nobody comes to a table in what isn't his, nor throws it, nor under any name.</summary>
+/// <param name="isStrange">Whether a piece is nobody's, such as a picture that the others would fetch from anywhere. Answers at once.</param>
 /// <param name="mayWear">Answers for a user and what he shows: ids, names of styles, addresses of portraits; and then what he's called.</param>
-public sealed class DressCode(Func<string, IEnumerable<string>, IEnumerable<string>, Task<bool>> mayWear)
+public sealed class DressCode(Func<string, bool> isStrange, Func<string, IEnumerable<string>, IEnumerable<string>, Task<bool>> mayWear)
 {
     /// <summary>The player's next decision waits behind what he shows: whatever can't be looked up so soon passes.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
@@ -32,6 +33,8 @@ public sealed class DressCode(Func<string, IEnumerable<string>, IEnumerable<stri
         }
         if (shown.Length + names.Length == 0)
             return true;
+        if (shown.Any(isStrange))
+            return false;
         try
         {
             return await mayWear(userId, shown, names).WaitAsync(Patience).ConfigureAwait(false);

@@ -52,7 +52,7 @@ sealed class ServerHost(ServerOptions options)
             limits: limits,
             regions: options.Regions
         );
-        var dressCode = new DressCode((player, pieces, names) => threads.Do(() => backend.MayWear(player, pieces, names), () => true));
+        var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) => threads.Do(() => backend.MayWear(player, pieces, names), () => true));
         using var rooms = tables = new RoomHost(
             options.Pace == 1 ? backend.Time : new FastTime(options.Pace),
             new RoomCounsel

@@ -20,6 +20,9 @@ public sealed partial class BackendService
     /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
     readonly ConcurrentDictionary<string, string> _visitors = new();
 
+    /// <summary>Whether a piece is a picture from just anywhere: nobody wears that. No store is asked.</summary>
+    public bool IsStrange(string piece) => Wardrobe.IsStrange(Settings, piece);
+
     /// <summary>Whether a player may come to a table like this. True also while the store can't tell.</summary>
     /// <param name="pieces">Ids of items, names of styles and addresses of portraits: they have to be his.</param>
     /// <param name="names">His, and those of bots and guests whom he has brought. The one of his account will do, whatever it is.</param>

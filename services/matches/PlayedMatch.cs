@@ -18,7 +18,7 @@ sealed class AfterMatchAttribute : Attribute;
 sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, int Won, DateTime Began, DateTime Rated)
 {
     /// <summary>Nineteen of twenty matches have so many rounds. Most that end sooner were given away.</summary>
-    const double WholeMatch = 15;
+    public const double WholeMatch = 15;
 
     static readonly Action<BackendCall, PlayedMatch>[] Listeners =
     [

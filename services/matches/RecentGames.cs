@@ -55,7 +55,7 @@ static class RecentGames
                     member.Value.ValueKind == JsonValueKind.String
                         ? member.Name.Equals(nameof(Profile.AvatarUrl), StringComparison.OrdinalIgnoreCase)
                             && member.Value.GetString() is { Length: > 0 } address
-                            && !Wardrobe.IsFace(call, address)
+                            && !Wardrobe.IsFace(call.Settings, address)
                         : HasStrangeFace(call, member.Value)
                 ),
             _ => false,

@@ -41,7 +41,9 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             if (own == null)
                 map.Id = null;
             Place(map);
-            Adopt(map, own?.Content.Title ?? UsualName, isDirty: own == null);
+            Adopt(map, own?.Content.Title ?? UsualName);
+            if (own == null)
+                Touch();
         });
 
     public override void SaveCurrentMap(Action<bool>? callback = null)
@@ -87,7 +89,8 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     {
         var copy = CurrentMapData! with { Id = null };
         Place(copy);
-        Adopt(copy, UsualName, isDirty: true);
+        Adopt(copy, UsualName);
+        Touch();
     }
 
     public override void Touch()

@@ -7,7 +7,7 @@ static class GadgetFunctions
     [CloudFunction("purchaseGadget")]
     static void Purchase(BackendCall call, string itemId)
     {
-        if (Catalogue.Find(itemId)?.Prices?.TryGetValue(Currencies.Gold, out uint price) != true)
+        if (!BoosterDebts.IsBooster(itemId) || Catalogue.Find(itemId)?.Prices?.TryGetValue(Currencies.Gold, out uint price) != true)
             throw new FunctionException($"No {itemId} is sold for gold");
         call.Pay(Currencies.Gold, price, itemId);
         BoosterDebts.Pay(call, itemId);

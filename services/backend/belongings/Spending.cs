@@ -21,7 +21,7 @@ public sealed record ConsumeItem(string InstanceId, uint Count) : BackendRequest
         var used = call.Inventory.Items(call.PlayerId).Find(item => item.InstanceId == InstanceId);
         if (!call.Inventory.Use(call.PlayerId, InstanceId, Count, "used"))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item doesn't have so many uses.");
-        if (used!.ItemId.StartsWith("booster_", StringComparison.Ordinal))
+        if (BoosterDebts.IsBooster(used!.ItemId))
             BoosterDebts.Pay(call, used.ItemId, (int)Count);
         return new(InstanceId, call.Inventory.Items(call.PlayerId).Find(item => item.InstanceId == InstanceId)?.RemainingUses ?? 0);
     }

@@ -28,7 +28,7 @@ static class Wardrobe
         var own = new Lazy<HashSet<string>>(() => [.. CollectionFunctions.FindActivated(call, player)]);
         return piece =>
         {
-            if (piece.AsSpan().ContainsAny(":/\\") ? !IsFace(call, piece) : piece.Length > LongestName)
+            if (IsAddress(piece) ? !IsFace(call.Settings, piece) : piece.Length > LongestName)
                 return false;
             var id = Catalogue.FindWorn(piece);
             return !SparePieces.IsPiece(id)
@@ -43,14 +43,19 @@ static class Wardrobe
     /// Whether a picture may stand for a player: one of the game's, or of a host that the operator trusts. Everybody who sees the player fetches it,
     /// and its host learns their addresses.
     /// </summary>
-    public static bool IsFace(BackendCall call, string? address) =>
+    public static bool IsFace(ServerSettings settings, string? address) =>
         address != null
         && (
             Catalogue.IsPortrait(address)
             || Uri.TryCreate(address, UriKind.Absolute, out var uri)
                 && uri.Scheme is "https" or "http"
-                && call.Settings.PortraitHosts.Contains(uri.Host, StringComparer.OrdinalIgnoreCase)
+                && settings.PortraitHosts.Contains(uri.Host, StringComparer.OrdinalIgnoreCase)
         );
+
+    /// <summary>Whether what somebody shows is a picture from just anywhere. No store is asked.</summary>
+    public static bool IsStrange(ServerSettings settings, string piece) => IsAddress(piece) && !IsFace(settings, piece);
+
+    static bool IsAddress(string piece) => piece.AsSpan().ContainsAny(":/\\");
 
     /// <summary>Looks through what the caller wants to be kept.</summary>
     /// <exception cref="BackendException">He would wear what isn't his.</exception>

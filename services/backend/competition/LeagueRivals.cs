@@ -2,7 +2,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Whom each player has met in his leagues this week. Two who have met twice don't find each other any more until it ends; if they sit down together
-/// all the same, they play for their stakes alone. Nor do many newcomers count. So nobody rises by what his friends, or other accounts of his own,
+/// all the same, they play for their stakes alone. Nor do many newcomers count for who is none. So nobody rises by what his friends, or other accounts of his own,
 /// lose to him.
 /// </summary>
 static class LeagueRivals
@@ -25,29 +25,24 @@ static class LeagueRivals
 
     const string Tournament = "tournament";
 
-    /// <summary>Who has played fewer rounds is a newcomer: those of five whole matches.</summary>
-    const int Apprenticeship = 75;
-
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
     public static bool Meet(BackendCall call, NotedMatch match)
     {
         if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
             return false;
-        if (!players.All(Counts))
+        if (players.Any(player => Read(call, player).Count(league, FindOther(match, player)) >= MeetingsAWeek))
             return false;
         // A resident remembers nobody: who has met him does.
         foreach (string player in players.Where(player => Residents.Find(player) == null))
         {
             string other = FindOther(match, player);
-            call.Data.WriteState(player, Key, Read(call, player).Add(league, other, IsNewcomer(call, other)));
+            // In a young club all are newcomers: among themselves they rise like everybody.
+            bool isEasy = MatchTally.IsNewcomer(call, other) && !MatchTally.IsNewcomer(call, player);
+            var met = Read(call, player);
+            bool counts = !isEasy || met.Newcomers < NewcomersAWeek;
+            call.Data.WriteState(player, Key, met.Add(league, other, isEasy) with { Idle = counts ? met.Idle : match.Id });
         }
         return true;
-
-        bool Counts(string player)
-        {
-            var (met, other) = (Read(call, player), FindOther(match, player));
-            return met.Count(league, other) < MeetingsAWeek && (met.Newcomers < NewcomersAWeek || !IsNewcomer(call, other));
-        }
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
@@ -63,21 +58,18 @@ static class LeagueRivals
         return counts;
     }
 
-    /// <summary>Whether his last match in the tournament was one that brought a player nothing for that reason.</summary>
+    /// <summary>Whether a match was the last one that brought a player no place in a league or tournament because of his rivals.</summary>
     public static bool WasIdle(BackendCall call, string player, NotedMatch match) => Read(call, player).Idle == match.Id;
 
     /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>
     public static void Forgive(BackendCall call, NotedMatch match)
     {
-        foreach (string player in match.Players.Where(player => IsNewcomer(call, FindOther(match, player))))
+        foreach (string player in match.Players.Where(player => MatchTally.IsNewcomer(call, FindOther(match, player))))
             if (call.Data.ReadState<Meetings>(player, Key) is { Newcomers: > 0 } met)
                 call.Data.WriteState(player, Key, met with { Newcomers = met.Newcomers - 1 });
     }
 
     static string FindOther(NotedMatch match, string player) => match.Players[player == match.Players[0] ? 1 : 0];
-
-    static bool IsNewcomer(BackendCall call, string player) =>
-        Residents.Find(player) == null && MatchTally.Of(call, player).Turns < Apprenticeship;
 
     /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>
     public static string? FindData(BackendCall call, string player, string key)
@@ -123,7 +115,7 @@ static class LeagueRivals
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
-    /// <param name="Idle">The last match of the tournament that didn't count for him.</param>
+    /// <param name="Idle">The last match that didn't count for him.</param>
     sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0, string? Idle = null)
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];

@@ -7,6 +7,9 @@ static class MonthlyChips
 
     const int GamesToBeRated = 5;
 
+    /// <summary>Chips that newcomers may lose to a player in a month before more of them lift him no further: what one of them starts with.</summary>
+    const int MostFromNewcomers = 5000;
+
     /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
@@ -35,11 +38,11 @@ static class MonthlyChips
     /// <summary>Presents are spent last. What lies on a table isn't spent.</summary>
     static long Rate(BackendCall call, string player, long chips, bool isStake = false)
     {
-        long presents = ReadPresents(call, player);
+        long presents = ReadPresents(call, player).Chips;
         if (presents <= chips)
             return chips - presents;
         if (!isStake && chips + new MatchBook(call).CountStakes(player) is var left && left < presents)
-            call.Data.WriteState(player, Presents, new Sum(left));
+            call.Data.WriteState(player, Presents, ReadPresents(call, player) with { Chips = left });
         return 0;
     }
 
@@ -53,12 +56,31 @@ static class MonthlyChips
     {
         // Rivals who never played have given away all of it, however long the rules have played for them.
         bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
-        var given = match.Won > 0 ? (long)(match.Won * (isGift ? 1 : 1 - match.Share)) : 0;
-        if (given > 0)
+        long given = 0;
+        if (match.Won > 0)
         {
-            call.Data.WriteState(match.Id, Presents, new Sum(ReadPresents(call, match.Id) + given));
-            Follow(call, match.Id, call.Inventory.Balance(match.Id, Currencies.Chips));
+            int month = call.Statistics.VersionOf(Statistic);
+            var presents = ReadPresents(call, match.Id);
+            if (presents.Month != month)
+                presents = presents with { Month = month, FromNewcomers = 0 };
+            int newcomers = match.Result.Players.Count(player =>
+                player is { IsWinner: false, PlayerId: { } id } && MatchTally.IsNewcomer(call, id)
+            );
+            long easy = Math.Min(match.Won, (long)newcomers * match.Match.Stake),
+                tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
+            given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
+            call.Data.WriteState(
+                match.Id,
+                Presents,
+                presents with
+                {
+                    Chips = presents.Chips + given,
+                    FromNewcomers = presents.FromNewcomers + easy,
+                }
+            );
         }
+        if (given > 0)
+            Follow(call, match.Id, call.Inventory.Balance(match.Id, Currencies.Chips));
         if (
             match.Match.Stake > 0
             && call.Statistics.VersionOf(Statistic, match.Rated) != call.Statistics.VersionOf(Statistic)
@@ -67,7 +89,7 @@ static class MonthlyChips
             call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake, match.Rated);
     }
 
-    static long ReadPresents(BackendCall call, string player) => call.Data.ReadState<Sum>(player, Presents)?.Chips ?? 0;
+    static Gifts ReadPresents(BackendCall call, string player) => call.Data.ReadState<Gifts>(player, Presents) ?? new();
 
     static bool IsRated(BackendCall call, string player, DateTime time) =>
         call.Statistics.Get(player, "MonthlyGamesPlayed", call.Statistics.VersionOf("MonthlyGamesPlayed", time)) >= GamesToBeRated;
@@ -82,5 +104,6 @@ static class MonthlyChips
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
     }
 
-    sealed record Sum(long Chips);
+    /// <param name="FromNewcomers">What they have lost to him in a month.</param>
+    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0);
 }

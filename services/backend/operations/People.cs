@@ -24,7 +24,7 @@ public sealed record SetAvatarUrl(string Address) : BackendRequest<Profile>
 
     internal override Profile Answer(BackendCall call)
     {
-        if (Address.Length > Longest || Address.Length > 0 && !Wardrobe.IsFace(call, Address))
+        if (Address.Length > Longest || Address.Length > 0 && !Wardrobe.IsFace(call.Settings, Address))
             throw new BackendException(BackendErrorCode.InvalidRequest, "This is no address of a picture.");
         if (!Wardrobe.Open(call, call.PlayerId)(Address))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The player hasn't got this pawn.");

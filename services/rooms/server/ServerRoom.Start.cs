@@ -250,7 +250,8 @@ sealed partial class ServerRoom
         // Friends wait for each other as long as they like.
         if (!_table.IsForFriends || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
-                if (now >= _countEnd || now >= _fullSince + TimeToAgree)
+                // Pairs agree as they come: who sits silently at another's table keeps both from playing.
+                if (_table.IsForFriends || now >= _countEnd || now >= _fullSince + TimeToAgree)
                     SendHome(seat, isForGood: true);
                 else if (now >= seat.UndecidedSince + TimeToRead)
                     SendHome(seat);

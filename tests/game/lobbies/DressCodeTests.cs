@@ -54,6 +54,7 @@ public sealed class DressCodeTests
     public async Task Nobody_comes_to_a_table_in_what_is_not_his(MessageCode code, object? content, bool isAllowed)
     {
         var dressCode = new DressCode(
+            static _ => false,
             (player, pieces, names) =>
                 Task.FromResult(player == "ann" && pieces.All(Owned.Contains) && names.All(static name => name == "Ann"))
         );
@@ -63,10 +64,14 @@ public sealed class DressCodeTests
     [Fact]
     public async Task Nobodys_match_waits_for_a_store_that_is_away()
     {
-        var dressCode = new DressCode((_, _, _) => new TaskCompletionSource<bool>().Task);
-        var seat = PhotonSerializer.Serialize(Seat("7", "character_48_01"));
-        Assert.True(
-            await dressCode.Allows("ann", 7, ((byte)MessageCode.PlayerConnected, seat)).AsTask().WaitAsync(TimeSpan.FromSeconds(10))
-        );
+        var dressCode = new DressCode(static piece => piece.Contains(':'), (_, _, _) => new TaskCompletionSource<bool>().Task);
+        foreach (var (face, isAllowed) in new[] { ("", true), ("http://a.example/1.png", false) })
+        {
+            var seat = PhotonSerializer.Serialize(Seat("7", "character_48_01", face: face));
+            Assert.Equal(
+                isAllowed,
+                await dressCode.Allows("ann", 7, ((byte)MessageCode.PlayerConnected, seat)).AsTask().WaitAsync(TimeSpan.FromSeconds(10))
+            );
+        }
     }
 }

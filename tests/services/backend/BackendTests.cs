@@ -98,10 +98,11 @@ public abstract class BackendTests(string store) : BackendTest(store)
     public async Task Boosters_cost_gold_while_there_is_some()
     {
         var player = await SignIn("Ann");
+        foreach (var item in new[] { "odd", "exchange_wnd_tickets_offer" })
+            Assert.NotNull(await player.Refusal("purchaseGadget", item));
         foreach (var item in new[] { "booster_double", "booster_double", "booster_double" })
             await player.Call("purchaseGadget", item);
         Assert.NotNull(await player.Refusal("purchaseGadget", "booster_odd_even"));
-        Assert.NotNull(await player.Refusal("purchaseGadget", "odd"));
         Assert.Equal(1, await player.Balance("gg"));
     }
 

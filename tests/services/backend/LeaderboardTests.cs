@@ -8,40 +8,53 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
 
     static readonly DateTimeOffset Tomorrow = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
 
+    int _matches;
+
+    /// <summary>A match for chips from its stakes to its end.</summary>
+    /// <param name="winType">The first one wins; null when everybody gets his stake back.</param>
+    /// <param name="isPlayed">All but the winner were there until the end; else they leave at once.</param>
+    async Task Play(int stake, string? winType, bool isPlayed, params TestPlayer[] players)
+    {
+        foreach (var player in players)
+            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, stake)));
+        Matches.Noted = new NotedMatch($"{++_matches}", "room", [.. players.Select(player => player.Id)], stake);
+        Assert.Empty(TakeStakes());
+        MatchPlayer[] seats =
+        [
+            .. players.Select(
+                (player, i) =>
+                    new MatchPlayer(
+                        player.Id,
+                        $"{i}",
+                        winType != null && i == 0,
+                        false,
+                        !isPlayed && (winType == null || i > 0),
+                        0,
+                        0,
+                        HasPlayed: isPlayed || i == 0
+                    )
+            ),
+        ];
+        Service.CloseMatch($"{_matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null && !isPlayed));
+    }
+
     [Fact]
     public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
-        int matches = 0;
-        async Task Play(int stake, string? winType, params TestPlayer[] players)
-        {
-            foreach (var player in players)
-                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, stake)));
-            Matches.Noted = new NotedMatch($"{++matches}", "room", [.. players.Select(player => player.Id)], stake);
-            Assert.Empty(TakeStakes());
-            // All but a winner leave at once.
-            MatchPlayer[] seats =
-            [
-                .. players.Select(
-                    (player, i) =>
-                        new MatchPlayer(
-                            player.Id,
-                            $"{i}",
-                            winType != null && i == 0,
-                            false,
-                            winType == null || i > 0,
-                            0,
-                            0,
-                            HasPlayed: i == 0
-                        )
-                ),
-            ];
-            Service.CloseMatch($"{matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null));
-        }
         for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
-        await Play(17_500, null, ann, bob);
+            await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
+        await Play(17_500, null, false, ann, bob);
         Assert.Equal(5000, (await Read(ann, Chips)).Own!.Value);
+    }
+
+    [Fact]
+    public async Task Newcomers_lift_nobody_by_more_than_one_of_them_has()
+    {
+        var ann = await SignIn("Ann");
+        for (int i = 0; i < 6; i++)
+            await Play(2500, "Line", true, ann, await SignIn($"Newcomer {i}"));
+        Assert.Equal((20_000, 10_000), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
     }
 
     [Fact]

@@ -72,14 +72,15 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     public async Task Who_meets_many_newcomers_rises_by_a_few_of_them()
     {
         TestPlayer[] players = [];
-        for (int i = 0; i < 8; i++)
+        for (int i = 0; i < 13; i++)
         {
             players = await Gather(250, true, "Marina", $"Rival {i}");
             Assert.Empty(TakeStakes());
             // Who only looks in takes no place among them.
             End(players, isDeserted: i < 3);
         }
-        Assert.Equal(3 * 250, await CountPoints(players[0]));
+        // In the first five that she plays she is a newcomer herself.
+        Assert.Equal((5 + 3) * 250, await CountPoints(players[0]));
     }
 
     [Fact]
