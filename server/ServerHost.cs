@@ -38,7 +38,7 @@ sealed class ServerHost(ServerOptions options)
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
-        // Before the store is opened, which a new version may change for good. The game's own server has to be there at once, and follows nobody.
+        // The game's own server has to be there at once, and follows nobody.
         if (options.Linger == null)
             referees.GetReady();
         var limits = new LimitWatch();
@@ -50,8 +50,10 @@ sealed class ServerHost(ServerOptions options)
             matches: new Matches(() => tables!, referees),
             calendar: new GameCalendar(options.CalendarPace),
             limits: limits,
-            regions: options.Regions
+            regions: options.Regions,
+            opensLater: true
         );
+        using var readsAgain = new Operator(backend, certificate, log);
         var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) => threads.Do(() => backend.MayWear(player, pieces, names), () => true));
         using var rooms = tables = new RoomHost(
             options.Pace == 1 ? backend.Time : new FastTime(options.Pace),
@@ -79,7 +81,10 @@ sealed class ServerHost(ServerOptions options)
             }
             Thread.Sleep(Pause);
         }
-        using var readsAgain = new Operator(backend, certificate, log);
+        if (!isFollowing)
+            await AwaitAddress(TimeSpan.Zero);
+        // A new version may change the store for good. Whatever can fail has been tried by now: the version before it could still go on.
+        backend.Open();
         backend.TakeRooms(TakeUp, areAwaited: options.Linger != null);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
@@ -97,15 +102,8 @@ sealed class ServerHost(ServerOptions options)
         using var report = new Timer(_ => Report(), null, Minute, Minute);
         following?.Dispose();
         if (isFollowing)
-            await AwaitAddress();
-        try
-        {
-            await app.StartAsync();
-        }
-        catch (SocketException e)
-        {
-            throw new IOException($"{options.Address} can't be listened at: {e.Message}.", e);
-        }
+            await AwaitAddress(Succession);
+        await app.StartAsync();
         try
         {
             Announce(app, log);
@@ -206,17 +204,22 @@ sealed class ServerHost(ServerOptions options)
     /// <summary>Tells systemd, if that started the server, that it answers, or will as soon as the one before it ends.</summary>
     static void TellManager() => new SystemdNotifier().Notify(ServiceState.Ready);
 
-    /// <summary>The server before this one still listens there for a moment.</summary>
-    async Task AwaitAddress()
+    /// <summary>Returns when the address can be listened at. The server before this one still does so for a moment.</summary>
+    /// <exception cref="IOException">It can't be in time.</exception>
+    async Task AwaitAddress(TimeSpan limit)
     {
-        for (var patience = Stopwatch.StartNew(); patience.Elapsed < Succession; await Task.Delay(10))
+        for (var patience = Stopwatch.StartNew(); ; await Task.Delay(10))
             try
             {
                 using var socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
                 socket.Bind(options.Address);
                 return;
             }
-            catch (SocketException) { }
+            catch (SocketException e)
+            {
+                if (patience.Elapsed > limit)
+                    throw new IOException($"{options.Address} can't be listened at: {e.Message}.", e);
+            }
     }
 
     /// <summary>Tells the games of this machine where the server is.</summary>

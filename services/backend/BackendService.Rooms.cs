@@ -138,27 +138,19 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>
-    /// Gives the stakes back of all matches that are open in this server's regions, and forgets the rooms that were kept there. Call it before any
-    /// can begin: these ended with an earlier process.
-    /// </summary>
-    /// <param name="running">But not of these.</param>
-    public void CloseAllMatches(IReadOnlyList<string>? running = null)
-    {
-        CloseMatches(Whose, match => running?.Contains(match.Match.Id) != true);
-        foreach (string id in running ?? [])
-            Change(call => new MatchBook(call).GoOn(id));
-        Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
-    }
-
-    /// <returns>How many gave their stakes back.</returns>
-    int CloseMatches(IEnumerable<string> regions, Func<MatchBook.Entry, bool> isOver)
+    /// <summary>Gives the stakes back of all matches that are open in these regions and over, and tells the log why.</summary>
+    void CloseMatches(IEnumerable<string> regions, Func<MatchBook.Entry, bool> isOver, string reason)
     {
         MatchBook.Entry[] open = [];
         Change(call => open = [.. new MatchBook(call).FindOpen(regions).Where(isOver)]);
         // Each by itself: in other regions people go on, and would get in the way of all together.
-        Parallel.ForEach(open, match => Insist(() => Change(call => new MatchBook(call).Close(match.Match.Id, null))));
-        return open.Length;
+        var paid = open.AsParallel()
+            .Select(match => Insist(() => Change(call => new MatchBook(call).Close(match.Match.Id, null))))
+            .Where(match => match.Match.HasPrice)
+            .ToList();
+        long chips = paid.SelectMany(match => match.Rewards!.Values).Sum(reward => (long)reward);
+        if (paid.Count > 0)
+            _log($"{reason}. Matches that gave their stakes back: {paid.Count}, chips: {chips}");
     }
 
     /// <summary>Whose rows are this server's. Those of earlier versions have no region: whoever comes first takes them.</summary>
@@ -193,18 +185,22 @@ public sealed partial class BackendService
     public void TakeRooms(Func<IReadOnlyList<string>, IReadOnlyList<string>> takeUp, bool areAwaited = false)
     {
         var life = areAwaited ? TimeSpan.FromDays(365) : RoomLife;
-        var running = takeUp(
-            Insist(() =>
-                _store.Change(database =>
-                    database.Rows<string>(
-                        $"select entry from saved_room where region in {Whose} and time >= {Call(database).Now - life} order by id"
-                    )
-                )
-            )
+        var kept = Insist(() =>
+            _store.Change(database => database.Rows<SavedEntry>($"select entry, time from saved_room where region in {Whose} order by id"))
         );
+        var since = Time.GetUtcNow().UtcDateTime - life;
+        var fresh = kept.Where(room => room.Time >= since).Select(room => room.Entry).ToList();
+        var running = takeUp(fresh);
+        string reason =
+            kept.Count == 0 ? "The server before this one has kept no rooms, as after a crash"
+            : fresh.Count == 0 ? $"There was no server for {life.TotalMinutes} minutes"
+            : "This version's rules would have led some matches elsewhere";
         Insist(() =>
         {
-            CloseAllMatches(running);
+            CloseMatches(Whose, match => !running.Contains(match.Match.Id), reason);
+            foreach (string id in running)
+                Change(call => new MatchBook(call).GoOn(id));
+            Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
             // Beside other servers nobody knows whose they were. Who isn't heard of is home before long.
             if (HasAllRegions)
                 Residents.TakeAllHome();
@@ -296,12 +292,15 @@ public sealed partial class BackendService
         {
             _lost[region] = now;
             // What began lately is a new server's, which has come this very moment.
-            if (CloseMatches([region], match => now - match.Began > RoomLife / 2) is > 0 and var count)
-                _log(
-                    $"The region {region} has had no server for {RoomLife.TotalMinutes} minutes. Matches that gave their stakes back: {count}"
-                );
+            CloseMatches(
+                [region],
+                match => now - match.Began > RoomLife / 2,
+                $"The region {region} has had no server for {RoomLife.TotalMinutes} minutes"
+            );
         }
     }
+
+    sealed record SavedEntry(string Entry, DateTime Time);
 
     sealed record Visitor(string Account, DateTime Since);
 

@@ -45,6 +45,7 @@ public sealed partial class BackendService : IDisposable
     /// <param name="limits">Shared with whatever else limits clients; null for one of its own.</param>
     /// <param name="regions">Those whose rooms are this server's; null for all. Others on the same PostgreSQL have the others.</param>
     /// <param name="machine">This machine's clocks; null for the real ones.</param>
+    /// <param name="opensLater">Who has to get ready first calls <see cref="Open"/> himself.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
     public BackendService(
         string? store = null,
@@ -54,7 +55,8 @@ public sealed partial class BackendService : IDisposable
         GameCalendar? calendar = null,
         LimitWatch? limits = null,
         IReadOnlyList<string>? regions = null,
-        TimeProvider? machine = null
+        TimeProvider? machine = null,
+        bool opensLater = false
     )
     {
         _limits = limits ?? new LimitWatch();
@@ -63,8 +65,16 @@ public sealed partial class BackendService : IDisposable
         _matches = matches;
         _calendar = calendar ?? new GameCalendar();
         _log = log ?? (_ => { });
-        _store = Store.Open(store, time, machine ?? new MachineTime(), _log);
+        _store = Store.Find(store, time, machine ?? new MachineTime(), _log);
         Residents = new ResidentDesk(change => Change(change));
+        if (!opensLater)
+            Open();
+    }
+
+    /// <inheritdoc cref="Store.Open"/>
+    public void Open()
+    {
+        _store.Open();
         Change(call => call.Due.ScheduleRegular());
     }
 

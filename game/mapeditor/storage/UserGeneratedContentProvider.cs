@@ -57,17 +57,14 @@ public sealed class UserGeneratedContentProvider : Entity
     }
 
     /// <summary>
-    /// Keeps something in place of what has the same id. Where the backend has none of that id any more, it's new. Whoever can't reach the backend
-    /// may try again: nothing is kept twice.
+    /// Keeps something in place of what has the same id. Where the backend has none of that id any more, it's new. If no answer comes, it may have
+    /// been kept all the same: see <see cref="FindKept"/>.
     /// </summary>
     /// <param name="id">Null for something new.</param>
     /// <param name="replaces">The file that it replaces. What was changed on another machine meanwhile stays, and this becomes new.</param>
-    public async Task<BackendResult<Creation>> Save(string? id, string? replaces, CreationDraft draft, byte[] content)
+    /// <param name="draft">With the address that <see cref="Upload"/> gave.</param>
+    public async Task<BackendResult<Creation>> Save(string? id, string? replaces, CreationDraft draft)
     {
-        var uploaded = await Client.Send(new UploadFile(content));
-        if (!uploaded.IsSuccess)
-            return uploaded.Failed<Creation>();
-        draft = draft with { Files = [uploaded.Value] };
         BackendResult<Creation>? result = null;
         if (id != null)
         {
@@ -90,9 +87,23 @@ public sealed class UserGeneratedContentProvider : Entity
     public async Task<BackendResult<Nothing>> Delete(string id)
     {
         var result = await Client.Send(new DeleteCreation(id));
+        // An answer may have been lost, and there is nothing of that id any more.
+        if (result.Error is { Code: BackendErrorCode.InvalidRequest })
+            result = new(default(Nothing));
         if (result.IsSuccess)
             _cache.Remove(id);
         return result;
+    }
+
+    public Task<BackendResult<string>> Upload(byte[] content) => Client.Send(new UploadFile(content));
+
+    /// <summary>What the player's own list at the backend says of a file whose saving had no answer; null when it wasn't kept.</summary>
+    public async Task<BackendResult<FoundCreation>> FindKept(string file)
+    {
+        var result = await Client.Send(new GetOwnCreations());
+        return result.IsSuccess
+            ? new(new FoundCreation(result.Value.FirstOrDefault(each => each.Content.Files.Contains(file))))
+            : result.Failed<FoundCreation>();
     }
 
     /// <summary>Lets everybody see it as it is now.</summary>

@@ -11,6 +11,9 @@ public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, C
     /// <summary>The file that it was read from, or written to last.</summary>
     public string? File { get; set; }
 
+    /// <summary>The file that was to be the next one, while nobody has answered whether it is.</summary>
+    public string? Unanswered { get; set; }
+
     /// <summary>One of the game's own boards.</summary>
     public static UserMapData Of(World world, IMapDefinition map)
     {
@@ -33,5 +36,10 @@ public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, C
 
     /// <summary>Another one that can be changed without changing this.</summary>
     public UserMapData CreateCopy() =>
-        new(MapConfig.CreateCopy(), RulesConfig.CreateCopy(), CardsConfig.CreateCopy()) { Id = Id, File = File };
+        new(MapConfig.CreateCopy(), RulesConfig.CreateCopy(), CardsConfig.CreateCopy())
+        {
+            Id = Id,
+            File = File,
+            Unanswered = Unanswered,
+        };
 }

@@ -13,13 +13,14 @@ sealed class PostgresStore : Store
         AnswerLimit = 10;
 
     readonly NpgsqlDataSource _source;
+    readonly string _patientAddress;
     readonly PostgresCharge _charge;
     readonly Outage _outage;
 
     // Those who wait for a connection wait here: it's no outage when there are many.
     readonly SemaphoreSlim _places;
 
-    /// <exception cref="IOException">It is out of reach, or its tables can't be brought up to date.</exception>
+    /// <exception cref="IOException">It is out of reach, or belongs to a newer version.</exception>
     /// <param name="log">As in <see cref="Outage"/>.</param>
     public PostgresStore(string address, TimeProvider time, Action<string> log)
         : base(time)
@@ -44,26 +45,47 @@ sealed class PostgresStore : Store
             _charge = new PostgresCharge(settings);
             _source = NpgsqlDataSource.Create(settings);
             // New tables may take their time.
-            using var connection = new NpgsqlConnection(
-                new NpgsqlConnectionStringBuilder(settings.ConnectionString) { Pooling = false, CommandTimeout = 0 }.ConnectionString
-            );
-            connection.Open();
-            // Servers that start together take turns here.
-            Execute(connection, "select pg_advisory_lock(17300)");
-            using (var transaction = connection.BeginTransaction())
+            _patientAddress = new NpgsqlConnectionStringBuilder(settings.ConnectionString)
             {
-                var database = new Work(connection);
+                Pooling = false,
+                CommandTimeout = 0,
+            }.ConnectionString;
+            InTurn(database =>
+            {
                 FollowClock(database);
-                StoreSteps.Apply(database, StoreSteps.ForPostgres);
-                transaction.Commit();
-            }
-            Execute(connection, "select pg_advisory_unlock(17300)");
+                StoreSteps.Check(database, StoreSteps.ForPostgres);
+            });
         }
         catch (Exception e) when (e is DbException or StoreException or ArgumentException)
         {
             _source?.Dispose();
-            throw new IOException($"The store can't be opened: {e.Message}", e);
+            throw CannotOpen(e);
         }
+    }
+
+    public override void Open()
+    {
+        try
+        {
+            InTurn(database => StoreSteps.Apply(database, StoreSteps.ForPostgres));
+        }
+        catch (Exception e) when (e is DbException or StoreException)
+        {
+            throw CannotOpen(e);
+        }
+    }
+
+    static IOException CannotOpen(Exception e) => new($"The store can't be opened: {e.Message}", e);
+
+    /// <summary>Works in one transaction, while other servers that start wait.</summary>
+    void InTurn(Action<Database> work)
+    {
+        using var connection = new NpgsqlConnection(_patientAddress);
+        connection.Open();
+        Execute(connection, "select pg_advisory_lock(17300)");
+        using var transaction = connection.BeginTransaction();
+        work(new Work(connection));
+        transaction.Commit();
     }
 
     public override string? TakeCharge(IReadOnlyList<string> regions) => _charge.Take(regions);

@@ -18,53 +18,59 @@ sealed class SqliteStore : Store
 
     readonly SqliteFile _file;
     readonly Action<string> _log;
-    readonly ITimer? _copying;
     readonly List<Job> _waiting = [];
     readonly Lock _turn = new();
-    Work _work;
-    bool _isBusy;
-    bool _changed = true,
-        _isSound = true;
+    readonly string? _path;
+    ITimer? _copying;
+    Work? _work;
+    bool _isBusy,
+        _isSound;
+    bool _changed = true;
 
     /// <param name="path">Null for a store in memory.</param>
-    /// <exception cref="IOException">The file is locked or out of reach.</exception>
     public SqliteStore(string? path, TimeProvider time, Action<string> log)
         : base(time)
     {
+        _path = path;
         _file = new SqliteFile(path);
         _log = log;
         (Time as StoreClock)?.FollowMachine();
+    }
+
+    public override void Open()
+    {
         try
         {
-            _work = Open();
+            _work = OpenFile();
         }
         catch (Exception e) when (e is SqliteException or StoreException)
         {
-            throw new IOException($"The store {path} can't be opened: {e.Message}", e);
+            throw new IOException($"The store {_path} can't be opened: {e.Message}", e);
         }
-        if (path != null)
-            _copying = time.CreateTimer(_ => Copy(), null, FirstCopy, CopyPause);
+        _isSound = true;
+        if (_path != null)
+            _copying = Time.CreateTimer(_ => Copy(), null, FirstCopy, CopyPause);
     }
 
     /// <summary>
     /// Opens the file and brings its tables up to date. A damaged file gives way to its last good copy; to find that out it's read through,
     /// unless it was closed in order.
     /// </summary>
-    Work Open()
+    Work OpenFile()
     {
         if (_file.BreakSeal())
             try
             {
-                return Open(damage: null);
+                return OpenFile(damage: null);
             }
             catch (SqliteException e) when (SqliteFile.IsDamage(e))
             {
                 // A fault of the disk, since nobody has written there.
             }
-        return Open(_file.FindDamage());
+        return OpenFile(_file.FindDamage());
     }
 
-    Work Open(string? damage)
+    Work OpenFile(string? damage)
     {
         if (damage != null)
             _log($"The store is damaged: {damage} {_file.Restore(Time.GetUtcNow().UtcDateTime)}");
@@ -145,17 +151,18 @@ sealed class SqliteStore : Store
     /// <summary>Null when the transaction holds; else nothing was done.</summary>
     Exception? RunTogether(Job[] jobs)
     {
+        var work = _work!;
         try
         {
-            _work.Command("begin");
+            work.Command("begin");
             foreach (var job in jobs)
             {
-                _work.Command("savepoint job");
-                if (!job.Run(_work))
-                    _work.Command("rollback to job");
-                _work.Command("release job");
+                work.Command("savepoint job");
+                if (!job.Run(work))
+                    work.Command("rollback to job");
+                work.Command("release job");
             }
-            _work.Command("commit");
+            work.Command("commit");
             _changed |= jobs.Any(job => job.HasChanged);
             return null;
         }
@@ -163,7 +170,7 @@ sealed class SqliteStore : Store
         {
             try
             {
-                _work.Command("rollback");
+                work.Command("rollback");
             }
             catch (SqliteException)
             {
@@ -175,10 +182,10 @@ sealed class SqliteStore : Store
 
     void Reopen()
     {
-        _work.Dispose();
+        _work!.Dispose();
         try
         {
-            _work = Open();
+            _work = OpenFile();
         }
         catch (Exception e) when (e is SqliteException or StoreException or IOException)
         {
@@ -214,7 +221,7 @@ sealed class SqliteStore : Store
         if (_copying != null && (_file.Size < Large || _file.CopyTime == null))
             Copy();
         lock (_turn)
-            _work.Dispose();
+            _work?.Dispose();
         if (_isSound)
             _file.Seal();
         base.Dispose();

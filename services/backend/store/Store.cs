@@ -17,8 +17,8 @@ abstract class Store(TimeProvider time) : IDisposable
     /// <param name="address">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
     /// <param name="time">Null for a <see cref="StoreClock"/>.</param>
     /// <param name="machine">This machine's clocks.</param>
-    /// <exception cref="IOException">It can't be opened.</exception>
-    public static Store Open(string? address, TimeProvider? time, TimeProvider machine, Action<string> log)
+    /// <exception cref="IOException">It is out of reach.</exception>
+    public static Store Find(string? address, TimeProvider? time, TimeProvider machine, Action<string> log)
     {
         time ??= new StoreClock(machine, log);
         return address?.Contains("Host=", StringComparison.OrdinalIgnoreCase) == true
@@ -27,6 +27,12 @@ abstract class Store(TimeProvider time) : IDisposable
     }
 
     public TimeProvider Time => time;
+
+    /// <summary>
+    /// Brings its tables up to date: no earlier version can open the store from here on. Before that only the regions' servers can be asked for.
+    /// </summary>
+    /// <exception cref="IOException">It can't be done. Nothing has changed.</exception>
+    public abstract void Open();
 
     /// <summary>
     /// Runs work in one serializable transaction. If it collides with other work, it runs again from the start: so it may touch nothing

@@ -18,8 +18,14 @@ public static class StoreMove
         if (!File.Exists(file))
             throw new IOException($"There is no {file}.");
         // Both have the newest tables then.
-        using (new SqliteStore(file, TimeProvider.System, _ => { }))
-        using (new PostgresStore(address, TimeProvider.System, _ => { })) { }
+        using (
+            Store from = new SqliteStore(file, TimeProvider.System, _ => { }),
+                to = new PostgresStore(address, TimeProvider.System, _ => { })
+        )
+        {
+            from.Open();
+            to.Open();
+        }
         try
         {
             using var source = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());

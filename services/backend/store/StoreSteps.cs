@@ -28,9 +28,9 @@ static partial class StoreSteps
                     _ => "",
                 });
 
-    /// <summary>Takes the steps that a store lacks.</summary>
-    /// <exception cref="StoreException">A newer program has changed the store, or a step fails.</exception>
-    public static void Apply(Database database, Func<string, string> translate)
+    /// <summary>Finds the steps that a store has taken.</summary>
+    /// <exception cref="StoreException">A newer program has changed the store, or nobody may use it any more.</exception>
+    public static IReadOnlyList<string> Check(Database database, Func<string, string> translate)
     {
         database.Run(FormattableStringFactory.Create(translate("create table if not exists step (name text primary key) strict")));
         var taken = database.Rows<string>($"select name from step");
@@ -38,6 +38,14 @@ static partial class StoreSteps
             throw new StoreException("Its players have moved to a PostgreSQL. Name that one by --store.");
         if (taken.Except(Steps.Keys).FirstOrDefault() is { } unknown)
             throw new StoreException($"A newer version has changed it ({unknown}).");
+        return taken;
+    }
+
+    /// <summary>Takes the steps that a store lacks.</summary>
+    /// <exception cref="StoreException">As in <see cref="Check"/>, or a step fails.</exception>
+    public static void Apply(Database database, Func<string, string> translate)
+    {
+        var taken = Check(database, translate);
         foreach (var (name, sql) in Steps)
         {
             if (taken.Contains(name))

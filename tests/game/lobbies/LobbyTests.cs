@@ -99,7 +99,7 @@ public abstract class LobbyTests : IDisposable
     protected void Restart()
     {
         _rooms.Restart();
-        _backend.CloseAllMatches();
+        _backend.TakeRooms(_ => []);
     }
 
     /// <summary>What the referee says of the match that somebody plays.</summary>

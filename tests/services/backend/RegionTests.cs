@@ -46,6 +46,22 @@ public sealed class RegionTests() : BackendTest(Postgres)
     }
 
     [Fact]
+    public void A_new_version_that_only_gets_ready_leaves_the_store_to_the_one_before_it()
+    {
+        const string step = "010-report-news";
+        Execute($"drop table report_news; delete from step where name = '{step}'");
+        using var next = new BackendService(Address, Clock, Log.Add, opensLater: true);
+        next.TakeCharge();
+        Assert.Equal(0L, Execute($"select count(*) from step where name = '{step}'"));
+        next.Open();
+        Assert.Equal(0L, Execute("select count(*) from report_news"));
+
+        // One that is too old drives nobody out.
+        Execute("insert into step (name) values ('999-later')");
+        Assert.Throws<IOException>(() => new BackendService(Address, Clock, opensLater: true));
+    }
+
+    [Fact]
     public void Servers_tell_each_other_who_is_there()
     {
         var (eu, us) = (Begin("eu", "ru"), Begin("us", "asia"));
@@ -95,7 +111,10 @@ public sealed class RegionTests() : BackendTest(Postgres)
         await AssertChips(4700, 4700);
         Clock.Now += TimeSpan.FromMinutes(2);
         await AssertChips(4700, 5000);
-        Assert.Contains("us has had no server", Assert.Single(Log));
+        Assert.Equal(
+            "The region us has had no server for 10 minutes. Matches that gave their stakes back: 1, chips: 600",
+            Assert.Single(Log)
+        );
         Log.Clear();
     }
 

@@ -12,6 +12,7 @@ public sealed class MatchTests : IMatches, IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
     readonly TestClock _clock = new();
+    readonly List<string> _log = [];
     BackendService _backend;
     NotedMatch? _match;
     MatchResult? _result;
@@ -343,10 +344,23 @@ public sealed class MatchTests : IMatches, IDisposable
         _backend.Dispose();
         _backend = Open();
         for (int i = 0; i < 2; i++)
-            _backend.CloseAllMatches();
+            _backend.TakeRooms(_ => []);
+        Assert.EndsWith("as after a crash. Matches that gave their stakes back: 1, chips: 600", Assert.Single(_log));
         players = await SignIn(2);
         await AssertChips(players, 5000, 5000);
         Assert.Equal("None", (string?)(await players[0].Call("finishGameV2", new { }))!["winFeedbackType"]);
+    }
+
+    [Fact]
+    public async Task Rooms_that_are_kept_too_long_are_given_up()
+    {
+        var players = await Gather(300, 300);
+        Begin();
+        Assert.True(_backend.KeepRooms([("eu", "room")]));
+        _clock.Now += TimeSpan.FromMinutes(11);
+        _backend.TakeRooms(rooms => rooms);
+        await AssertChips(players, 5000, 5000);
+        Assert.StartsWith("There was no server for 10 minutes.", Assert.Single(_log));
     }
 
     [Fact]
@@ -479,7 +493,7 @@ public sealed class MatchTests : IMatches, IDisposable
         new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))], Turns: 30);
 
     BackendService Open(params string[] regions) =>
-        new(Path.Combine(_folder, "backend.db"), _clock, matches: this, regions: regions.Length > 0 ? regions : null);
+        new(Path.Combine(_folder, "backend.db"), _clock, _log.Add, this, regions: regions.Length > 0 ? regions : null);
 
     public void Dispose()
     {
