@@ -281,10 +281,9 @@ sealed class OnlineMatch : IRooms
     {
         foreach (var client in _clients.FindAll(client => client.HasFailed))
         {
-            bool isOut = client.Board?.PlayersHolder.SelfPlayer is { IsBankrupt: true };
-            if (client.IsReturning && !isOut && ++_refusals > MostRefusals)
+            if (client.IsReturning && ++_refusals > MostRefusals)
                 Fault ??= $"A player couldn't come back: {Describe(client)}";
-            Lose(client, isOut ? double.MaxValue : 1);
+            Lose(client, 1);
         }
         foreach (var (user, _) in _away.FindAll(each => each.At <= Now))
         {

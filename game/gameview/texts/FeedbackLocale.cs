@@ -64,4 +64,6 @@ public enum FeedbackLocale
     RoyalRevenge_Feedback_Received = (int)LocalesTypes.RoyalRevenge_Feedback_Received,
     Pardon_Feedback_Received = (int)LocalesTypes.Pardon_Feedback_Received,
     RoyalCroquet_Feedback_Received = (int)LocalesTypes.RoyalCroquet_Feedback_Received,
+    Feedback_Monopoly_Rival = (int)LocalesTypes.Feedback_Monopoly_Rival,
+    Trap_Feedback_Report = (int)LocalesTypes.Trap_Feedback_Report,
 }

@@ -120,4 +120,6 @@ public enum LocalesTypes
     Pardon_Feedback_Received = 121,
     RoyalCroquet_Feedback_Received = 122,
     Bankrupt_Funds_Tax = 123,
+    Feedback_Monopoly_Rival = 124,
+    Trap_Feedback_Report = 125,
 }

@@ -40,6 +40,11 @@ public sealed partial class GameView
     /// <summary>Whether somebody looks at this screen with a player's eyes.</summary>
     static bool IsHere(Player player, Player self) => player == self || player is { IsBot: false, NetPlayer.IsBotOrHotSeat: true };
 
+    /// <summary>Whether what is good for a player is good news at this screen. Whoever only looks on is glad with everybody.</summary>
+    bool HasSideHere(Player? player) =>
+        Board.PlayersHolder is not { SelfPlayer: { } self } holder
+        || holder.Players.Any(other => other.Team == player?.Team && IsHere(other, self));
+
     /// <summary>Tells something to everybody at this screen.</summary>
     /// <param name="about">The player whose pawn the picture may show.</param>
     void Tell(Player? about, FeedbackLocale type, params object?[] replacements) =>
@@ -159,7 +164,7 @@ public sealed partial class GameView
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)
     {
         if (isMonopoly)
-            TellNews(owner, FeedbackLocale.Feedback_Monopoly);
+            TellNews(owner, HasSideHere(owner) ? FeedbackLocale.Feedback_Monopoly : FeedbackLocale.Feedback_Monopoly_Rival, NameOf(owner));
         else
             Log.Info("OnMonopolyChanged. Not monopoly for player: " + owner?.Id);
     }

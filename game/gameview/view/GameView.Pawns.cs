@@ -84,11 +84,11 @@ public sealed partial class GameView
     void OnPlayerMoved(Player player, Cell startCell, IReadOnlyList<Cell> cells)
     {
         var end = cells[^1];
-        bool isTrapped = end.HasTrapFor(player);
+        var trap = end.GetTrapFor(player);
         Timeline.Add(() =>
         {
             BlinkOnly(end.Id);
-            if (isTrapped)
+            if (trap != null)
                 end.ActivateTrap(true);
             HintsManager.HideBubble();
         });
@@ -116,9 +116,11 @@ public sealed partial class GameView
         {
             MapView.SetForAllBlinkOff();
             CloseDiceSum();
-            PlayFx(isTrapped ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
+            PlayFx(trap != null ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
             Events.PlayerInCell(player);
         });
+        if (trap != null)
+            Tell(player, FeedbackLocale.Trap_Feedback_Report, NameOf(trap.Owner));
     }
 
     /// <summary>One hop. Who stands where is looked up when its time comes, as others have moved by then.</summary>

@@ -16,15 +16,9 @@ public sealed record ResultWindowData(
     static readonly int[] PrivateTableColumns = [0, 1, 2],
         PublicTableColumns = [0, 1, 4, 2, 3];
 
-    /// <summary>
-    /// This client's own player won, or his team, whoever of them was there; but a partner who was ruined has lost, unless he won, too. A stored result says
-    /// what was so then.
-    /// </summary>
+    /// <summary>This client's own player won. His partner may have done so without him. A stored result says what was so then.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
-    public bool IsMyWin { get; init; } =
-        Winners.Any(own =>
-            own.IsMine && Winners.Any(line => line.TeamId == own.TeamId && line.WinType != WinType.None && (line == own || !own.IsBankrupt))
-        );
+    public bool IsMyWin { get; init; } = Winners.Any(line => line.IsMine && line.WinType != WinType.None);
 
     /// <summary>The sides with their players, in the order of their first; none where everybody plays for himself.</summary>
     public IReadOnlyList<ResultTeam> Teams =>

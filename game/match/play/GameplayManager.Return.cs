@@ -9,10 +9,8 @@ public partial class GameplayManager
     int _frozenAt = -1;
     bool _isWindowBroken;
 
-    /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
-    public void InitReconstruction(string earlierId) => InitReconstruction(earlierId, mayWatch: false);
-
-    void InitReconstruction(string earlierId, bool mayWatch)
+    /// <summary>Comes back into the match, to the seat that this client's player had before. Who is bankrupt watches on from there.</summary>
+    public void InitReconstruction(string earlierId)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         // The master's word that it begins may have got lost with his line.
@@ -21,7 +19,7 @@ public partial class GameplayManager
         RoomSettings.ChangePlayerId(earlierId);
         _start.Stop();
         _return?.Dispose();
-        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
+        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
         _return.HistoryObtained += log =>
         {
             _start.Chance = RoomSettings.Seed ?? log.Seed;
@@ -52,8 +50,7 @@ public partial class GameplayManager
         Decisions.IsOnHold = true;
         if (BoardManager != null)
             SilencePlayers();
-        // Who was watching still is.
-        InitReconstruction(earlierId, mayWatch: true);
+        InitReconstruction(earlierId);
     }
 
     void PlayAgain()

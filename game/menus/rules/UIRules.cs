@@ -25,7 +25,11 @@ public sealed class UIRules : UIWindowCommonView
             (Emoji.ClassicalBuilding, Locales.GameUI.RulesTxtSection2Header, [Locales.GameUI.RulesTxtSection2Description]),
             (Emoji.DesertIsland, Locales.GameUI.RulesTxtSection3Header, [Locales.GameUI.RulesTxtSection3Description]),
             (Emoji.MoneyBag, Locales.GameUI.RulesTxtSection4Header, [Locales.GameUI.RulesTxtSection4Description]),
-            (Emoji.Trophy, Locales.GameUI.RulesTxtSection5Header, [Locales.GameUI.RulesTxtSection5Description]),
+            (
+                Emoji.Trophy,
+                Locales.GameUI.RulesTxtSection5Header,
+                [Locales.GameUI.RulesTxtSection5Description, Locales.GameUI.RulesTxtPartners]
+            ),
         ];
         foreach (var (art, name, words) in sections)
             AddSection(page, art, name, words);

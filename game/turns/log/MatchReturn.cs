@@ -27,7 +27,6 @@ public sealed class MatchReturn : Entity, IDisposable
     readonly RoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly PlayerDecisionReceiver _decisions;
-    readonly bool _mayWatch;
     readonly IDisposable[] _subscriptions;
     readonly Routine _routine;
 
@@ -40,11 +39,9 @@ public sealed class MatchReturn : Entity, IDisposable
     bool _hasHistory;
 
     /// <param name="decisions">The log for the board to come.</param>
-    /// <param name="mayWatch">Whether the player comes back too when he is bankrupt.</param>
-    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions, bool mayWatch)
+    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions)
         : base(context)
     {
-        _mayWatch = mayWatch;
         _room = room;
         _messages = messages;
         _decisions = decisions;
@@ -142,15 +139,6 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnCaughtUp()
     {
-        if (
-            _isDeclined
-            && !_mayWatch
-            && _decisions.Request!.Config.Board.PlayersHolder.GetPlayerById(_room.MyPlayerId) is { IsBankrupt: true }
-        )
-        {
-            Fail("Can't return to this particular game. Nothing is left to play with");
-            return;
-        }
         _room.TakeSeats();
         _room.PlayerPropertiesChanged += OnSeatsChanged;
     }

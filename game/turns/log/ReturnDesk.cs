@@ -52,13 +52,13 @@ public sealed class ReturnDesk : Entity, IDisposable
     {
         bool isReconnecting = player.NetPlayer.State == PlayerState.Reconnecting;
         bool hasPermission = _lost.MayReturn(player.NetPlayer.SlotIndex);
-        bool canReturn = isReconnecting && hasPermission && !player.IsBankrupt;
+        bool canReturn = isReconnecting && hasPermission;
         Log.Info(
             $"Player {player.Id} - {player.Color} "
                 + (
                     canReturn
                         ? "can reconnect!"
-                        : $"can't reconnect: playerIsNotBankrupt: {!player.IsBankrupt}, playerIsReconnecting: {isReconnecting}, playerHasPermission: {hasPermission}"
+                        : $"can't reconnect: playerIsReconnecting: {isReconnecting}, playerHasPermission: {hasPermission}"
                 )
         );
         return canReturn;

@@ -292,6 +292,9 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
+    /// <summary>Messages for one frame. Honest ones bring a few; a flood mustn't hold up the game.</summary>
+    const int MostAtOnce = 100;
+
     /// <summary>
     /// Raises the events of what has arrived by now. Call it once a frame: the echo of what a handler sends comes with the next call.
     /// </summary>
@@ -301,9 +304,10 @@ public sealed class RoomClient : IDisposable
         if (_link is not { } link)
             return;
         var end = link.End; // read first: whatever came before the end lies ready then
-        for (var waiting = link.Waiting; waiting > 0 && link == _link; waiting--)
+        var waiting = link.Waiting;
+        for (var left = Math.Min(waiting, MostAtOnce); left > 0 && link == _link; left--)
             Take(link.Receive());
-        if (end is { } cause && link == _link)
+        if (waiting <= MostAtOnce && end is { } cause && link == _link)
             Finish(cause);
     }
 

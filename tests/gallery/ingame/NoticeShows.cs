@@ -18,7 +18,7 @@ static class NoticeShows
         Open<UITextFeedback>(root, WindowNames.UITextFeedback).Show(Localization.GetRxLocale(words, args)!, new FeedbackData(type, art));
 
     [Showcase("ingame-notice-good")]
-    static void Good(SceneObject root) => Tell(root, "feedback_txt_monopoly", FeedbackType.Positive, "crown");
+    static void Good(SceneObject root) => Tell(root, "feedback_txt_monopoly", FeedbackType.Positive, "crown", "Marina");
 
     [Showcase("ingame-notice-bad")]
     static void Bad(SceneObject root) =>

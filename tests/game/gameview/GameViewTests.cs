@@ -225,8 +225,15 @@ public sealed class GameViewTests : IDisposable
         Do(() => _match.Board.SetCellLevelAndOwner(city.Id, 0, this[2]));
         StepToTheEnd();
         Tell(() => Events.InformRoyalGiftApplyed(city, this[0]), 4.05, $"{bot} gives you Porto");
-        Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, "Monopoly! Rents go up");
+        Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, $"{bot} has a monopoly! Rents go up");
         Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], false), 0);
+        var cells = _match.Board.Map.GetAllCells();
+        Do(() => cells[2].AddTrap(new Trap(this[2], TestMatch.Card(CardType.RogueTrap))));
+        StepToTheEnd();
+        _shown.Clear();
+        Do(() => Events.MovePlayer(this[0], cells[0], [cells[1], cells[2]]));
+        StepToTheEnd();
+        Assert.Equal([$"{bot} set this trap"], _shown);
     }
 
     [Fact]

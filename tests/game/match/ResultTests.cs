@@ -16,6 +16,10 @@ public class ResultTests
         return match;
     }
 
+    /// <summary>A team match's result as the client of that seat has it.</summary>
+    static ResultWindowData See(TestMatch match, GameEndResolver resolver, WinType winType, int seat) =>
+        new([.. resolver.GetWinners(winType)!.Select(line => line with { IsMine = line.PlayerSlot == match[seat].Id })], true, true, null);
+
     static void Lose(TestMatch match, int seat) => match[seat].PlayerState = PlayerState.Disconnected;
 
     [Fact]
@@ -66,6 +70,8 @@ public class ResultTests
         Assert.Equal("3:Last 4:Last 2:None 1:None", Rank(match, resolver, WinType.Last));
         match[3].IsBankrupt = true;
         Assert.Equal("3:Last 4:None 2:None 1:None", Rank(match, resolver, WinType.Last));
+        // His partner's victory isn't his.
+        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Last, seat).IsMyWin));
         match[3].PlayerInventory.Money = 0;
         var shown = ResultScreenTable.Order(new(resolver.GetWinners(WinType.Last)!, true, false, null));
         Assert.Equal([1, 1, 0, 0], shown.Select(line => line.TeamId));
@@ -86,14 +92,7 @@ public class ResultTests
         Lose(match, 1);
         Assert.Equal("1:Line 2:Line 3:None 4:None", Rank(match, resolver, WinType.Line));
         // Who is here has lost all the same.
-        ResultWindowData See(int seat) =>
-            new(
-                [.. resolver.GetWinners(WinType.Line)!.Select(line => line with { IsMine = line.PlayerSlot == match[seat].Id })],
-                true,
-                true,
-                null
-            );
-        Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(seat => See(seat).IsMyWin));
+        Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Line, seat).IsMyWin));
     }
 
     [Fact]

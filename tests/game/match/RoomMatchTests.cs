@@ -253,7 +253,7 @@ public class RoomMatchTests
     }
 
     [Fact]
-    public void Who_is_bankrupt_watches_on_after_a_broken_line_but_isnt_let_in_again()
+    public void Who_is_bankrupt_watches_on_however_long_he_was_cut_off()
     {
         using var match = RoomMatch.WithEverything(4).Start();
         TableClient? ruined = null;
@@ -261,13 +261,19 @@ public class RoomMatchTests
         ruined!.Connection.Cut();
         match.RunUntil(() => ruined.Match!.GameView == null, 5);
         match.RunUntil(() => ruined.Match!.GameView != null, 10);
-        int length = match.Length;
-        match.RunUntil(() => match.Length > length + 5);
-        Assert.False(ruined.HasFailed);
+        void WatchOn(TableClient client)
+        {
+            int length = match.Length;
+            match.RunUntil(() => match.Length > length + 5);
+            Assert.False(client.HasFailed);
+        }
+        WatchOn(ruined);
 
         match.Kill(ruined);
+        match.RunFor(10);
         var again = match.Return(ruined.Connection.UserId);
-        match.RunUntil(() => again.HasFailed, 10);
+        match.RunUntil(() => !again.IsReturning, 10);
+        WatchOn(again);
     }
 
     [Fact]

@@ -185,19 +185,26 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
-    public void Who_floods_his_room_may_say_no_more_by_another_line()
+    public void Who_floods_his_room_may_say_no_more_by_another_line_and_holds_up_nobody()
     {
         var rooms = new InMemoryRooms();
-        int heard = 0;
-        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
+        var heard = new List<int>();
+        var ann = Enter(rooms, "ANN");
+        ann.EventReceived += e => heard.AddRange(e.Code == 99 ? [(int)e.Content!] : []);
         for (int line = 0; line < 3; line++)
         {
             using var client = Enter(rooms, "BOB");
             for (int i = 0; i < 1900; i++)
                 client.SendEvent(99, i, EventReceivers.Others);
         }
-        _clients[0].Pump();
-        Assert.InRange(heard, 200, 300);
+        // What came before the line broke is heard all the same, a part with each frame.
+        ann.Cut();
+        ann.Pump();
+        Assert.InRange(heard.Count, 50, 100);
+        while (ann.State != RoomClientState.Disconnected)
+            ann.Pump();
+        Assert.InRange(heard.Count, 200, 300);
+        Assert.Equal(Enumerable.Range(0, heard.Count), heard);
     }
 
     [Fact]
