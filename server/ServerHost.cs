@@ -54,7 +54,9 @@ sealed class ServerHost(ServerOptions options)
             opensLater: true
         );
         using var readsAgain = new Operator(backend, certificate, log);
-        var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) => threads.Do(() => backend.MayWear(player, pieces, names), () => true));
+        var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) =>
+            threads.Do(() => backend.MayWear(player, pieces, names), () => true)
+        );
         using var rooms = tables = new RoomHost(
             options.Pace == 1 ? backend.Time : new FastTime(options.Pace),
             new RoomCounsel

@@ -12,7 +12,8 @@ static class BoosterDebts
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
     /// <summary>Whether it's one of them, not a pack of several or something else that is sold.</summary>
-    public static bool IsBooster(string item) => item.StartsWith("booster_", StringComparison.Ordinal) && Catalogue.Find(item) is { Contents: null };
+    public static bool IsBooster(string item) =>
+        item.StartsWith("booster_", StringComparison.Ordinal) && Catalogue.Find(item) is { Contents: null };
 
     /// <summary>A player has paid for one, or used up one of his own.</summary>
     public static void Pay(BackendCall call, string item, int count = 1) => Add(call, call.PlayerId, new() { [item] = count });

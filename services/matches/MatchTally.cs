@@ -3,7 +3,15 @@ namespace Mercavia.Services;
 /// <summary>What a player has achieved in all his matches.</summary>
 /// <param name="Practice">Rounds that he has played for something, of a long match only as many as a whole one has.</param>
 /// <param name="TimeWins">Those in which he was the richest when time was over.</param>
-sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string LastResult = "", int Turns = 0, int TimeWins = 0, int Practice = 0)
+sealed record MatchTally(
+    int Games = 0,
+    int Wins = 0,
+    int Hotels = 0,
+    string LastResult = "",
+    int Turns = 0,
+    int TimeWins = 0,
+    int Practice = 0
+)
 {
     const string Key = "MatchTally";
 

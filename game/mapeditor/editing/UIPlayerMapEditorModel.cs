@@ -67,6 +67,8 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             Log.Info($"Map \"{MapName}\" successfully saved: {isSaved}");
             if (isSaved)
                 Forget();
+            else
+                Keep();
             callback?.Invoke(isSaved);
         });
     }
@@ -87,7 +89,7 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     /// <summary>Goes on with a copy, which gets a place of its own.</summary>
     public void ResetMapId()
     {
-        var copy = CurrentMapData! with { Id = null };
+        var copy = CurrentMapData! with { Id = null, Unanswered = null };
         Place(copy);
         Adopt(copy, UsualName);
         Touch();
@@ -124,7 +126,10 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     void Keep()
     {
         var map = CurrentMapData!;
-        World.Preferences.Set(KeptKey, BackendJson.Write(new Unsaved(map.Id, map.File, MapName, UserGeneratedContentMap.Pack(World, map))));
+        World.Preferences.Set(
+            KeptKey,
+            BackendJson.Write(new Unsaved(map.Id, map.File, MapName, UserGeneratedContentMap.Pack(World, map), map.Unanswered))
+        );
         World.Preferences.Save();
     }
 
@@ -145,7 +150,7 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             var kept = BackendJson.Read<Unsaved>(World.Preferences.GetString(KeptKey));
             if (UserGeneratedContentMap.Unpack(World, kept.Board) is { } map)
             {
-                (map.Id, map.File) = (kept.Id, kept.File);
+                (map.Id, map.File, map.Unanswered) = (kept.Id, kept.File, kept.Unanswered);
                 return (map, kept.Name);
             }
         }
@@ -156,5 +161,5 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
         return null;
     }
 
-    sealed record Unsaved(string? Id, string? File, string Name, string Board);
+    sealed record Unsaved(string? Id, string? File, string Name, string Board, string? Unanswered = null);
 }

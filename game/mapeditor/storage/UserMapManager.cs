@@ -62,8 +62,8 @@ public sealed class UserMapManager : Entity
     public async void SaveCurrentMap(string name, UserMapData map, Action<bool> callback)
     {
         var draft = new CreationDraft(name, "", UserGeneratedContentMap.ContentType, [], []);
-        byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
-        var result = await UserGeneratedContentProvider.Save(map.Id, map.File, draft, text);
+        string? before = map.Id;
+        var result = await Keep(map, isOwn: true, draft);
         if (!result.IsSuccess)
         {
             Log.Error($"{result.Error}");
@@ -71,26 +71,49 @@ public sealed class UserMapManager : Entity
             callback(false);
             return;
         }
-        bool isBeside = map.Id != null && map.Id != result.Value.Id && UserGeneratedContentProvider.Find(map.Id) != null;
-        (map.Id, map.File) = (result.Value.Id, result.Value.Content.Files[0]);
+        string id = result.Value.Id;
+        bool isBeside = before != null && before != id && UserGeneratedContentProvider.Find(before) != null;
         if (isBeside)
             LobbyUIManager.Tell(
                 Emoji.CardIndexDividers,
                 Localization.GetRxLocale("editor_save_beside_txt_header"),
                 Localization.GetRxLocale("editor_save_beside_txt_description")
             );
-        if (!_mapSlots.Contains(map.Id))
+        if (!_mapSlots.Contains(id))
         {
             if (CurrentSlot < _mapSlots.Count && !(isBeside && _mapSlots.Count < Places))
-                _mapSlots[CurrentSlot] = map.Id;
+                _mapSlots[CurrentSlot] = id;
             else
-                _mapSlots.Add(map.Id);
+                _mapSlots.Add(id);
             // What stood here before needs another.
             GiveFreePlaces(UserGeneratedContentProvider.Own ?? []);
             WriteSlots();
-            SetCurrentSlot(_mapSlots.IndexOf(map.Id));
+            SetCurrentSlot(_mapSlots.IndexOf(id));
         }
         callback(true);
+    }
+
+    /// <summary>Writes a board to the backend. Who had no answer and tries again has one board all the same.</summary>
+    /// <param name="map">Gets its id and its file.</param>
+    /// <param name="isOwn">It may take the place of what has its id.</param>
+    async Task<BackendResult<Creation>> Keep(UserMapData map, bool isOwn, CreationDraft draft)
+    {
+        if (map.Unanswered is { } file)
+        {
+            var found = await UserGeneratedContentProvider.FindKept(file);
+            if (!found.IsSuccess)
+                return found.Failed<Creation>();
+            if (found.Value.Creation is { } kept)
+                (map.Id, map.File, isOwn) = (kept.Id, file, true);
+        }
+        var uploaded = await UserGeneratedContentProvider.Upload(Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map)));
+        if (!uploaded.IsSuccess)
+            return uploaded.Failed<Creation>();
+        map.Unanswered = uploaded.Value;
+        var result = await UserGeneratedContentProvider.Save(isOwn ? map.Id : null, map.File, draft with { Files = [uploaded.Value] });
+        if (result.IsSuccess)
+            (map.Id, map.File, map.Unanswered) = (result.Value.Id, uploaded.Value, null);
+        return result;
     }
 
     /// <summary>Keeps a board where everybody can read it who knows its id.</summary>
@@ -99,10 +122,7 @@ public sealed class UserMapManager : Entity
     {
         var draft = new CreationDraft(name, description, UserGeneratedContentMap.ContentType, tags, []);
         bool isOwn = UserGeneratedContentProvider.Own?.Any(own => own.Id == map.Id) == true;
-        byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
-        var result = await UserGeneratedContentProvider.Save(isOwn ? map.Id : null, map.File, draft, text);
-        if (result.IsSuccess)
-            (map.Id, map.File) = (result.Value.Id, result.Value.Content.Files[0]);
+        var result = await Keep(map, isOwn, draft);
         bool isPublic = result.IsSuccess && (await UserGeneratedContentProvider.Publish(map.Id!)).IsSuccess;
         if (isPublic)
             Log.Info($"#editor everybody can read the board \"{name}\" by its id {map.Id}");

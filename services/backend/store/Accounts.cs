@@ -89,7 +89,8 @@ sealed class Accounts(BackendCall call)
             : null;
 
     /// <summary>What others are shown of a row. Its picture may be from a time when any would do.</summary>
-    public Profile Describe(string id, string? name, string? avatar) => new(id, name, Wardrobe.IsFace(call.Settings, avatar) ? avatar : null);
+    public Profile Describe(string id, string? name, string? avatar) =>
+        new(id, name, Wardrobe.IsFace(call.Settings, avatar) ? avatar : null);
 
     public void SetLanguage(string player, string language) =>
         Database.Run($"update account set language = {language} where id = {player}");

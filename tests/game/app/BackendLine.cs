@@ -6,9 +6,13 @@ namespace Mercavia.Tests.App;
 /// <param name="answer">Gets the operation and its request, and gives the whole reply, or null to leave it to the backend.</param>
 public sealed class BackendLine(BackendService backend, Func<string, string, string?>? answer = null) : IBackendConnection
 {
+    /// <summary>Operations that arrive, and whose answers don't.</summary>
+    public Predicate<string> Loses { get; set; } = static _ => false;
+
     public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
     {
         await Task.Yield();
-        return answer?.Invoke(message.Operation, message.Body) ?? backend.Handle(message);
+        string reply = answer?.Invoke(message.Operation, message.Body) ?? backend.Handle(message);
+        return Loses(message.Operation) ? throw new HttpRequestException("The line is torn") : reply;
     }
 }

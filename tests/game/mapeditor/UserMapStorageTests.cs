@@ -9,6 +9,7 @@ public sealed class UserMapStorageTests : IDisposable
     readonly BackendService _backend = new();
     readonly DataFolder _folder = new();
     GameRun _run;
+    Predicate<string> _loses = static _ => false;
     bool _isAway;
 
     public UserMapStorageTests() => _run = Start();
@@ -72,6 +73,35 @@ public sealed class UserMapStorageTests : IDisposable
         // From here on it is a board like any other.
         Save("A2", 1, map);
         Assert.Equal(["Other", "A2"], Names);
+    }
+
+    [Fact]
+    public void A_board_whose_answers_are_lost_is_there_once_and_goes_once()
+    {
+        var map = SampleMaps.Load(_run.World);
+        foreach (string operation in new[] { nameof(CreateDraft), nameof(UpdateDraft) })
+        {
+            _loses = lost => lost == operation;
+            Do(done => Maps.SaveCurrentMap("A", map, isSaved =>
+                {
+                    Assert.False(isSaved);
+                    done();
+                }));
+            _loses = static _ => false;
+            // He has gone on meanwhile.
+            map.MapConfig.GetCellData(1)!.OverridenCellName = operation;
+            Save("B", 0, map);
+            Assert.Equal(["B"], Names);
+        }
+        Restart();
+        _run.Until(() => Maps.MapSlots.Count > 0);
+        Assert.Equal(["B"], Names);
+
+        _loses = static lost => lost == nameof(DeleteCreation);
+        Do(done => Maps.DeleteUserMap(map.Id!, onFailed: done));
+        _loses = static _ => false;
+        Do(done => Maps.DeleteUserMap(map.Id!, done));
+        Assert.Empty(Names);
     }
 
     /// <summary>Nothing that the player has done is lost while the server is away.</summary>
@@ -144,7 +174,10 @@ public sealed class UserMapStorageTests : IDisposable
 
     GameRun Start()
     {
-        var line = new BackendLine(_backend, (_, _) => _isAway ? throw new IOException("Nobody is there.") : null);
+        var line = new BackendLine(_backend, (_, _) => _isAway ? throw new IOException("Nobody is there.") : null)
+        {
+            Loses = operation => _loses(operation),
+        };
         var run = new GameRun(line, dataFolder: _folder.Path);
         run.Until(() => run.IsReady);
         return run;

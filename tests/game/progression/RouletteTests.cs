@@ -14,13 +14,13 @@ public sealed class RouletteTests : IDisposable
 
     readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
-    readonly TornLine _line;
+    readonly BackendLine _line;
     readonly GameRun _run;
 
     public RouletteTests()
     {
         _backend = new BackendService(time: _clock);
-        _line = new TornLine(_backend);
+        _line = new BackendLine(_backend);
         _run = new GameRun(_line);
         _run.Until(() => _run.IsReady && Manager.IsInitialized);
         _run.World.Do(() => Windows.ShowWindow(LogicAtomWindowLobby.WndMainMenuFortuneRoulette));
@@ -113,14 +113,14 @@ public sealed class RouletteTests : IDisposable
     [Fact]
     public void Whoever_loses_the_line_and_leaves_gets_his_prize_once_when_it_is_back()
     {
-        _line.LosesAnswers = true;
+        _line.Loses = static _ => true;
         _run.Press(Turn);
         _run.World.Step(.5);
         _run.World.Do(_run.Services.ScreenManager.HomeNavigation);
         for (int second = 0; second < 30; second++)
             _run.World.Step(1);
         Assert.False(HasPrize);
-        _line.LosesAnswers = false;
+        _line.Loses = static _ => false;
         _run.Until(() => HasPrize);
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
         _run.Press(Take);
@@ -171,18 +171,5 @@ public sealed class RouletteTests : IDisposable
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
         Assert.False(HasPrize);
         _run.Until(() => Find<UIFortuneRouletteView>().Spin is { Object.Active: true, Interactable: false });
-    }
-
-    /// <summary>What is asked arrives. The answers don't always.</summary>
-    sealed class TornLine(BackendService backend) : IBackendConnection
-    {
-        public bool LosesAnswers { get; set; }
-
-        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
-        {
-            await Task.Yield();
-            string answer = backend.Handle(message);
-            return LosesAnswers ? throw new HttpRequestException("The line is torn") : answer;
-        }
     }
 }
