@@ -84,11 +84,11 @@ public sealed partial class GameView
     void OnPlayerMoved(Player player, Cell startCell, IReadOnlyList<Cell> cells)
     {
         var end = cells[^1];
-        var trap = end.GetTrapFor(player);
+        bool isTrapped = end.HasTrapFor(player);
         Timeline.Add(() =>
         {
             BlinkOnly(end.Id);
-            if (trap != null)
+            if (isTrapped)
                 end.ActivateTrap(true);
             HintsManager.HideBubble();
         });
@@ -116,10 +116,10 @@ public sealed partial class GameView
         {
             MapView.SetForAllBlinkOff();
             CloseDiceSum();
-            PlayFx(trap != null ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
+            PlayFx(isTrapped ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
             Events.PlayerInCell(player);
         });
-        if (trap != null)
+        if (end.GetTrapFor(player) is { } trap)
             Tell(player, FeedbackLocale.Trap_Feedback_Report, NameOf(trap.Owner));
     }
 
