@@ -235,25 +235,35 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             .Execute();
     }
 
-    /// <summary>Two can come to sit alone at a table each, where they'd wait for ever. Of them the one goes whose table has the later name.</summary>
+    /// <summary>
+    /// People can come to sit at two tables, too few at each, where they'd wait for ever. Who has fewer around him goes to the others; of two equal
+    /// tables those go whose table has the later name.
+    /// </summary>
     IEnumerator LookOut()
     {
-        bool IsAlone() =>
+        // Nobody leaves guests of his own behind.
+        bool IsWaiting() =>
             IsPlay
             && _search == null
             && !_isAllReadyAndStarted
             && RoomSettings.Countdown == null
             && IsAtTable
-            && RoomPlayerInfos.Count == 1;
+            && RoomPlayerInfos.Count == RoomManagement.CurrentRoom!.PlayerCount;
         while (true)
         {
             yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()));
-            if (!IsAlone())
+            if (!IsWaiting())
                 continue;
-            string own = RoomManagement.CurrentRoom!.Id;
+            var own = RoomManagement.CurrentRoom!;
             bool isFound = false;
             using var peer = new RoomListUpdatePeer(Context).OnSuccess(rooms =>
-                isFound = rooms.Any(room => room.PlayerCount > 0 && string.CompareOrdinal(room.Id, own) < 0)
+                isFound = rooms.Any(room =>
+                    room.Id != own.Id
+                    && (
+                        room.PlayerCount > own.PlayerCount
+                        || room.PlayerCount == own.PlayerCount && string.CompareOrdinal(room.Id, own.Id) < 0
+                    )
+                )
             );
             var table = MatchingConfig.ToTable();
             table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;
@@ -261,7 +271,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             table[MatchmakingConst.IsCrossPlatform] = Variables.IsCrossPlatformAllowed;
             peer.UpdateRoomList(RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true), ListLimit);
             yield return Wait.Until(() => peer.IsDone);
-            if (!isFound || !IsAlone())
+            if (!isFound || !IsWaiting())
                 continue;
             _isMoving = true;
             OnMoving();

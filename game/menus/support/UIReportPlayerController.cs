@@ -18,6 +18,8 @@ public sealed class UIReportPlayerController(IContext context) : RequestWindow<R
     UIReportPlayerView _view = null!;
     ReportedPlayer _reported = null!;
 
+    public override bool IsUnread => IsActiveView && !IsClosing && _view.IsBegun;
+
     protected override void Open(IUIBinder binder, ReportedPlayer request)
     {
         _view = CreateView<UIReportPlayerView>(binder, WindowNames.UIReportPlayerView, GUILayer.ModalDialog, WindowId);

@@ -27,6 +27,9 @@ public sealed class UIReportPlayerView : UIWindowCommonView
 
     public OffenseType SelectedOffenseType { get; private set; }
 
+    /// <summary>The player has written something.</summary>
+    public bool IsBegun => _additionalInfoField.Content.Length > 0;
+
     public string AdditionalInfo =>
         string.IsNullOrWhiteSpace(_additionalInfoField.Content) ? NoAdditionalInfo : _additionalInfoField.Content;
 

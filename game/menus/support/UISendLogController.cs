@@ -12,6 +12,8 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
 
     protected UISendLogView View { get; private set; } = null!;
 
+    public override bool IsUnread => IsActiveView && !IsClosing && View.ProblemDescription.Length > 0;
+
     protected virtual string TemplateName => WindowNames.UISendLogView;
 
     public override void Initialize(IUIBinder binder, params object?[] args)

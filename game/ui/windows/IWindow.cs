@@ -37,7 +37,7 @@ public interface IWindow<TWindow>
     /// <summary>Back closes the open window with the highest one. −1 leaves Back to others.</summary>
     int InputOrder { get; }
 
-    /// <summary>It says something that the player hasn't read yet: who closes many windows leaves it.</summary>
+    /// <summary>It says something that the player hasn't read yet, or holds a letter that he writes: who closes many windows leaves it.</summary>
     bool IsUnread { get; }
 
     /// <summary>Heard when it has opened; null for nothing.</summary>

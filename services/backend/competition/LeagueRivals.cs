@@ -17,8 +17,8 @@ static class LeagueRivals
         NewcomersAWeek = 3;
 
     /// <summary>
-    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more. Of his rivals at a table at least so many
-    /// have to be others.
+    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more; but a newcomer counts once for who is none. Of
+    /// his rivals at a table at least so many have to be others.
     /// </summary>
     const int TournamentMeetings = 6,
         FewestOthers = 2;
@@ -50,7 +50,10 @@ static class LeagueRivals
     {
         var met = Read(call, player);
         string[] rivals = [.. match.Players.Where(rival => rival != player)];
-        int others = rivals.Count(rival => met.Count(Tournament, rival) < TournamentMeetings);
+        bool isNewcomer = MatchTally.IsNewcomer(call, player);
+        int others = rivals.Count(rival =>
+            met.Count(Tournament, rival) < (isNewcomer || !MatchTally.IsNewcomer(call, rival) ? TournamentMeetings : 1)
+        );
         foreach (string rival in rivals.Where(rival => Residents.Find(rival) == null))
             met = met.Add(Tournament, rival, isNewcomer: false);
         bool counts = others >= FewestOthers;

@@ -248,7 +248,7 @@ sealed partial class ServerRoom
             return;
         var now = _clock.Now;
         // Friends wait for each other as long as they like.
-        if (!_table.IsForFriends || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
+        if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
                 if (_table.IsForFriends || now >= _countEnd || now >= _fullSince + TimeToAgree)
