@@ -12,6 +12,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
     /// <summary>Seconds between two of them.</summary>
     const float SignInPause = 1;
 
+    int _failures;
+
     public event EventHandler<Reason>? LoginDone;
 
     public bool IsLoggedIn { get; private set; }
@@ -29,16 +31,20 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         (IsLoggedIn, SessionKey) = (false, null);
         if (Config.FocusTimeCollection)
             Context.Single(() => new FocusTime(Context));
-        SignIn(SignInAttempts);
+        _failures = 0;
+        SignIn();
     }
 
-    void SignIn(int attempts) => BackendAuth.Login(true, ContinueLogin, () =>
-        {
-            if (attempts > 1)
-                CoroutineManager.WaitForSeconds(SignInPause, () => SignIn(attempts - 1));
-            else
-                GiveUp("Failed to log in");
-        });
+    void SignIn() => BackendAuth.Login(true, ContinueLogin, () => TryAgain(SignIn, "Failed to log in"));
+
+    /// <summary>While nobody can be reached, no attempt is lost.</summary>
+    void TryAgain(Action step, string reason)
+    {
+        if (++_failures < SignInAttempts)
+            CoroutineManager.WaitForSeconds(SignInPause, () => new WaitForNetworkCommand(Context).OnDone(step).Execute());
+        else
+            GiveUp(reason);
+    }
 
     public void SetProfileLanguage(Action? onSuccess = null, Action<BackendError>? onError = null) =>
         Ask(
@@ -66,6 +72,10 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         RememberAccount(account.PlayerId);
         if (UserInfo.NewOrCreated)
             NativeAvatarProvider.Setup(this.TakeProfile);
+        BeginSession();
+    }
+
+    void BeginSession() =>
         Send(
             CloudScripts
                 .Login.MakeSeveralAttempts()
@@ -77,9 +87,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
                     else
                         new PostProcessLoginCommand(Context).OnDone(FinishLogin).Execute();
                 })
-                .OnFailure(error => GiveUp("ContinueLogin error: " + error))
+                .OnFailure(error => TryAgain(BeginSession, "ContinueLogin error: " + error))
         );
-    }
 
     void FinishLogin()
     {

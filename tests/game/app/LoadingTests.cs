@@ -127,7 +127,9 @@ public sealed class LoadingTests : IDisposable
         Expect("loading_txt_no_answer");
         fault = () => throw new HttpRequestException("", new AuthenticationException("The certificate is invalid"));
         Expect("loading_txt_untrusted");
-        fault = () => null;
+        // As soon as somebody answers, the line breaks for longer than it takes to sign in a few times.
+        int calls = 0;
+        fault = () => ++calls is 1 or > 12 ? null : throw new HttpRequestException("Connection reset");
         run.Until(() => run.IsReady);
     }
 
