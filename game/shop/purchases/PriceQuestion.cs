@@ -18,7 +18,7 @@ public static class PriceQuestion
         var thing = services.SkinIndicatorFactory.Describe(definition, count);
         var name =
             count > 1
-                ? Locales.GameUI.StoreDlgThing(new LiveWords(() => thing.Story!().Name), Formatter.FormatUlong(count))
+                ? Locales.GameUI.StoreDlgThing(Formatter.FormatUlong(count), new LiveWords(() => thing.Story!().Name))
                 : Localization.GetRxLocale(definition.NameLocaleKey, [.. definition.NameLocaleArgs]);
         return services.LobbyUIManager.AskToPay(thing.Picture, name, price.Currency, price.Words, buy);
     }

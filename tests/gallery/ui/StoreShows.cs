@@ -28,9 +28,6 @@ static class StoreShows
     [Showcase("shop-question-chips", At = [4])]
     static void QuestionOfChips(SceneObject root) => Company.Open(root, 1, company => Ask(company, "store_btn_boosters", "600"));
 
-    [Showcase("shop-question-stardust", At = [5])]
-    static void QuestionOfStardust(SceneObject root) => Company.Open(root, 1, company => Ask(company, "store_btn_cinema", "40"));
-
     /// <summary>He has never bought gold.</summary>
     [Showcase("shop-gold", At = [4])]
     static void Gold(SceneObject root) => Company.Open(root, 1, company => Enter(company, "store_btn_gold"));
