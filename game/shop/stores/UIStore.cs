@@ -20,7 +20,10 @@ public sealed class UIStore : BaseView
         _counters.SwitchToTab(first);
     }
 
-    /// <summary>Marks a counter. The focus goes there, now or when what lies over the shop has gone: what had it leaves with the store before.</summary>
+    /// <summary>
+    /// Marks a counter, and gives the room for its store. The focus goes to the counter, now or when what lies over the shop has gone: what had
+    /// it leaves with the store before.
+    /// </summary>
     public SceneObject Choose(int counter)
     {
         _counters.SetSilently(counter);
