@@ -35,7 +35,15 @@ public sealed class UICapitalistRouletteController(IContext context) : UIRoulett
     protected override void Spin()
     {
         if (IsAffordable)
-            base.Spin();
+            AtClose(
+                LobbyUIManager.AskToPay(
+                    Mercavia.Wheels.Capitalist,
+                    Locales.GameUI.CapitalistRouletteTxtHeader,
+                    VirtualCurrency.Chips,
+                    Formatter.FormatInt(CapitalistRouletteManager.SpinCost),
+                    base.Spin
+                )
+            );
         else
             LobbyUIManager.TellNotEnough(VirtualCurrency.Chips);
     }

@@ -74,11 +74,13 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
         else
             AtClose(
                 LobbyUIManager.Ask(
-                    Emoji.Key,
-                    Localization.GetRxLocale(_chest.NameLocaleKey),
-                    count == 1
-                        ? Locales.GameSkins.LootboxesDlgOpenConfirm(price.Words)
-                        : Locales.GameSkins.LootboxesDlgOpenManyConfirm($"{count}", price.Words),
+                    new DialogData(Emoji.Key, Localization.GetRxLocale(_chest.NameLocaleKey))
+                        .WithDescription(
+                            count == 1
+                                ? Locales.GameSkins.LootboxesDlgOpenConfirm(price.Words)
+                                : Locales.GameSkins.LootboxesDlgOpenManyConfirm($"{count}", price.Words)
+                        )
+                        .InDoubt(),
                     () => Unlock(count, (int)price.Value)
                 )
             );

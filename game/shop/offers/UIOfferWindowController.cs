@@ -36,15 +36,17 @@ public sealed class UIOfferWindowController(IContext context) : RequestWindow<Pe
     void Purchase(OfferPreset offer, IPrice? price)
     {
         if (OffersService.IsBuying)
-        {
             Orders.Await();
-            return;
-        }
-        if (price != null && !CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value))
-        {
+        else if (price == null)
+            Buy(offer);
+        else if (!CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value))
             LobbyUIManager.TellNotEnough(price.Currency);
-            return;
-        }
+        else
+            AtClose(this.AskToBuy(offer.Main.ItemID, offer.Main.Amount, price, () => Buy(offer)));
+    }
+
+    void Buy(OfferPreset offer)
+    {
         _isBuying = true;
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);
         OffersService.Purchase(offer, () => End(null), () => End(BackendStore.WasRefused));

@@ -36,8 +36,14 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
             else if (button.TooDear)
                 LobbyUIManager.TellNotEnough(product.Price!.Currency);
             else
-                Purchase(product);
+                AskToBuy(product);
         });
+    }
+
+    void AskToBuy(IProduct product)
+    {
+        var (id, count) = product.MainGood;
+        AtClose(this.AskToBuy(id, count, product.Price!, () => Purchase(product)));
     }
 
     /// <summary>What can be bought only now and then tells when that is.</summary>

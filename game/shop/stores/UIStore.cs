@@ -20,9 +20,19 @@ public sealed class UIStore : BaseView
         _counters.SwitchToTab(first);
     }
 
+    /// <summary>
+    /// Marks a counter, and gives the room for its store. The focus goes to the counter, now or when what lies over the shop has gone: what had
+    /// it leaves with the store before.
+    /// </summary>
     public SceneObject Choose(int counter)
     {
         _counters.SetSilently(counter);
+        var chosen = _counters[counter].Toggle;
+        var map = Get<NavigationMap>()!;
+        map.First = chosen;
+        InputProvider.Of(World).LayersNavigationController?.ResetMapSavedData(map);
+        if (World.Selection.Current?.IsWithin(Object) == true)
+            World.Selection.Select(chosen.Object);
         return _room;
     }
 
@@ -30,8 +40,10 @@ public sealed class UIStore : BaseView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIStore>().Center();
-        view._counters = Kit.Tabs(root).Place(Space.Screen, 136, 0, 80);
         view._room = root.AddRect("Store");
         view._room.Rect.Fill();
+        // Over the stores: one that leaves lets nothing through, and the next counter can be pressed meanwhile.
+        view._counters = Kit.Tabs(root).Place(Space.Screen, 136, 0, 80);
+        root.Add<NavigationMap>();
     }
 }

@@ -11,6 +11,9 @@ public sealed class ScreenManager : Entity, IScreenManager
     /// <summary>The screens that are open, the one that is seen last.</summary>
     readonly List<LogicAtomWindowLobby> _openedWindows = new();
 
+    /// <summary>Where the player was before his last <see cref="WindowTraits.Detour"/>.</summary>
+    LogicAtomWindowLobby? _origin;
+
     LogicAtomWindowLobby[] _windowsToRestore = [];
     bool _isInitializationAllowed = true;
     DialogHandle? _question;
@@ -52,6 +55,9 @@ public sealed class ScreenManager : Entity, IScreenManager
         Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
         Log.Info($"Is lobby opened: {IsLobbyOpen}");
         Log.Info($"Is map editor opened: {IsMapEditorOpen}");
+        // Opened afresh it comes from nowhere.
+        if (id.Is(WindowTraits.Detour))
+            _origin = IsOver(id) ? null : Top ?? _origin;
         // A lobby and the map editor wait below, with what lies over them. Other screens give way, and so do those whose lobby has gone.
         if (IsLobbyOpen || IsMapEditorOpen)
         {
@@ -112,7 +118,7 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         if (Top is { } top && IsOver(top))
             BackNavigation();
-        else if (Top?.GetDoor() is { } door && LobbyUIManager.HasWindow(door))
+        else if ((Top?.Is(WindowTraits.Detour) == true ? _origin : Top?.GetDoor()) is { } door && LobbyUIManager.HasWindow(door))
             Leave(() => LeaveFor(door));
         else
             HomeNavigation();

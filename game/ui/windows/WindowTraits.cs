@@ -25,6 +25,9 @@ public enum WindowTraits
 
     /// <summary>Opens again when the player comes back from a match.</summary>
     ComesBack = 32,
+
+    /// <summary>A screen to which the player comes from any other. Back leads to that one again.</summary>
+    Detour = 64,
 }
 
 /// <summary>Says beside its id what a window is. Nothing else lists windows of a kind.</summary>

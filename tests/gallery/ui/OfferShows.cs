@@ -24,6 +24,7 @@ static class OfferShows
     {
         yield return OpenOffer(company);
         yield return company.Press(0, "offer_btn_buy");
+        yield return company.Press(0, "gui_btn_yes");
     }
 
     /// <summary>Dice, and what comes with them.</summary>

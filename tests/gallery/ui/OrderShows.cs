@@ -17,6 +17,7 @@ static class OrderShows
         yield return company.Press(0, "store_btn_boosters");
         company.IsCutOff = true;
         yield return company.Press(0, static control => control is PriceButton { TooDear: false });
+        yield return company.Press(0, "gui_btn_yes");
     }
 
     /// <summary>The game ended while he waited.</summary>

@@ -21,6 +21,13 @@ static class StoreShows
     [Showcase("shop-chips", At = [4])]
     static void Chips(SceneObject root) => Company.Open(root, 1, company => Enter(company, "store_btn_chips"));
 
+    /// <summary>He has pressed a price, and is asked whether he meant it.</summary>
+    [Showcase("shop-question", At = [4])]
+    static void Question(SceneObject root) => Company.Open(root, 1, company => Ask(company, "store_btn_chips", "25"));
+
+    [Showcase("shop-question-chips", At = [4])]
+    static void QuestionOfChips(SceneObject root) => Company.Open(root, 1, company => Ask(company, "store_btn_boosters", "600"));
+
     /// <summary>He has never bought gold.</summary>
     [Showcase("shop-gold", At = [4])]
     static void Gold(SceneObject root) => Company.Open(root, 1, company => Enter(company, "store_btn_gold"));
@@ -44,10 +51,26 @@ static class StoreShows
         yield return company.Press(0, counter);
     }
 
+    static IEnumerator Ask(Company company, string counter, string price)
+    {
+        yield return Enter(
+            company,
+            counter,
+            new()
+            {
+                ["ch"] = 30_000,
+                ["gg"] = 110,
+                ["SD"] = 260,
+            }
+        );
+        yield return company.Press(0, control => control is PriceButton button && button.Price.Sum == price);
+    }
+
     static IEnumerator BuyGold(Company company)
     {
         yield return Enter(company, "store_btn_gold");
         yield return company.Press(0, static control => control is PriceButton { Price.Sum: "8 700" });
+        yield return company.Press(0, "gui_btn_yes");
         yield return company.Press(0, "notifications_btn_take");
     }
 
@@ -64,6 +87,7 @@ static class StoreShows
     {
         yield return Enter(company, "store_btn_boosters");
         yield return company.Press(0, static control => control is PriceButton { Rect.Height: > 100 });
+        yield return company.Press(0, "gui_btn_yes");
         yield return company.Press(0, "notifications_btn_take");
     }
 

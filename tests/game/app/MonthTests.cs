@@ -174,7 +174,7 @@ public sealed class MonthTests : IDisposable
                 Wait(1);
                 for (int step = 0; step < 12; step++)
                 {
-                    PressAny(Takers);
+                    PressAny(["gui_btn_yes", .. Takers]);
                     Wait(.5);
                 }
             }

@@ -62,6 +62,7 @@ public sealed class OfferTests : IDisposable
         });
         _line.Lost = lost;
         _run.Press("offer_btn_buy");
+        _run.Press("gui_btn_yes");
         if (lost > 1)
         {
             _run.Until(() => _run.Buttons.Contains("order_btn_play"));

@@ -44,12 +44,19 @@ public sealed class StoreTests : IDisposable
 
     PriceButton? Offer => Boosters.Offer.Object.GetInChildren<PriceButton>();
 
+    /// <summary>Presses a price, and says that he means it.</summary>
+    void Pay(PriceButton price)
+    {
+        _run.World.Do(price.Click);
+        _run.Press("gui_btn_yes");
+    }
+
     [Fact]
     public void The_days_offer_is_paid_shown_and_counted_and_then_waits()
     {
         OpenCounter(LogicAtomWindowLobby.WndBoostersStore);
         _run.Until(() => Offer is { Price.Sum: "600" });
-        _run.World.Do(() => Offer!.Click());
+        Pay(Offer!);
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         _run.Until(() => Inventory.GetCurrencyValue("ch") == 4400);
         string[] Counts() => [.. Boosters.Columns.Select(column => column.Owned.Object.GetInChildren<Engine.Text>()!.Content).Order()];
@@ -72,7 +79,7 @@ public sealed class StoreTests : IDisposable
         bool isUsed = false;
         _run.World.Do(() => _run.Services.GameService.ExecuteCloudScript(CloudScripts.UseOffer.OnSuccess(() => isUsed = true)));
         _run.Until(() => isUsed);
-        _run.World.Do(() => Offer!.Click());
+        Pay(Offer!);
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog) && Offer == null);
         Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
         Assert.Equal(5000, Inventory.GetCurrencyValue("ch"));
@@ -118,7 +125,7 @@ public sealed class StoreTests : IDisposable
         _run.World.Do(() => Windows.EscapeTopWindow());
         _run.World.Do(() => Windows.EscapeTopWindow());
         _run.Until(() => !Windows.IsWindowOpened(LogicAtomWindowLobby.WndStore));
-        Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
+        Assert.True(Windows.IsWindowOpened(screen));
     }
 
     [Fact]
@@ -158,7 +165,7 @@ public sealed class StoreTests : IDisposable
         OpenCounter(LogicAtomWindowLobby.WndGoldStore);
         IReadOnlyList<CoinPack> Packs() => View<UIGoldStoreWithMultiplierView>().Packs;
         _run.Until(() => Sums(Packs()) is ["20", "60", "120", "260", "560", "1 500"]);
-        _run.World.Do(() => Buy(Packs()[0]).Click());
+        Pay(Buy(Packs()[0]));
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         _run.Press("notifications_btn_take");
         _run.Until(() => Sums(Packs()) is ["10", "60", ..] && Inventory.GetCurrencyValue("gg") == 30);
@@ -191,6 +198,68 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_buys_by_pressing_the_same_button_again_and_again()
+    {
+        var player = new PadPlayer(_run.World);
+        Open(LogicAtomWindowLobby.WndStore);
+        player.Wait(1);
+        player.Press("down");
+        Assert.IsType<PriceButton>(player.Focus!.Get<TileButton>());
+        for (int press = 0; press < 7; press++)
+        {
+            player.Press("south");
+            player.Wait(1);
+        }
+        Assert.Equal("gui_btn_no", player.Focus?.Name);
+        player.Press("right");
+        player.Press("south");
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Inventory.GetCurrencyValue("gg") == 5);
+    }
+
+    [Fact]
+    public void Whoever_turns_the_counters_finds_the_focus_on_the_chosen_one()
+    {
+        var player = new PadPlayer(_run.World);
+        Open(LogicAtomWindowLobby.WndStore);
+        player.Wait(1);
+        string Turn(params string[] presses)
+        {
+            foreach (string press in presses)
+                player.Press(press);
+            // The store before leaves, and the goods of the next come when the backend has told them.
+            _run.Until(() => !_run.IsWaiting);
+            player.Wait(1);
+            return player.Focus?.Name ?? "";
+        }
+        Assert.Equal("store_btn_gold", Turn("down", "rightShoulder"));
+        Assert.Equal("store_btn_boosters", Turn("rightShoulder"));
+        Assert.Equal("store_btn_cinema", Turn("down", "rightShoulder"));
+        Assert.Equal("store_btn_boosters", Turn("left", "south"));
+        Assert.Equal("store_btn_gold", Turn("leftShoulder"));
+        // He is short of chips.
+        Assert.Equal("not_enough_gold_btn_buy", Turn("down", "south"));
+        Assert.Equal("store_btn_chips", Turn("south"));
+    }
+
+    [Theory]
+    [InlineData(LogicAtomWindowLobby.WndInventory), InlineData(LogicAtomWindowLobby.WndChooseDice)]
+    [InlineData(LogicAtomWindowLobby.WndPlayerProfile), InlineData(LogicAtomWindowLobby.WndCapitalistRoulette)]
+    public void Back_leads_from_the_shop_to_where_the_player_was(LogicAtomWindowLobby screen)
+    {
+        var player = new PadPlayer(_run.World);
+        Open(screen);
+        player.Wait(1);
+        _run.World.Do(() => Windows.Show(new ShopVisit(LogicAtomWindowLobby.WndCinemaStore)));
+        player.Wait(1);
+        player.Press("leftShoulder");
+        player.Wait(1);
+        player.Press("east");
+        player.Wait(1);
+        Assert.True(Windows.IsWindowOpened(screen));
+        Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndStore));
+    }
+
+    [Fact]
     public void The_cinema_gives_four_tickets_for_which_it_sells_a_chest_until_tomorrow()
     {
         TakeTickets(4);
@@ -218,7 +287,7 @@ public sealed class StoreTests : IDisposable
         }
         var piece = Goods().First(good => Buy(good).Price.Sum == "40");
         string name = NameOf(piece);
-        _run.World.Do(() => Buy(piece).Click());
+        Pay(Buy(piece));
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         Assert.Contains(View<UIChestContentView>().Object.GetAllInChildren<Engine.Text>(), text => text.Content == name);
         _run.Until(() => Inventory.GetCurrencyValue("SD") == 5 && Goods().All(good => NameOf(good) != name));
@@ -244,7 +313,12 @@ public sealed class StoreTests : IDisposable
         _line.Lost = int.MaxValue;
         for (int i = 0; i < 3; i++)
         {
-            _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+            var price = Buy(View<UIChipsStoreView>().Packs[0]);
+            // The same order needs no other yes.
+            if (i == 0)
+                Pay(price);
+            else
+                _run.World.Do(price.Click);
             _run.Until(() => _run.Buttons.Contains("order_btn_play"));
             Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
             _run.Press("order_btn_play");
@@ -257,7 +331,7 @@ public sealed class StoreTests : IDisposable
         _run.World.Step(2);
         Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         // Now it's another purchase.
-        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+        Pay(Buy(View<UIChipsStoreView>().Packs[0]));
         _run.Until(() => Inventory.GetCurrencyValue("gg") == 0);
     }
 }

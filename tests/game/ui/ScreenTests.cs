@@ -82,6 +82,16 @@ public sealed class ScreenTests : IDisposable
             Assert.Equal("WndPlayerProfile WndTopPanel", Open);
             _screens.GoBack();
             Assert.Equal("WndMainMenu WndTopPanel", Open);
+            // The shop has no place of its own, also when it's opened afresh.
+            Windows.ShowWindow(WndHallOfFame);
+            Windows.ShowWindow(WndStore);
+            Windows.CloseWindow(WndStore);
+            Windows.ShowWindow(WndStore);
+            _screens.GoBack();
+            Assert.Equal("WndHallOfFame WndTopPanel", Open);
+            _screens.GoBack();
+            _screens.GoBack();
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
             Windows.ShowWindow(WndWithBetSolo);
             Windows.ShowWindow(WndPlayerProfile);
             Windows.ShowWindow(WndHallOfFame);
