@@ -22,6 +22,9 @@ public sealed class Selection
     bool _typed,
         _cancelled;
 
+    /// <summary>The last step that left a window for another one.</summary>
+    (SceneObject From, SceneObject To, Vector2 Way)? _crossing;
+
     internal Selection(World world) => _world = world;
 
     /// <summary>The user pressed a control that answers, with whatever he has. It has done already what it does.</summary>
@@ -92,7 +95,8 @@ public sealed class Selection
 
     /// <summary>
     /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
-    /// it shows more, and a text that only can be read moves on. False when there is nothing.
+    /// it shows more, and a text that only can be read moves on. Whoever left a window by a step comes back by the opposite one. False when
+    /// there is nothing.
     /// </summary>
     public bool Step(Vector2 way)
     {
@@ -101,12 +105,22 @@ public sealed class Selection
             Select(Reach.Beside(_world, way));
             return Current != null;
         }
-        if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)
-            Select(next);
-        else
+        if ((from.Get<ILeads>()?.Towards(way) ?? WayBack(from, way) ?? Reach.Beside(from, way)) is not { } next)
             return Reach.Scroll(from, way);
+        if (from.GetInParents<Canvas>() != next.GetInParents<Canvas>())
+            _crossing = (from, next, way);
+        Select(next);
         return true;
     }
+
+    SceneObject? WayBack(SceneObject from, Vector2 way) =>
+        _crossing is var (before, to, led)
+        && (to, led) == (from, -way)
+        && before.Alive()
+        && before.Get<Selectable>() is { } control
+        && Reach.CanTake(control)
+            ? before
+            : null;
 
     /// <summary>The object that keys or gamepads pressed last, and when, in seconds of the world's real time.</summary>
     public (SceneObject Object, double Time)? LastSubmitted { get; private set; }

@@ -66,6 +66,19 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_left_a_window_by_a_step_comes_back_by_the_opposite_one()
+    {
+        var tools = new Template("tools", static root => root.Add<Canvas>()).Instantiate(_desk.World);
+        Make("tool", 700, 500, parent: tools);
+        Make("panel", 720, 300, parent: tools);
+        Make("above", 720, 0, parent: tools);
+        _desk.World.Selection.Select(Make("ok", 300, 200).Object);
+        Assert.Equal("panel", Walk(Key.Down));
+        Assert.Equal("ok", Walk(Key.Up));
+        Assert.Equal("tool", Walk(Key.Down, Key.Down));
+    }
+
+    [Fact]
     public void Sliders_and_fields_keep_the_steps_that_they_need()
     {
         var slider = _desk.Box("slider", 0, 0, 100, 40).Add<Slider>();
