@@ -22,8 +22,8 @@ public sealed class Selection
     bool _typed,
         _cancelled;
 
-    /// <summary>The last step that left a window for another one.</summary>
-    (SceneObject From, SceneObject To, Vector2 Way)? _crossing;
+    /// <summary>The last step, and whether it has been taken back before.</summary>
+    (SceneObject From, SceneObject To, Vector2 Way, bool IsTakenBack)? _step;
 
     internal Selection(World world) => _world = world;
 
@@ -95,8 +95,7 @@ public sealed class Selection
 
     /// <summary>
     /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
-    /// it shows more, and a text that only can be read moves on. Whoever left a window by a step comes back by the opposite one. False when
-    /// there is nothing.
+    /// it shows more, and a text that only can be read moves on. The opposite step leads back to where one came from. False when there is nothing.
     /// </summary>
     public bool Step(Vector2 way)
     {
@@ -105,22 +104,29 @@ public sealed class Selection
             Select(Reach.Beside(_world, way));
             return Current != null;
         }
-        if ((from.Get<ILeads>()?.Towards(way) ?? WayBack(from, way) ?? Reach.Beside(from, way)) is not { } next)
+        if ((from.Get<ILeads>()?.Towards(way) ?? TakeBack(from, way) ?? Reach.Beside(from, way)) is not { } next)
             return Reach.Scroll(from, way);
-        if (from.GetInParents<Canvas>() != next.GetInParents<Canvas>())
-            _crossing = (from, next, way);
+        if (_step is not var (before, to, led, _) || (before, to, led) != (from, next, way) && (before, to, led) != (next, from, -way))
+            _step = (from, next, way, false);
         Select(next);
         return true;
     }
 
-    SceneObject? WayBack(SceneObject from, Vector2 way) =>
-        _crossing is var (before, to, led)
-        && (to, led) == (from, -way)
-        && before.Alive()
-        && before.Get<Selectable>() is { } control
-        && Reach.CanTake(control)
-            ? before
-            : null;
+    /// <summary>
+    /// Where the last step began, if this one is its opposite. Whoever goes to and fro a second time wants something else that lies there, and
+    /// a list goes on as it stands.
+    /// </summary>
+    SceneObject? TakeBack(SceneObject from, Vector2 way)
+    {
+        if (_step is not var (before, to, led, isTakenBack) || isTakenBack || (to, led) != (from, -way))
+            return null;
+        if (!before.Alive() || before.Get<Selectable>() is not { } control || !Reach.CanTake(control))
+            return null;
+        if (from.GetInParents<ScrollView>() is { } list && Reach.Beside(from, way)?.IsWithin(list.Object) == true)
+            return null;
+        _step = (before, to, led, true);
+        return before;
+    }
 
     /// <summary>The object that keys or gamepads pressed last, and when, in seconds of the world's real time.</summary>
     public (SceneObject Object, double Time)? LastSubmitted { get; private set; }

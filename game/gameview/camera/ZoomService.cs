@@ -187,12 +187,12 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
     }
 
     /// <summary>Keeps a cell in sight at which the player points, and goes back to the pawn when he is done.</summary>
-    public void Follow(ICellView? pointed)
+    public void Follow(int? pointed)
     {
         if (!IsZoomed)
             return;
-        if (pointed != null)
-            MoveCamera(pointed.Position, Pace.Change);
+        if (pointed is { } cell)
+            MoveCamera(_view.MapView.GetCellViewById(cell).Position, Pace.Change);
         else
             LookAt(PositionOf(_view.Board.CurrentActivePlayer));
     }

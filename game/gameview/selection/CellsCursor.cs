@@ -21,7 +21,7 @@ public sealed class CellsCursor : Component
     long _activeFrom;
 
     /// <summary>It shines at another cell; null once it is gone.</summary>
-    public event Action<ICellView?>? Pointed;
+    public event Action<int?>? Pointed;
 
     /// <summary>What a press does while nobody asks for a cell.</summary>
     public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
@@ -121,7 +121,7 @@ public sealed class CellsCursor : Component
         _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
         if (!_board.IsAsked)
             _fading = StartRoutine(HideLater());
-        Pointed.Raise(World, _highlighted);
+        Pointed.Raise(World, _board.CurentTileId);
     }
 
     CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;

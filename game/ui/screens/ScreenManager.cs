@@ -164,7 +164,9 @@ public sealed class ScreenManager : Entity, IScreenManager
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
             // A match that never began may have hidden it.
             LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
-            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
+            // Whoever left a table for the screen before it is there already.
+            if (Top is not { } screen || IsLobby(screen) || !LobbyUIManager.IsWindowOpened(screen))
+                LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
             var windows = restoreWindows ? _windowsToRestore : [];
             if (windows.Length > 0)
                 Observable

@@ -66,16 +66,15 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_left_a_window_by_a_step_comes_back_by_the_opposite_one()
+    public void The_opposite_step_leads_back_and_a_second_time_to_what_lies_there()
     {
-        var tools = new Template("tools", static root => root.Add<Canvas>()).Instantiate(_desk.World);
-        Make("tool", 700, 500, parent: tools);
-        Make("panel", 720, 300, parent: tools);
-        Make("above", 720, 0, parent: tools);
-        _desk.World.Selection.Select(Make("ok", 300, 200).Object);
-        Assert.Equal("panel", Walk(Key.Down));
-        Assert.Equal("ok", Walk(Key.Up));
-        Assert.Equal("tool", Walk(Key.Down, Key.Down));
+        Make("friend", 1000, 100);
+        Make("arrow", 700, 500);
+        Make("stake", 500, 400);
+        _desk.World.Selection.Select(_desk.Canvas.Child("friend"));
+        Assert.Equal("arrow", Walk(Key.Down));
+        Assert.Equal("friend", Walk(Key.Up));
+        Assert.Equal("stake", Walk(Key.Down, Key.Up));
     }
 
     [Fact]

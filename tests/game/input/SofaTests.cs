@@ -56,6 +56,24 @@ public sealed class SofaTests : IDisposable
     }
 
     [Fact]
+    public void The_result_answers_whoever_presses()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 4).WithPerson(2).WithWindows().Start();
+        PadPlayer[] players = [new(_world, "A"), new(_world, "B")];
+        while (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            players[0].Wait(1);
+        int seat = Seat(match);
+        _world.Do(() => match.Board.SetPlayerBankrupt(match.Board.CurrentActivePlayer!, selfDecision: true, landlord: null));
+        for (int i = 0; i < 60 && players[0].Focus?.GetInParents<UIResultWindow>() == null; i++)
+            players[0].Wait(1);
+        players[0].Wait(1);
+        Assert.True(match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+        players[1 - seat].Press("south");
+        players[0].Wait(1);
+        Assert.False(match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+    }
+
+    [Fact]
     public void Every_step_goes_to_the_next_cell_to_pick_and_no_single_press_gives_the_choice_up()
     {
         using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows();
