@@ -44,7 +44,7 @@ public sealed partial class GameView : Entity, IGameView
         CellsSelector = _gameViewObject.Add<ManagerStrategyCellsSelector>();
         CellsSelector.Initialize(MapView, board.CellsSelectorController);
         var cursor = _gameViewObject.Add<CellsCursor>();
-        cursor.Initialize(MapView, board.CellsSelectorController, CellsSelector, FindPawn);
+        cursor.Initialize(MapView, board.CellsSelectorController, CellsSelector, () => PersonHere?.CurrentCellId);
         cursor.Pointed += ZoomService.Follow;
         board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
     }
@@ -89,9 +89,8 @@ public sealed partial class GameView : Entity, IGameView
 
     BoardManagerEvents Events => Board.Events;
 
-    /// <summary>The cell of whoever sits before the screen; of several people, that of the one who has the turn.</summary>
-    int? FindPawn() =>
-        (Board.CurrentActivePlayer is { IsLocalPerson: true } active ? active : Board.PlayersHolder.SelfPlayer)?.CurrentCellId;
+    /// <summary>Who uses this screen: of several people, the one who has the turn. Null where nobody plays here.</summary>
+    public Player? PersonHere => Board.CurrentActivePlayer is { IsLocalPerson: true } active ? active : Board.PlayersHolder.SelfPlayer;
 
     /// <summary>Shows a match that runs already, as it stands.</summary>
     public void ShowAfterReconnect()

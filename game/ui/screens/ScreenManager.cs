@@ -13,6 +13,9 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     LogicAtomWindowLobby[] _windowsToRestore = [];
     bool _isInitializationAllowed = true;
+
+    /// <summary>The screen took the place of the player's profile, whichever other ways lead to it.</summary>
+    bool _isFromProfile;
     DialogHandle? _question;
 
     public ScreenManager(IContext context)
@@ -47,6 +50,7 @@ public sealed class ScreenManager : Entity, IScreenManager
         Log.Info($"_openedWindows.Contains({id}): {_openedWindows.Contains(id)}");
         if (id == Top)
             return;
+        _isFromProfile = Top == LogicAtomWindowLobby.WndPlayerProfile;
         // Screens that are on their way out are seen for a moment longer.
         _openedWindows.RemoveAll(screen => screen == id || !LobbyUIManager.IsWindowOpened(screen));
         Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
@@ -112,7 +116,10 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         if (Top is { } top && IsOver(top))
             BackNavigation();
-        else if (Top?.GetDoor() is { } door && LobbyUIManager.HasWindow(door))
+        else if (
+            (Top?.GetDoor() ?? (_isFromProfile ? LogicAtomWindowLobby.WndPlayerProfile : null)) is { } door
+            && LobbyUIManager.HasWindow(door)
+        )
             Leave(() => LeaveFor(door));
         else
             HomeNavigation();
