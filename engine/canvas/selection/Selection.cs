@@ -22,6 +22,9 @@ public sealed class Selection
     bool _typed,
         _cancelled;
 
+    /// <summary>The last step, and whether it has been taken back before.</summary>
+    (SceneObject From, SceneObject To, Vector2 Way, bool IsTakenBack)? _step;
+
     internal Selection(World world) => _world = world;
 
     /// <summary>The user pressed a control that answers, with whatever he has. It has done already what it does.</summary>
@@ -92,7 +95,7 @@ public sealed class Selection
 
     /// <summary>
     /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
-    /// it shows more, and a text that only can be read moves on. False when there is nothing.
+    /// it shows more, and a text that only can be read moves on. The opposite step leads back to where one came from. False when there is nothing.
     /// </summary>
     public bool Step(Vector2 way)
     {
@@ -101,11 +104,28 @@ public sealed class Selection
             Select(Reach.Beside(_world, way));
             return Current != null;
         }
-        if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)
-            Select(next);
-        else
+        if ((from.Get<ILeads>()?.Towards(way) ?? TakeBack(from, way) ?? Reach.Beside(from, way)) is not { } next)
             return Reach.Scroll(from, way);
+        if (_step is not var (before, to, led, _) || (before, to, led) != (from, next, way) && (before, to, led) != (next, from, -way))
+            _step = (from, next, way, false);
+        Select(next);
         return true;
+    }
+
+    /// <summary>
+    /// Where the last step began, if this one is its opposite. Whoever goes to and fro a second time wants something else that lies there, and
+    /// a list goes on as it stands.
+    /// </summary>
+    SceneObject? TakeBack(SceneObject from, Vector2 way)
+    {
+        if (_step is not var (before, to, led, isTakenBack) || isTakenBack || (to, led) != (from, -way))
+            return null;
+        if (!before.Alive() || before.Get<Selectable>() is not { } control || !Reach.CanTake(control))
+            return null;
+        if (from.GetInParents<ScrollView>() is { } list && Reach.Beside(from, way)?.IsWithin(list.Object) == true)
+            return null;
+        _step = (before, to, led, true);
+        return before;
     }
 
     /// <summary>The object that keys or gamepads pressed last, and when, in seconds of the world's real time.</summary>

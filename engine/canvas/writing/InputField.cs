@@ -13,6 +13,9 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
 
     readonly TextEditor _editor = new();
     readonly InputKeys _keys;
+
+    /// <summary>What stood here when the writing began.</summary>
+    string _found = "";
     InputCaret? _caret;
 
     public InputField()
@@ -132,6 +135,8 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
             return;
         if (World.Selection.Current != Object)
             World.Selection.Select(Object);
+        if (!Typing)
+            _found = Content;
         Typing = true;
         UpdateState();
         Show();
@@ -262,7 +267,8 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel,
 
     void ISubmit.OnSubmit() => Edit();
 
-    bool ICancel.CanCancel => Typing;
+    /// <summary>Where nothing has been written, there is nothing to end.</summary>
+    bool ICancel.CanCancel => Typing && Content != _found;
 
     void ICancel.OnCancel() => EndEdit();
 

@@ -5,7 +5,8 @@ using R3;
 namespace Mercavia;
 
 /// <summary>
-/// Shows the board whole or from near. From near the camera keeps to the active player's pawn, and never leaves the picture of the whole.
+/// Shows the board whole or from near. From near the camera keeps to the active player's pawn, or to the cell at which keys and gamepads
+/// point, and never leaves the picture of the whole.
 /// While a cell has to be chosen, everything is in sight.
 /// </summary>
 public sealed class ZoomService : Entity, IZoomService, IDisposable
@@ -183,6 +184,17 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
         var way = GetCameraPosition(point) - Camera.Transform.Position;
         float longer = MathF.Max(0, new Vector2(way.X, way.Y).Length() - _config.AutofocusSlowingDistanceThreshold);
         MoveCamera(point, _config.ZoomTimeInSeconds + longer * _config.AutofocusSlowingMultiplier);
+    }
+
+    /// <summary>Keeps a cell in sight at which the player points, and goes back to the pawn when he is done.</summary>
+    public void Follow(int? pointed)
+    {
+        if (!IsZoomed)
+            return;
+        if (pointed is { } cell)
+            MoveCamera(_view.MapView.GetCellViewById(cell).Position, Pace.Change);
+        else
+            LookAt(PositionOf(_view.Board.CurrentActivePlayer));
     }
 
     void StartCameraTween(IReadOnlyList<int> cells, float time)

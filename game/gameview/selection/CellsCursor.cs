@@ -20,6 +20,9 @@ public sealed class CellsCursor : Component
     IReadOnlyList<int> _cellIds = [];
     long _activeFrom;
 
+    /// <summary>It shines at another cell; null once it is gone.</summary>
+    public event Action<int?>? Pointed;
+
     /// <summary>What a press does while nobody asks for a cell.</summary>
     public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
 
@@ -43,7 +46,9 @@ public sealed class CellsCursor : Component
         {
             if (World.Clock.Frame < _activeFrom + FramesToWait)
                 return;
-            bool isSeen = _highlighted != null || !_board.IsAsked;
+            bool isSeen = IsInSight;
+            if (_highlighted == null)
+                _board.GoHome();
             Show();
             if (isSeen)
                 selector.Press(_board.GetCursorPosition());
@@ -56,6 +61,9 @@ public sealed class CellsCursor : Component
         input.StateChangeEvent += OnInputChanged;
         R3.Disposable.Create(() => input.StateChangeEvent -= OnInputChanged).AddTo(this);
     }
+
+    /// <summary>From near its cell may have been left behind.</summary>
+    bool IsInSight => _highlighted != null && World.Camera.View.Contains(_board.GetCursorPosition());
 
     protected override void OnDestroy()
     {
@@ -107,23 +115,32 @@ public sealed class CellsCursor : Component
             _board.MoveNextCursorPosition();
             return;
         }
-        Hide();
+        Fade(immediately: true);
         _highlighted = _mapView.GetCellViewById(_board.CurentTileId);
         _board.IsSeen = true;
         _highlighted.SetGamepadHighlighted(true, Hint, immediately: true);
         if (!_board.IsAsked)
-            _fading = StartRoutine(Fade());
+            _fading = StartRoutine(HideLater());
+        Pointed.Raise(World, _board.CurentTileId);
     }
 
     CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
 
-    IEnumerator Fade()
+    IEnumerator HideLater()
     {
         yield return Wait.Seconds(GAMEPAD_HIGHLIGHTING_FADE_TIME);
         Hide(immediately: false);
     }
 
     void Hide(bool immediately = true)
+    {
+        if (_highlighted == null)
+            return;
+        Fade(immediately);
+        Pointed.Raise(World, null);
+    }
+
+    void Fade(bool immediately)
     {
         _fading?.Stop();
         _fading = null;

@@ -34,11 +34,12 @@ public sealed partial class GameView
         if (turnType != TurnType.Card || _turnWindow?.Window is not ICardStrategySelector)
             EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
-        if (begins && player == Board.PlayersHolder.SelfPlayer)
+        if (begins && player.IsLocalPerson && !Board.IsTutorialBoard)
             Timeline.Add(() =>
             {
                 UncoverTurn();
-                AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn);
+                if (player == Board.PlayersHolder.SelfPlayer)
+                    AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn);
             });
         Timeline.Add(() =>
         {

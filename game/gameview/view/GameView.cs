@@ -43,9 +43,9 @@ public sealed partial class GameView : Entity, IGameView
         _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
         CellsSelector = _gameViewObject.Add<ManagerStrategyCellsSelector>();
         CellsSelector.Initialize(MapView, board.CellsSelectorController);
-        _gameViewObject
-            .Add<CellsCursor>()
-            .Initialize(MapView, board.CellsSelectorController, CellsSelector, () => board.PlayersHolder.SelfPlayer?.CurrentCellId);
+        var cursor = _gameViewObject.Add<CellsCursor>();
+        cursor.Initialize(MapView, board.CellsSelectorController, CellsSelector, () => PersonHere?.CurrentCellId);
+        cursor.Pointed += ZoomService.Follow;
         board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
     }
 
@@ -88,6 +88,9 @@ public sealed partial class GameView : Entity, IGameView
             : null;
 
     BoardManagerEvents Events => Board.Events;
+
+    /// <summary>Who uses this screen: of several people, the one who has the turn. Null where nobody plays here.</summary>
+    public Player? PersonHere => Board.CurrentActivePlayer is { IsLocalPerson: true } active ? active : Board.PlayersHolder.SelfPlayer;
 
     /// <summary>Shows a match that runs already, as it stands.</summary>
     public void ShowAfterReconnect()

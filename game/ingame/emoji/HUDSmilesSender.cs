@@ -5,14 +5,13 @@ namespace Mercavia;
 /// <summary>Carries the emoji that players show on their own panels. Who has muted them at the start of a match has none all through it.</summary>
 public sealed class HUDSmilesSender : IDisposable
 {
-    readonly PlayersHolder _players;
     readonly GameplayMessaging _messages;
     readonly bool _isMuted;
     readonly IDisposable _listening;
 
     public HUDSmilesSender(PlayersHolder players, GameplayMessaging messages, bool isMuted)
     {
-        (_players, _messages, _isMuted) = (players, messages, isMuted);
+        (_messages, _isMuted) = (messages, isMuted);
         _listening = messages.Observe<SmileMessage>(MessageCode.Smile, (sender, message) =>
         {
             if (!isMuted && players.MaySpeakFor(sender, message.SenderId))
@@ -26,9 +25,10 @@ public sealed class HUDSmilesSender : IDisposable
     /// <summary>Somebody has, maybe himself.</summary>
     public event Action<SmileMessage>? SmileRecieved;
 
-    public void SendSmile(Smile smile)
+    /// <param name="by">Who sits here and says it.</param>
+    public void SendSmile(Smile smile, Player? by)
     {
-        if (_isMuted || _players.SelfPlayer?.NetPlayer.RoomInfo?.Id is not { } self)
+        if (_isMuted || by?.NetPlayer.RoomInfo?.Id is not { } self)
             return;
         _messages.SendEvent(MessageCode.Smile, PhotonSerializer.Serialize(new SmileMessage(smile, self)), EventReceivers.All);
         SmileSended?.Invoke();

@@ -37,16 +37,26 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
 
     protected override void OnDispose() => (_onSuccess, _onFailure) = (null, null);
 
-    void Succeed()
+    void CountThrows(int used)
     {
         if (Variables.SavedRoomData is { } room)
-            Variables.SavedRoomData = room with { Smile3DUseCount = 0 };
+            Variables.SavedRoomData = room with { Smile3DUseCount = used };
+    }
+
+    void Succeed()
+    {
         _onSuccess?.Invoke();
         Complete();
     }
 
-    void Buy(IProduct basket) => ShopService.Purchase(basket, Succeed, () =>
+    /// <summary>The basket counts as full before it's known that it's paid: nobody loses it by leaving the game meanwhile.</summary>
+    void Buy(IProduct basket)
+    {
+        int used = Variables.SavedRoomData?.Smile3DUseCount ?? 0;
+        CountThrows(0);
+        ShopService.Purchase(basket, Succeed, () =>
         {
+            CountThrows(used);
             bool isTooDear =
                 basket.Price is { IsInCoins: true } price
                 && Context.Get<ICurrencyDataProvider>()?.CanSubtract(price.Currency.ID, (int)price.Value) == false;
@@ -56,6 +66,7 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
                 LobbyUIManager.Complain(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
             Fail();
         });
+    }
 
     void Fail()
     {

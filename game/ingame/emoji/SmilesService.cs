@@ -55,11 +55,12 @@ public sealed class SmilesService : Entity, IDisposable
             handler(thrown);
         });
 
-    public void Throw(Player? target)
+    /// <param name="by">Who sits here and throws; by itself the owner of the account.</param>
+    public void Throw(Player? target, Player? by = null)
     {
         string? emoji = Context.Get<ISelectedItemsProvider>("SelectedSmile3DProvider")?.Selection.FirstOrDefault()
             ?? Smiles3DSet.Definitions.FirstOrDefault()?.ItemId;
-        Throw(emoji, _players.SelfPlayer?.NetPlayer.RoomInfo?.Id, target?.NetPlayer.RoomInfo?.Id);
+        Throw(emoji, (by ?? _players.SelfPlayer)?.NetPlayer.RoomInfo?.Id, target?.NetPlayer.RoomInfo?.Id);
     }
 
     /// <summary>Without emoji left it buys a basket instead. Who wants to see none throws none.</summary>

@@ -22,7 +22,7 @@ partial class UIGameHUD
 
         TileButton AddTool(Glaze glaze, Picture icon, float shareY, int place, float y) =>
             Kit.IconButton(root, glaze, icon, Tool).At(1, shareY, -Margin - place * (Tool + Gap), y);
-        view._pause = AddTool(Glaze.Night, Symbol.PauseFill, 0, 0, BesidePanel);
+        view._pause = AddTool(Glaze.Night, Symbol.ListBold, 0, 0, BesidePanel);
         view._zoom = AddTool(Glaze.Night, Symbol.MagnifyingGlassPlusBold, 0, 1, BesidePanel);
         view._smiles = AddTool(Glaze.Night, Symbol.SmileyFill, 1, 0, -BesidePanel);
         view.Basket = BasketView.Build(AddTool(Glaze.Night, Symbol.BasketFill, 1, 1, -BesidePanel));

@@ -61,7 +61,7 @@ public sealed partial class UIGameHUD : BaseView
     /// <summary>Nobody throws anything in a match that is only watched.</summary>
     public void ShowBasket(bool isShown) => Basket.Object.Active = isShown;
 
-    /// <summary>The lesson needs no tools but the pause.</summary>
+    /// <summary>The lesson needs no tools but the menu.</summary>
     public void HideForTutorial()
     {
         foreach (var tool in (TileButton[])[_goldStore, _zoom, _smiles])

@@ -22,7 +22,7 @@ public sealed partial class UIGameHUDController
         var smiles = AtClose(new SmilesService(Context, Players, messages));
         AtClose(smiles.ObserveThrow(ShowThrow));
         foreach (var panel in _panels)
-            panel.View.ClearBind(() => smiles.Throw(panel.Player));
+            panel.View.ClearBind(() => smiles.Throw(panel.Player, match.PersonHere));
         var basket = _view.Basket;
         basket.ClearBind(smiles.PurchaseBasket);
         smiles.BasketPrice.Subscribe(basket.SetPrice);

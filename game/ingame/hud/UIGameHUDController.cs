@@ -21,7 +21,10 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
         _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, match.Timeline).Create(match.Board.PlayersHolder.Players);
         foreach (var panel in _panels)
+        {
             panel.ListenToKeys();
+            panel.FollowTime(match.TurnTimer);
+        }
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBot && !player.NetPlayer.IsMine))
         {
             void OnStateChanged() => TellState(player);
@@ -39,8 +42,6 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         AtClose(_claim.Release);
         match.Board.Events.Double += _view.ShowDouble;
         AtClose(() => match.Board.Events.Double -= _view.ShowDouble);
-        match.TurnTimer.ProgressChanged += OnProgressChanged;
-        AtClose(() => match.TurnTimer.ProgressChanged -= OnProgressChanged);
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
         // Who plays without an account has nothing to buy with.
         _view.ShowGoldStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndGoldStore) && Context.Get<IStore>() != null);
@@ -66,10 +67,10 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         });
     }
 
-    /// <summary>Back pauses the match.</summary>
+    /// <summary>Back opens the menu of the match.</summary>
     public override void Escape() => match.UIManager.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
 
-    /// <summary>Leaves only the players and the pause, whose button it gives.</summary>
+    /// <summary>Leaves only the players and the menu, whose button it gives.</summary>
     public SceneObject HideForTutorial()
     {
         _view.HideForTutorial();
@@ -149,14 +150,6 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     }
 
     PlayerViewAdditionalElementsHolder? KeysOf(Player? player) => _panels.FirstOrDefault(panel => panel.Player == player)?.View.Keys;
-
-    // While the board moves, its player has decided.
-    void OnProgressChanged(int place, float left)
-    {
-        bool isThinking = match.Timeline.GetLastTweenEndTime() <= match.Timeline.GetCurrentTime();
-        for (int i = 0; i < _view.Panels.Count; i++)
-            _view.Panels[i].SetProgress(i == place && isThinking ? left : 0);
-    }
 
     void OnZoomOptionChanged(object? sender, bool isDisabled) => _view.ShowZoom(!isDisabled);
 

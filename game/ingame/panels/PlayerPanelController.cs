@@ -8,6 +8,7 @@ namespace Mercavia;
 public sealed partial class PlayerPanelController : Entity
 {
     readonly Timeline? _timeline;
+    GameTurnTimer? _timer;
 
     /// <summary>Keeps the newest sum from showing at its time.</summary>
     Action _skipSum = () => { };
@@ -41,6 +42,21 @@ public sealed partial class PlayerPanelController : Entity
         Player.PlayerStateChanged -= OnPlayerStateChanged;
         Player.BankruptStateChanged -= OnBankruptStateChanged;
         Player.PlayerInventory.MoneyChanged -= OnMoneyChanged;
+        _timer?.ProgressChanged -= OnProgressChanged;
+    }
+
+    /// <summary>Shows how much is left of the player's time whenever he thinks.</summary>
+    public void FollowTime(GameTurnTimer timer)
+    {
+        _timer = timer;
+        timer.ProgressChanged += OnProgressChanged;
+    }
+
+    // While the board moves, its player has decided.
+    void OnProgressChanged(int place, float left)
+    {
+        bool isThinking = !_timeline.Alive() || _timeline.GetLastTweenEndTime() <= _timeline.GetCurrentTime();
+        View.SetProgress(place == Player.PlaceInView && isThinking ? left : 0);
     }
 
     // Who is gone is played like a bot.

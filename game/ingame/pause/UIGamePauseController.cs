@@ -13,11 +13,11 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
         var view = CreateView<UIGamePause>(binder, WindowNames.UIGamePause, GUILayer.ModalDialog, WindowId);
         view.ShowOptionsButton(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndOptions));
         var panels = new GameplayPlayerPanelFactory(Context, view.Panels, match.Timeline).Create(match.Board.PlayersHolder.Players);
-        AtClose(() =>
+        foreach (var panel in panels)
         {
-            foreach (var panel in panels)
-                panel.Release();
-        });
+            panel.FollowTime(match.TurnTimer);
+            AtClose(panel.Release);
+        }
         view.ShowMapSettingsButton(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndMapQuickSettings));
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPublicPlayerProfile))
             foreach (var panel in panels)

@@ -20,6 +20,9 @@ public sealed class GameplayEvents
 
     public event Action<Player>? ActivePlayerChanged;
 
+    /// <summary>Somebody has won: it's nobody's turn any more.</summary>
+    public event Action? GameEnded;
+
     public event Action<IRoomSettings>? RoomWasBeenCreated;
 
     /// <summary>Somebody wants the platform's own window for pads.</summary>
@@ -54,6 +57,7 @@ public sealed class GameplayEvents
             isTold = true;
             ActivePlayerChanged?.Invoke(player);
         };
+        board.Events.GameEnded += _ => GameEnded?.Invoke();
     }
 
     void Tell(IReadOnlyList<Player> players)

@@ -17,7 +17,8 @@ public sealed class PlayersInputAssociation
     readonly InputValidator _inputValidator;
     IRoomSettings? _roomSettings;
     (int Slot, int ControllerIndex) _masterPlayerAssociation;
-    bool _isRemoteTurn;
+    bool _isRemoteTurn,
+        _isOver;
 
     public PlayersInputAssociation(GameplayEvents events, InputModule inputModule, INativeInput nativeInput, InputValidator inputValidator)
     {
@@ -27,6 +28,7 @@ public sealed class PlayersInputAssociation
         Events = events;
         events.GameplayCreated += OnGameplayCreated;
         events.ActivePlayerChanged += OnActivePlayerChanged;
+        events.GameEnded += () => _isOver = true;
         events.RoomWasBeenCreated += OnRoomWasBeenCreated;
         events.GameplayReleased += ForgetGuests;
         inputValidator.ControllerConnectionChanged += OnControllerConnectionChanged;
@@ -113,6 +115,13 @@ public sealed class PlayersInputAssociation
         }
         if (!_inputModule.IsStandartInput && _nativeInput.GetActiveControllerIndex() == controllerIndex)
             return false;
+        if (_isOver)
+        {
+            // All look at the result, and whoever presses first goes on.
+            _nativeInput.SetControllerActive(controllerIndex);
+            _inputModule.TrySetGamepadInput();
+            return false;
+        }
         if (GetPadOf(slot) != controllerIndex)
         {
             // Whose own pad has gone is helped by whoever has one.
@@ -164,6 +173,7 @@ public sealed class PlayersInputAssociation
 
     void OnGameplayCreated(IReadOnlyList<Player> players)
     {
+        _isOver = false;
         if (players.FirstOrDefault(static player => player is { IsBot: false, NetPlayer.IsMine: true }) is { } own)
             AssociateMasterToSlotInCurrentRoom(GetPlayerSlot(own));
     }
@@ -189,7 +199,7 @@ public sealed class PlayersInputAssociation
     {
         _association.Clear();
         _withPointer.Clear();
-        _isRemoteTurn = false;
+        _isRemoteTurn = _isOver = false;
         _masterPlayerAssociation.Slot = CurrentActiveSlot = 0;
         _association[0] = _masterPlayerAssociation.ControllerIndex;
         SwitchToSlot(0);

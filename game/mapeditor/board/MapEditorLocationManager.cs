@@ -27,6 +27,9 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
     Map _model;
     int? _near;
 
+    /// <summary>The cell at which keys or a gamepad point. From near it is what one sees.</summary>
+    int? _pointed;
+
     public MapEditorLocationManager(IContext context, UserMapData map)
         : base(context)
     {
@@ -41,7 +44,9 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
         var selector = _board.Add<ManagerStrategyCellsSelector>();
         selector.Initialize(_mapView, _picks);
         selector.PressedBeside += () => PressedBeside?.Invoke();
-        ((CellsCursor)_board.Add(new CellsCursor { UsualHint = CellInpuHintsGroupType.Editor })).Initialize(_mapView, _picks, selector);
+        var cursor = (CellsCursor)_board.Add(new CellsCursor { UsualHint = CellInpuHintsGroupType.Editor });
+        cursor.Initialize(_mapView, _picks, selector);
+        cursor.Pointed += Follow;
         World.Screen.Resized += FitToScreen;
         ConstructBoard();
         _board.Add<Entrance>().Appear();
@@ -82,9 +87,21 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
     {
         if (_near is { } before)
             View(before).SetHighlighted(false);
-        _near = cell;
+        (_near, _pointed) = (cell, null);
         if (cell is { } near)
             View(near).SetHighlighted(true);
+        Look();
+    }
+
+    void Follow(int? pointed)
+    {
+        _pointed = pointed;
+        if (_near != null)
+            Look();
+    }
+
+    void Look()
+    {
         var (place, height) = Goal;
         World.Tweens.Kill(Camera.Transform);
         Camera.Transform.MoveTo(place, ZoomAnimationTime).By(Eases.OutSine);
@@ -111,7 +128,7 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
             if (_near is not { } cell)
                 return (whole.Position, height);
             height *= Near;
-            var place = View(cell).Position;
+            var place = View(_pointed ?? cell).Position;
             return (new Vector3(place.X + Free.X * height, place.Y + Free.Y * height, whole.Position.Z), height);
         }
     }
@@ -121,7 +138,7 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
     /// <summary>Makes the whole board anew.</summary>
     public void ConstructBoard()
     {
-        _near = null;
+        (_near, _pointed) = (null, null);
         FollowTheme();
         _model = new Map(_map.MapConfig);
         _mapView.Initialize(_model, CameraService, _background.LocationParent.Transform.Object);

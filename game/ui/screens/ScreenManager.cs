@@ -11,8 +11,8 @@ public sealed class ScreenManager : Entity, IScreenManager
     /// <summary>The screens that are open, the one that is seen last.</summary>
     readonly List<LogicAtomWindowLobby> _openedWindows = new();
 
-    /// <summary>Where the player was before his last <see cref="WindowTraits.Detour"/>.</summary>
-    LogicAtomWindowLobby? _origin;
+    /// <summary>The way from the main menu to the screen that is seen: each gave way to the next one. Back leads along it.</summary>
+    readonly List<LogicAtomWindowLobby> _trail = [];
 
     LogicAtomWindowLobby[] _windowsToRestore = [];
     bool _isInitializationAllowed = true;
@@ -55,9 +55,6 @@ public sealed class ScreenManager : Entity, IScreenManager
         Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
         Log.Info($"Is lobby opened: {IsLobbyOpen}");
         Log.Info($"Is map editor opened: {IsMapEditorOpen}");
-        // Opened afresh it comes from nowhere.
-        if (id.Is(WindowTraits.Detour))
-            _origin = IsOver(id) ? null : Top ?? _origin;
         // A lobby and the map editor wait below, with what lies over them. Other screens give way, and so do those whose lobby has gone.
         if (IsLobbyOpen || IsMapEditorOpen)
         {
@@ -65,11 +62,19 @@ public sealed class ScreenManager : Entity, IScreenManager
                 LobbyUIManager.GetWindow(covered).Visibility?.Hide();
         }
         else
+        {
+            if (id == LogicAtomWindowLobby.WndMainMenu)
+                _trail.Clear();
+            else if (_trail.IndexOf(id) is >= 0 and var place)
+                _trail.RemoveRange(place, _trail.Count - place);
+            else if (Top is { } origin and not LogicAtomWindowLobby.WndMainMenu)
+                _trail.Add(origin);
             while (Top is { } left)
             {
                 _openedWindows.Remove(left);
                 LobbyUIManager.CloseWindow(left, WindowResult.Back);
             }
+        }
         _openedWindows.Add(id);
         Announce();
     }
@@ -118,7 +123,7 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         if (Top is { } top && IsOver(top))
             BackNavigation();
-        else if ((Top?.Is(WindowTraits.Detour) == true ? _origin : Top?.GetDoor()) is { } door && LobbyUIManager.HasWindow(door))
+        else if ((_trail.Count > 0 ? _trail[^1] : Top?.GetDoor()) is { } door && LobbyUIManager.HasWindow(door))
             Leave(() => LeaveFor(door));
         else
             HomeNavigation();
@@ -145,6 +150,8 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     void LeaveFor(LogicAtomWindowLobby screen)
     {
+        if (!_trail.Contains(screen))
+            _trail.Clear();
         _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow != LogicAtomWindowLobby.WndTopPanel, WindowResult.Back);
         LobbyUIManager.EndQuestions();
@@ -159,6 +166,7 @@ public sealed class ScreenManager : Entity, IScreenManager
             .. LobbyUIManager.OpenedWindows.Select(window => window.TypeWindow).Where(id => id.Is(WindowTraits.ComesBack)),
         ];
         _openedWindows.Clear();
+        _trail.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.Lasting));
     }
 
@@ -170,7 +178,9 @@ public sealed class ScreenManager : Entity, IScreenManager
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
             // A match that never began may have hidden it.
             LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
-            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
+            // Whoever left a table for the screen before it is there already.
+            if (Top is not { } screen || IsLobby(screen) || !LobbyUIManager.IsWindowOpened(screen))
+                LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
             var windows = restoreWindows ? _windowsToRestore : [];
             if (windows.Length > 0)
                 Observable

@@ -26,7 +26,7 @@ public enum LogicAtomWindowLobby
     WndBackground = 7,
     WndChipsStore = 8,
 
-    [Traits(Silent | Detour, Title = "store_txt_header")]
+    [Traits(Silent, Title = "store_txt_header")]
     WndStore = 9,
 
     [Traits(Silent)]

@@ -25,9 +25,6 @@ public enum WindowTraits
 
     /// <summary>Opens again when the player comes back from a match.</summary>
     ComesBack = 32,
-
-    /// <summary>A screen to which the player comes from any other. Back leads to that one again.</summary>
-    Detour = 64,
 }
 
 /// <summary>Says beside its id what a window is. Nothing else lists windows of a kind.</summary>
@@ -39,7 +36,7 @@ public sealed class TraitsAttribute(WindowTraits traits = WindowTraits.None) : A
     /// <summary>Key of the title in the top panel. A window that has one is a screen, of which one is seen at a time.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>The screen from which the player comes to this one, and to which Back leads. By itself it's the main menu.</summary>
+    /// <summary>To which screen Back leads when the player came from none. By itself it's the main menu.</summary>
     public LogicAtomWindowLobby Door { get; init; }
 
     /// <summary>Heard when it opens.</summary>

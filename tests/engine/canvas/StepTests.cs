@@ -66,6 +66,18 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void The_opposite_step_leads_back_and_a_second_time_to_what_lies_there()
+    {
+        Make("friend", 1000, 100);
+        Make("arrow", 700, 500);
+        Make("stake", 500, 400);
+        _desk.World.Selection.Select(_desk.Canvas.Child("friend"));
+        Assert.Equal("arrow", Walk(Key.Down));
+        Assert.Equal("friend", Walk(Key.Up));
+        Assert.Equal("stake", Walk(Key.Down, Key.Up));
+    }
+
+    [Fact]
     public void Sliders_and_fields_keep_the_steps_that_they_need()
     {
         var slider = _desk.Box("slider", 0, 0, 100, 40).Add<Slider>();

@@ -136,7 +136,7 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
-    public void The_button_that_leads_back_first_ends_the_writing()
+    public void The_button_that_leads_back_first_ends_the_writing_if_any_was_done()
     {
         InputField field = null!;
         _ui.Game.Do(() =>
@@ -146,8 +146,10 @@ public sealed class FocusTests : IDisposable
         });
         _player.Wait(.5);
         _ui.Game.Do(field.Edit);
+        _ui.Game.Do(() => field.Type("a"));
         _player.Press("east");
         Assert.Equal((false, true), (field.Typing, _ui.Manager.IsWindowOpened(UIGame.Animated)));
+        _ui.Game.Do(field.Edit);
         _player.Press("east");
         Assert.False(_ui.Manager.IsWindowOpened(UIGame.Animated));
     }

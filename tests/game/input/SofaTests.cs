@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 
@@ -55,6 +56,24 @@ public sealed class SofaTests : IDisposable
     }
 
     [Fact]
+    public void The_result_answers_whoever_presses()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 4).WithPerson(2).WithWindows().Start();
+        PadPlayer[] players = [new(_world, "A"), new(_world, "B")];
+        while (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            players[0].Wait(1);
+        int seat = Seat(match);
+        _world.Do(() => match.Board.SetPlayerBankrupt(match.Board.CurrentActivePlayer!, selfDecision: true, landlord: null));
+        for (int i = 0; i < 60 && players[0].Focus?.GetInParents<UIResultWindow>() == null; i++)
+            players[0].Wait(1);
+        players[0].Wait(1);
+        Assert.True(match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+        players[1 - seat].Press("south");
+        players[0].Wait(1);
+        Assert.False(match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+    }
+
+    [Fact]
     public void Every_step_goes_to_the_next_cell_to_pick_and_no_single_press_gives_the_choice_up()
     {
         using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows();
@@ -84,6 +103,44 @@ public sealed class SofaTests : IDisposable
         player.Press("south");
         player.Wait(1);
         Assert.Equal(cursor.CurentTileId, Assert.IsType<ShieldTurnDecision>(decision).CellId);
+    }
+
+    [Fact]
+    public void From_near_the_cursor_begins_at_ones_own_pawn_and_stays_in_sight()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows();
+        var player = new PadPlayer(_world);
+        match.StartLate(() => match.Board.PlayersHolder.SelfPlayer!.CurrentCellId = 12);
+        player.Wait(2);
+        _world.Input.Mouse.Turn(Vector2.UnitY);
+        player.Wait(1);
+        Assert.True(match.View.ZoomService.IsZoomed);
+        var cursor = _world.Scenes.Find<NavigationBoard>()!;
+        player.Press("west");
+        Assert.Equal((12, true), (cursor.CurentTileId, cursor.IsSeen));
+        foreach (var way in new[] { Direction.Up, Direction.Right, Direction.Down })
+            for (int i = 0; i < 8; i++)
+            {
+                player.Look(way);
+                player.Wait(.2);
+                Assert.True(_world.Camera.View.Contains(cursor.GetCursorPosition()));
+            }
+        Assert.Equal(0, cursor.CurentTileId);
+    }
+
+    [Fact]
+    public void The_menu_of_a_match_shows_how_time_runs_on()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 4).WithPerson().WithWindows().Start();
+        var player = new PadPlayer(_world);
+        while (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            player.Wait(1);
+        player.Press("start");
+        player.Wait(1);
+        var bar = _world.Scenes.Find<UIGamePause>()!.Panels[0].Object.GetInChildren<Engine.Progress>()!;
+        float before = bar.Value;
+        player.Wait(3);
+        Assert.InRange(bar.Value, .1f, before - .05f);
     }
 
     static int Seat(WatchedMatch match) => match.Board.CurrentActivePlayer!.NetPlayer.SlotIndex;

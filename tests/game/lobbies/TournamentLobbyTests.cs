@@ -70,6 +70,24 @@ public sealed class TournamentLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Back_leads_from_the_lobby_to_the_tournament()
+    {
+        Invite(1);
+        var guest = Guests[0];
+        Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuTournamentBtn));
+        Press(guest, Play);
+        var menus = guest.Game.LobbyUIManager;
+        Assert.True(WaitFor(() => menus.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), 20), Describe(guest));
+        Wait(2);
+        guest.World.Do(() => menus.EscapeTopWindow());
+        Wait(5);
+        Assert.Equal(
+            (true, false),
+            (menus.IsWindowOpened(LogicAtomWindowLobby.WndTournament), menus.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
+        );
+    }
+
+    [Fact]
     public void Whoever_waits_when_it_ends_keeps_his_ticket()
     {
         Invite(1);

@@ -11,7 +11,7 @@ public sealed record EmojiPanel(Vector3 Button) : IWindowRequest<LogicAtomWindow
 
 /// <summary>Lets a player show an emoji to all, or buy the pack that has it.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndHudSmilesPanel)]
-public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSender sender)
+public sealed class UIGameSmilesPanelController(IContext context, GameView match, HUDSmilesSender sender)
     : RequestWindow<LogicAtomWindowGameplay, EmojiPanel>(context)
 {
     UIGameSmilesPanel _view = null!;
@@ -55,7 +55,7 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
         if (Owns(smile))
         {
             AnalyticsManager?.EmotionsModule.UsedEmotion(smile);
-            sender.SendSmile(smile);
+            sender.SendSmile(smile, match.PersonHere);
         }
         else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
             Offer(smile, pack, price);

@@ -178,13 +178,26 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
 
     public void Move(Direction direction)
     {
-        if (!IsSeen && !IsAsked && Home?.Invoke() is { } home)
-            (CurentTileId, _cell) = (home, null);
+        if (!IsSeen && GoHome())
+        {
+            if (IsActive)
+                Moved.Raise(World);
+            return;
+        }
         int step = StepFrom(CurentTileId, direction);
         if (step == 0 || !IsActive)
             return;
         _lastCursorStep = step;
         MoveNextCursorPosition();
+    }
+
+    /// <summary>Begins anew, where the player expects it. False where he goes on from the last cell.</summary>
+    public bool GoHome()
+    {
+        if (IsAsked || Home?.Invoke() is not { } home)
+            return false;
+        (CurentTileId, _cell) = (home, null);
+        return true;
     }
 
     bool IKeyGround.Takes(SceneObject? from, Vector2 way)
@@ -206,6 +219,8 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
             return true;
         if (IsCovered || InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
             return false;
+        if (!IsSeen)
+            GoHome();
         Moved.Raise(World);
         return true;
     }

@@ -138,11 +138,11 @@ partial class NavigationMap
         var controls = Reach.Controls(World, Object).FindAll(static control => !Spends(control));
         return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
             ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null } or Choice { Chosen: true })
-            // What closes, destroys or gives up isn't what a window is for, nor are the names in it.
+            // What closes, destroys or gives up isn't what a window is for, nor are the names in it. A field takes the next press for itself.
             ?? controls.Find(static control =>
                 control is TileButton button
                     ? button.Glaze != Glaze.Coral && button.Glaze != Glaze.Night
-                    : control.Get<ProfileLink>() == null
+                    : control is not InputField && control.Get<ProfileLink>() == null
             )
             ?? controls.FirstOrDefault();
     }

@@ -188,6 +188,12 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
             return;
         }
+        // What still lies over a window that has just come goes in a moment.
+        if (
+            World.Selection.Current?.Get<Selectable>() is { ActiveAndEnabled: true, CanInteract: true } waiting
+            && MapOf(waiting.Object).IsSurprising
+        )
+            return;
         if (
             World.Selection.Current?.Get<NavigationElement>()
                 is { KeepsFocus: true, SelectableObject: { CanInteract: false, ActiveAndEnabled: true } locked }
