@@ -8,6 +8,10 @@ namespace Mercavia.Services;
 /// <summary>Moves everything from a file into a PostgreSQL, for a server that has outgrown the file.</summary>
 public static class StoreMove
 {
+    /// <summary>A server puts its residents into any database.</summary>
+    static readonly string CountPlayers =
+        $"select count(*) from account where id not in ('{string.Join("', '", Residents.All.Select(resident => resident.Id))}')";
+
     /// <summary>Fills an empty database. No server takes the file any more: whoever played on there would lose that at the next start.</summary>
     /// <param name="file">Of a server that has ended.</param>
     /// <param name="address">As in <see cref="BackendService"/>.</param>
@@ -33,13 +37,13 @@ public static class StoreMove
             using var target = new NpgsqlConnection(PostgresStore.Complete(address));
             target.Open();
             using var transaction = target.BeginTransaction();
-            if (Ask(target, "select count(*) from account") is > 0 and var there)
+            if (Ask(target, CountPlayers) is > 0 and var there)
                 throw new IOException($"The database has {there} players already. Only an empty one can be filled.");
             var tables = Order(source);
             // What falls due regularly was planned there, too.
             Ask(target, $"truncate {string.Join(", ", tables.Select(Quote))}");
             tables.ForEach(table => Copy(source, target, table));
-            var moved = Ask(target, "select count(*) from account");
+            var moved = Ask(target, CountPlayers);
             transaction.Commit();
             using var mark = new SqliteCommand($"insert into step (name) values ('{StoreSteps.Moved}')", source);
             mark.ExecuteNonQuery();

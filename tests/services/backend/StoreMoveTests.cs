@@ -10,7 +10,12 @@ public sealed class StoreMoveTests() : BackendTest(BackendTest.Postgres)
         {
             string file = Path.Combine(folder.FullName, ServerNote.Store);
             using (var old = new BackendService(file))
+            {
+                old.RunDueWork();
                 await (await TestPlayer.SignIn(new InProcessConnection(old), "Ann")).Client.Ask(new SubtractCurrency("ch", 1));
+            }
+            // Residents are in any store that a server has ever had.
+            Service.RunDueWork();
             Assert.Equal(1, StoreMove.Run(file, Address!));
             Assert.Equal(4999, await (await SignIn("Ann")).Balance("ch"));
             Assert.Contains("--store", Assert.Throws<IOException>(() => new BackendService(file)).Message);
