@@ -38,6 +38,9 @@ sealed class MatchBook(BackendCall call)
             string[] paying = [.. match.Players.Where(player => !IsGuestOfTournament(match, player))];
             if (paying.Length == 0)
                 return match.Players;
+            // What their last matches have brought counts for what they may win now.
+            foreach (var player in paying.Where(player => Residents.Find(player) == null))
+                CloseLast(player);
             string[] missing = [.. paying.Where(player => !HasStake(player, match))];
             if (missing.Length > 0)
                 return missing;
@@ -57,7 +60,8 @@ sealed class MatchBook(BackendCall call)
                 MonthlyChips.Enter(call, player);
             }
         }
-        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
+        var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;
+        match = match with { IsLeague = unranked != null, Unranked = unranked };
         call.Database.Run(
             $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
         );

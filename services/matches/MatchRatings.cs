@@ -13,7 +13,7 @@ static class MatchRatings
             return;
         if (match.IsFinished)
             call.Statistics.Raise(match.Id, "Daily", (long)(match.Player.Score * Math.Min(1, LongMatch / match.Result.Turns)), match.Rated);
-        if (match is { League: { } league, Won: > 0 } && !LeagueRivals.WasIdle(call, match.Id, match.Match))
+        if (match is { League: { } league, Won: > 0 } && match.Match.Unranked?.Contains(match.Id) != true)
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)
                 call.Statistics.Add(match.Id, rating, (long)(match.Won * match.Share), match.Rated);
     }

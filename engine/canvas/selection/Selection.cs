@@ -147,7 +147,7 @@ public sealed class Selection
     /// <summary>
     /// The key that means no belongs to a control in this frame: it ends the writing or closes a list. Windows stay open.
     /// </summary>
-    public bool TakesCancel => Typing || _cancelled || Canceller != null;
+    public bool TakesCancel => _cancelled || Canceller != null;
 
     /// <summary>The selected control has something to say no to: an open list.</summary>
     public bool CanCancel => Canceller != null;

@@ -42,7 +42,13 @@ sealed class InputKeys(InputField field, TextEditor editor)
         if (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed)
             Enter(command);
         else if (keys[Key.Escape].Pressed)
-            field.EndEdit();
+        {
+            // Where nothing has been written, the window may close with it.
+            if (field.World.Selection.CanCancel)
+                field.World.Selection.Cancel();
+            else
+                field.EndEdit();
+        }
     }
 
     void Move(Action move) => field.Edited(move);

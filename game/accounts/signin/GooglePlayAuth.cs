@@ -78,7 +78,7 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
         if (!user.IsSuccess)
         {
             Log.Error($"#sign-in.google: got error: {user.Error.Code} ({user.Error.Message})");
-            PlayFabErrorHandler.Process(user.Error);
+            PlayFabErrorHandler.Process(user.Error, isTriedAgain: true);
             return false;
         }
         Log.Info("#sign-in.google: success");

@@ -17,7 +17,7 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
             return account.Value;
         }
         Log.Error($"Could not login with GoogleAcc. \nError:\n {account.Error}");
-        PlayFabErrorHandler.Process(account.Error);
+        PlayFabErrorHandler.Process(account.Error, isTriedAgain: true);
         if (account.Error.Code == BackendErrorCode.TooMany)
             CriticalErrorHandler.ShutdownGame("network_dlg_too_many_newcomers");
         else if (account.Error.Code == BackendErrorCode.OtherGame)

@@ -59,7 +59,7 @@ public sealed partial class GameService
                 return;
             }
             Log.Error($"{line}got PlayFab error while performing: {result.Error.Code}\n{result.Error.Message}\n");
-            PlayFabErrorHandler.Process(result.Error);
+            PlayFabErrorHandler.Process(result.Error, script.CanRetry);
             if (!script.CanRetry)
             {
                 script.Fail(result.Error);

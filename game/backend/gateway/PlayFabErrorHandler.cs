@@ -8,9 +8,11 @@ public sealed class PlayFabErrorHandler(Log log)
 {
     public event EventHandler<BackendError>? OnError;
 
-    public void Process(BackendError error)
+    /// <param name="isTriedAgain">A silent line is no fault yet then.</param>
+    public void Process(BackendError error, bool isTriedAgain = false)
     {
         log.Error($"#error.playfab: {error.Code} ({error.Message})\n\nApiEndpoint: {error.ApiEndpoint}");
-        OnError?.Invoke(this, error);
+        if (!isTriedAgain || error.Code != BackendErrorCode.TimedOut)
+            OnError?.Invoke(this, error);
     }
 }

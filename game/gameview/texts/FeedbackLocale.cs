@@ -66,4 +66,6 @@ public enum FeedbackLocale
     RoyalCroquet_Feedback_Received = (int)LocalesTypes.RoyalCroquet_Feedback_Received,
     Feedback_Monopoly_Rival = (int)LocalesTypes.Feedback_Monopoly_Rival,
     Trap_Feedback_Report = (int)LocalesTypes.Trap_Feedback_Report,
+    Travel_Feedback_Fail = (int)LocalesTypes.Travel_Feedback_Fail,
+    RoomTop_Feedback_Closed = (int)LocalesTypes.RoomTop_Feedback_Closed,
 }

@@ -122,4 +122,6 @@ public enum LocalesTypes
     Bankrupt_Funds_Tax = 123,
     Feedback_Monopoly_Rival = 124,
     Trap_Feedback_Report = 125,
+    Travel_Feedback_Fail = 126,
+    RoomTop_Feedback_Closed = 127,
 }

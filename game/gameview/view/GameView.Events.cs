@@ -91,8 +91,8 @@ public sealed partial class GameView
         events.SetTeaPartyFailed_NoMoney += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTeaParty_NoMoney);
         events.SetTeaPartyFailed_FirstRound += player => ShowFeedback(player, FeedbackLocale.Feedback_CantSetTeaParty_FirstRound);
         events.BuyHotelFailed_RoyalRevenge += player => ShowFeedback(player, FeedbackLocale.Feedback_CantBuyHotel_RoyalRevenge);
-        events.RoomTopIsClosed += player => Refuse(player, "city_txt_room_top_closed");
-        events.PlayerTravelFailed += player => Refuse(player, "travel_txt_feedback_fail");
+        events.RoomTopIsClosed += player => ShowFeedback(player, FeedbackLocale.RoomTop_Feedback_Closed);
+        events.PlayerTravelFailed += player => ShowFeedback(player, FeedbackLocale.Travel_Feedback_Fail);
     }
 
     void UnsubscribeBoardManager() => _boardManagerEvents?.Forget(this);

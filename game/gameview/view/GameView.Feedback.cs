@@ -30,13 +30,6 @@ public sealed partial class GameView
             Tell(player, type, replacements);
     }
 
-    /// <summary>Tells a player at this screen why he isn't asked.</summary>
-    void Refuse(Player player, LocaleKey words)
-    {
-        if (Board.PlayersHolder.SelfPlayer is { } self && IsHere(player, self))
-            Tell(player, FeedbackLocale.Feedback_CantSetTeaParty_NoCities, Localization.GetRxLocale(words));
-    }
-
     /// <summary>Whether somebody looks at this screen with a player's eyes.</summary>
     static bool IsHere(Player player, Player self) => player == self || player is { IsBot: false, NetPlayer.IsBotOrHotSeat: true };
 
@@ -47,14 +40,11 @@ public sealed partial class GameView
 
     /// <summary>Tells something to everybody at this screen.</summary>
     /// <param name="about">The player whose pawn the picture may show.</param>
-    void Tell(Player? about, FeedbackLocale type, params object?[] replacements) =>
-        Tell(about, type, Localization.GetRxLocale(GetText((LocalesTypes)type), replacements));
-
-    void Tell(Player? about, FeedbackLocale type, IRxLocale? words)
+    void Tell(Player? about, FeedbackLocale type, params object?[] replacements)
     {
         if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is not { } data)
             return;
-        if (words != null)
+        if (Localization.GetRxLocale(GetText((LocalesTypes)type), replacements) is { } words)
             ShowForAWhile(new TextFeedbackParameter(words, data, FeedbackDuration), FeedbackDuration);
         else
             Log.Error($"There is no text for {type}");

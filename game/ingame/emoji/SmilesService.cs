@@ -21,6 +21,7 @@ public sealed class SmilesService : Entity, IDisposable
     // By senders: somebody's client may know no pause, and would hide the board from the others.
     readonly Dictionary<string, DateTimeOffset> _seen = [];
     PurchaseSmilesBasketCommand? _purchase;
+    IDisposable? _question;
     DateTimeOffset _lastThrow = DateTimeOffset.MinValue;
 
     public SmilesService(IContext context, PlayersHolder players, GameplayMessaging messages)
@@ -63,14 +64,26 @@ public sealed class SmilesService : Entity, IDisposable
         Throw(emoji, (by ?? _players.SelfPlayer)?.NetPlayer.RoomInfo?.Id, target?.NetPlayer.RoomInfo?.Id);
     }
 
-    /// <summary>Without emoji left it buys a basket instead. Who wants to see none throws none.</summary>
+    /// <summary>Without emoji left it gets a basket instead, and asks if that costs something. Who wants to see none throws none.</summary>
     public void Throw(string? smileId, string? senderId, string? targetId)
     {
         if (Variables.DoMuteEmojis)
             return;
         if (_remainingThrows.Value == 0)
         {
-            PurchaseBasket();
+            if (_basketPrice.Value == 0)
+                PurchaseBasket();
+            else
+            {
+                _question?.Dispose();
+                _question = LobbyUIManager.AskToPay(
+                    Emoji.WinkingFace,
+                    Localization.GetRxLocale("emoji_txt_smiles"),
+                    VirtualCurrency.Gold,
+                    Formatter.FormatInt(_basketPrice.Value),
+                    PurchaseBasket
+                );
+            }
             return;
         }
         var now = World.Time.GetUtcNow();
@@ -107,6 +120,7 @@ public sealed class SmilesService : Entity, IDisposable
     {
         // The shop may answer when the match is over.
         _purchase?.Dispose();
+        _question?.Dispose();
         _basketPurchase.Dispose();
         _remainingThrows.Dispose();
         _basketPrice.Dispose();

@@ -18,9 +18,13 @@ public sealed class InputCheckRestrictedByTime(Func<IInputScheme, bool> input, F
 
     public override bool IsInput(IInputScheme scheme)
     {
-        if (!base.IsInput(scheme))
-            return false;
         var last = _lastInvokation.GetValue(scheme, static _ => new StrongBox<double>(-MinPeriod));
+        if (!base.IsInput(scheme))
+        {
+            // Whoever lets go and presses anew means it.
+            last.Value = -MinPeriod;
+            return false;
+        }
         if (now() <= last.Value + MinPeriod)
             return false;
         last.Value = now();

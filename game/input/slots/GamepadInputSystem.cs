@@ -32,9 +32,8 @@ public sealed class GamepadInputSystem : INativeInput
 
     public bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex)
     {
-        slotIndex = _slots.FindIndex(Math.Min(1, _slots.Count), static slot =>
-            slot is { IsValid: true, InputScheme.StandartSelectButtonPressed: true }
-        );
+        var main = _slots.ElementAtOrDefault(Math.Max(0, _mainGamepadIndex));
+        slotIndex = _slots.FindIndex(slot => slot != main && slot is { IsValid: true, InputScheme.StandartSelectButtonPressed: true });
         return slotIndex >= 0;
     }
 

@@ -27,7 +27,7 @@ public sealed class UIPlayerInfoPanel : Component
         // He owns nothing.
         _numbers.Active = !seat.IsBot;
         _playerChips.Say(seat.ShortChips());
-        _playerWins.Content = seat.WinCount ?? "0";
+        _playerWins.Content = seat.ShownWins;
     }
 
     /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>

@@ -27,7 +27,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= Refresh);
         InputModule.PlayersInputAssociation.RoomAssociationUpdated += Refresh;
         AtClose(() => InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh);
-        InputModule.PlayersInputAssociation.IsForNewPlayer = pad => pad > 0 && CanSeatGuest;
+        InputModule.PlayersInputAssociation.IsForNewPlayer = pad =>
+            pad != Math.Max(0, InputModule.GetMainControllerIndex()) && CanSeatGuest;
         AtClose(() => InputModule.PlayersInputAssociation.IsForNewPlayer = null);
         AtClose(() =>
         {

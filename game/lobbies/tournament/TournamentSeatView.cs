@@ -39,7 +39,7 @@ public sealed class TournamentSeatView : Component
         _card.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
         _name.On(glaze).ShowName(nameof(TournamentSeatView), seat.SlotIndex, seat.DisplayedName);
         _name.LeadToProfile(seat.GameServiceId);
-        _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
+        _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.ShownWins));
         _purseGround.Look = new PlateLook(glaze.Edge.Faint(.62f), 100);
         // Whoever plays for the house owns nothing.
         _purse.Active = _wins.Object.Active = !seat.IsBot;

@@ -101,6 +101,9 @@ public sealed class RoomPlayerInfo
     [JsonProperty("wins")]
     public string? WinCount { get; set; }
 
+    /// <summary>The same as a number, whatever his client says.</summary>
+    public string ShownWins => int.TryParse(WinCount, out int wins) ? $"{wins}" : "0";
+
     [JsonProperty("chips")]
     public string? Chips { get; set; }
 

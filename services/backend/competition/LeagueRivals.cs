@@ -26,12 +26,14 @@ static class LeagueRivals
     const string Tournament = "tournament";
 
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
-    public static bool Meet(BackendCall call, NotedMatch match)
+    /// <returns>Null when it's none, else <see cref="NotedMatch.Unranked"/>.</returns>
+    public static IReadOnlyList<string>? Meet(BackendCall call, NotedMatch match)
     {
         if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
-            return false;
+            return null;
         if (players.Any(player => Read(call, player).Count(league, FindOther(match, player)) >= MeetingsAWeek))
-            return false;
+            return null;
+        List<string> unranked = [];
         // A resident remembers nobody: who has met him does.
         foreach (string player in players.Where(player => Residents.Find(player) == null))
         {
@@ -39,10 +41,11 @@ static class LeagueRivals
             // In a young club all are newcomers: among themselves they rise like everybody.
             bool isEasy = MatchTally.IsNewcomer(call, other) && !MatchTally.IsNewcomer(call, player);
             var met = Read(call, player);
-            bool counts = !isEasy || met.Newcomers < NewcomersAWeek;
-            call.Data.WriteState(player, Key, met.Add(league, other, isEasy) with { Idle = counts ? met.Idle : match.Id });
+            if (isEasy && met.Newcomers >= NewcomersAWeek)
+                unranked.Add(player);
+            call.Data.WriteState(player, Key, met.Add(league, other, isEasy));
         }
-        return true;
+        return unranked;
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
@@ -61,7 +64,7 @@ static class LeagueRivals
         return counts;
     }
 
-    /// <summary>Whether a match was the last one that brought a player no place in a league or tournament because of his rivals.</summary>
+    /// <summary>Whether his last match in the tournament was one that brought a player nothing for that reason.</summary>
     public static bool WasIdle(BackendCall call, string player, NotedMatch match) => Read(call, player).Idle == match.Id;
 
     /// <summary>A match was deserted: a newcomer who only looked in keeps no other's place among those who count.</summary>
@@ -118,7 +121,7 @@ static class LeagueRivals
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
-    /// <param name="Idle">The last match that didn't count for him.</param>
+    /// <param name="Idle">The last match of the tournament that didn't count for him.</param>
     sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0, string? Idle = null)
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];

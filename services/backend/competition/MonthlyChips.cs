@@ -63,12 +63,14 @@ static class MonthlyChips
             var presents = ReadPresents(call, match.Id);
             if (presents.Month != month)
                 presents = presents with { Month = month, FromNewcomers = 0 };
-            int newcomers = match.Result.Players.Count(player =>
-                player is { IsWinner: false, PlayerId: { } id } && MatchTally.IsNewcomer(call, id)
-            );
-            long easy = Math.Min(match.Won, (long)newcomers * match.Match.Stake),
+            string[] losers =
+            [
+                .. match.Result.Players.Where(static player => !player.IsWinner).Select(static player => player.PlayerId).OfType<string>(),
+            ];
+            long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
                 tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
             given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
+            given = Math.Min(match.Won, given + losers.Sum(id => HandOn(call, id)));
             call.Data.WriteState(
                 match.Id,
                 Presents,
@@ -87,6 +89,17 @@ static class MonthlyChips
             && IsRated(call, match.Id, match.Rated)
         )
             call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake, match.Rated);
+    }
+
+    /// <summary>What a player has lost of his presents stays one for whoever has it now: nobody lifts another by way of a third.</summary>
+    static long HandOn(BackendCall call, string player)
+    {
+        var presents = ReadPresents(call, player);
+        long left = call.Inventory.Balance(player, Currencies.Chips) + new MatchBook(call).CountStakes(player);
+        if (presents.Chips <= left)
+            return 0;
+        call.Data.WriteState(player, Presents, presents with { Chips = left });
+        return presents.Chips - left;
     }
 
     static Gifts ReadPresents(BackendCall call, string player) => call.Data.ReadState<Gifts>(player, Presents) ?? new();

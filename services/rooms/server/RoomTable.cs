@@ -85,7 +85,7 @@ sealed class RoomTable
     public bool IsPrivate => MatchProtocol.IsPrivate(_properties);
 
     /// <summary>Its people wait for each other there, and for their host most of all.</summary>
-    public bool IsAmongFriends => IsPrivate && State < MatchProtocol.Ready;
+    public bool IsAmongFriends => (IsPrivate || IsForFriends && MaxPlayers <= MatchProtocol.MostPlayers / 2) && State < MatchProtocol.Ready;
 
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
@@ -104,8 +104,8 @@ sealed class RoomTable
 
     /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
     public int PlayerTimeToLive =>
-        HasPrice ? MatchProtocol.SeatPatience
-        : IsAmongFriends ? MatchProtocol.FriendPatience
+        IsAmongFriends ? MatchProtocol.FriendPatience
+        : HasPrice ? MatchProtocol.SeatPatience
         : _playerTimeToLive;
 
     /// <inheritdoc cref="MatchProtocol.State"/>

@@ -95,13 +95,14 @@ public sealed class EmojiTests : IDisposable
                 smiles.Throw(players.Players[2]);
             }
             Assert.Equal((0, 0), (smiles.RemainingThrows.CurrentValue, bought));
-            // Nobody sells any here, and who wants to see none gets none by mistake.
+            // Who wants to see none gets none by mistake.
             var options = new Entity(_match.View.Context).Variables;
             options.DoMuteEmojis = true;
             smiles.Throw(players.Players[1]);
             options.DoMuteEmojis = false;
             smiles.Throw(players.Players[1]);
-            Assert.Equal((0, 1), (smiles.RemainingThrows.CurrentValue, bought));
+            // Gold is asked for first.
+            Assert.Equal((0, 0), (smiles.RemainingThrows.CurrentValue, bought));
             var store = new Store();
             _match.View.Context.Add<IStore>(() => store);
             _match.View.Context.Add<IShopService>(() => store);

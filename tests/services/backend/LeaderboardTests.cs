@@ -55,6 +55,11 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         for (int i = 0; i < 6; i++)
             await Play(2500, "Line", true, ann, await SignIn($"Newcomer {i}"));
         Assert.Equal((20_000, 10_000), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
+        // Nor by way of her.
+        var bob = await SignIn("Bob");
+        foreach (int stake in new[] { 1, 1, 1, 5000, 10_000 })
+            await Play(stake, "Line", true, bob, ann);
+        Assert.Equal((20_003, 15_000), (await bob.Balance("ch"), (await Read(bob, Chips)).Own!.Value));
     }
 
     [Fact]

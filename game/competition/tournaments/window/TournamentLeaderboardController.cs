@@ -135,10 +135,13 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
         else
             Start();
 
-        void Start()
-        {
-            Close(WindowResult.Back);
-            StartupManager.StartGameTournamentMode(tournament.TournamentId);
-        }
+        // He may have come from another table, which goes with all that lies over it.
+        void Start() =>
+            ScreenManager.Leave(() =>
+            {
+                Close(WindowResult.Back);
+                LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow.Is(WindowTraits.Lobby), WindowResult.Back);
+                StartupManager.StartGameTournamentMode(tournament.TournamentId);
+            });
     }
 }
