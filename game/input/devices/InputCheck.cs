@@ -8,26 +8,27 @@ public class InputCheck(Func<IInputScheme, bool> input)
     public virtual bool IsInput(IInputScheme scheme) => input(scheme);
 }
 
-/// <summary>The same for what is held: it comes once, and again after a while. Each pad has a rhythm of its own.</summary>
+/// <summary>The same for what is held: it comes at once with each press, and again and again after a while. Each pad has a rhythm of its own.</summary>
 /// <param name="now">Seconds, the same for a whole frame.</param>
 public sealed class InputCheckRestrictedByTime(Func<IInputScheme, bool> input, Func<double> now) : InputCheck(input)
 {
-    const double MinPeriod = .2;
+    const double Pause = .4,
+        MinPeriod = .2;
 
-    readonly ConditionalWeakTable<IInputScheme, StrongBox<double>> _lastInvokation = new();
+    /// <summary>When the next one comes, while it's held.</summary>
+    readonly ConditionalWeakTable<IInputScheme, StrongBox<double?>> _next = new();
 
     public override bool IsInput(IInputScheme scheme)
     {
-        var last = _lastInvokation.GetValue(scheme, static _ => new StrongBox<double>(-MinPeriod));
+        var next = _next.GetValue(scheme, static _ => new StrongBox<double?>());
         if (!base.IsInput(scheme))
         {
-            // Whoever lets go and presses anew means it.
-            last.Value = -MinPeriod;
+            next.Value = null;
             return false;
         }
-        if (now() <= last.Value + MinPeriod)
+        if (now() <= next.Value)
             return false;
-        last.Value = now();
+        next.Value = now() + (next.Value == null ? Pause : MinPeriod);
         return true;
     }
 }

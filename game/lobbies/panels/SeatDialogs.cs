@@ -49,6 +49,13 @@ public static class SeatDialogs
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;
+        return windows.AskToLeave(cost, answer);
+    }
+
+    /// <inheritdoc cref="AskToLeave(IUIManager{LogicAtomWindowLobby}, IBoardManager, GameModeSettings, Action{WindowResult})"/>
+    /// <param name="cost">Null when he has nothing to lose.</param>
+    public static DialogHandle AskToLeave(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? cost, Action<WindowResult> answer)
+    {
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
             .WithDescription(cost ?? Locales.GameUI.MainmenuDlgExit)
             .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)

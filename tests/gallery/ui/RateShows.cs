@@ -17,7 +17,7 @@ static class RateShows
             return company.Do(0, static game =>
             {
                 // No address that anything opens.
-                game.Defs!.Links!.StoreLinks[game.GameService.GetSocialType()] = "store";
+                ((DefData)game.Defs!).Links = new Links { StoreLinks = { [game.GameService.GetSocialType()] = "store" } };
                 Ask(game);
             });
 

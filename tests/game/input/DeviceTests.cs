@@ -148,8 +148,17 @@ public sealed class DeviceTests : IDisposable
         _game.Step(3);
         Assert.Equal((0, 0), (steps, frames));
         a.Up.Set(true);
-        _game.Step(8, .05);
-        Assert.Equal((2, 8), (steps, frames));
+        _game.Step(18, .05);
+        Assert.Equal((3, 18), (steps, frames));
+        // Quick presses count each.
+        for (int press = 0; press < 3; press++)
+        {
+            a.Up.Set(false);
+            _game.Step(1, .05);
+            a.Up.Set(true);
+            _game.Step(1, .05);
+        }
+        Assert.Equal(6, steps);
     }
 
     [Fact]
