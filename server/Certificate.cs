@@ -8,9 +8,21 @@ namespace Mercavia.Server;
 /// <param name="path">PEM with certificate, chain and key.</param>
 sealed class Certificate(string path)
 {
+    /// <summary>Days before its end from which on the log tells of it. By then a new one should have come by itself.</summary>
+    const int Notice = 14;
+
     volatile SslStreamCertificateContext _current = Read(path);
 
     public SslServerAuthenticationOptions Options => new() { ServerCertificateContext = _current };
+
+    /// <summary>What is wrong with its time, or soon will be; null for nothing.</summary>
+    public string? FindFault(DateTime now)
+    {
+        var end = _current.TargetCertificate.NotAfter;
+        return end < now ? $"The certificate {path} has ended on {end:yyyy-MM-dd}. Nobody can come in"
+            : end < now.AddDays(Notice) ? $"The certificate {path} ends on {end:yyyy-MM-dd}, and no new one has come"
+            : null;
+    }
 
     /// <summary>Lines that are open keep the old one.</summary>
     /// <exception cref="IOException">The file holds no certificate with a key. The old one stays.</exception>

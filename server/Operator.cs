@@ -38,6 +38,8 @@ sealed class Operator : IDisposable
                 ReadSettings();
                 certificate?.ReadAgain();
                 log.Write("Settings and certificate were read again");
+                if (certificate?.FindFault(DateTime.Now) is { } fault)
+                    log.Complain(fault);
             }
             // Whatever is wrong there, people play on by what was right.
             catch (Exception e)

@@ -29,6 +29,8 @@ sealed class ServerHost(ServerOptions options)
     readonly string _id = Guid.NewGuid().ToString("N");
     readonly Presence _presence = new(options.Linger);
 
+    DateTime _certificateToldOn;
+
     /// <exception cref="IOException">The store or the address is taken or out of reach, or the settings make no sense.</exception>
     public async Task Run()
     {
@@ -109,6 +111,7 @@ sealed class ServerHost(ServerOptions options)
         try
         {
             Announce(app, log);
+            WatchCertificate();
             TellManager();
             var stopping = app.Lifetime.ApplicationStopping;
             var end =
@@ -165,8 +168,17 @@ sealed class ServerHost(ServerOptions options)
             await Task.Run(backend.GiveWay);
         }
 
+        void WatchCertificate()
+        {
+            if (_certificateToldOn == DateTime.Today || certificate?.FindFault(DateTime.Now) is not { } fault)
+                return;
+            _certificateToldOn = DateTime.Today;
+            log.Complain(fault);
+        }
+
         void Report()
         {
+            WatchCertificate();
             int errors = log.CountComplaints();
             if (rooms.Online + errors > 0)
                 log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}, errors: {errors}");

@@ -21,9 +21,9 @@ public sealed class Gamepad
 
     readonly ButtonState[] _buttons;
 
-    public Gamepad(int id, string name, GamepadMake make = GamepadMake.Common)
+    public Gamepad(int id, string name, GamepadMake make = GamepadMake.Common, string? mark = null)
     {
-        (Id, Name, Make) = (id, name, make);
+        (Id, Name, Make, Mark) = (id, name, make, mark);
         _buttons =
         [
             North,
@@ -51,6 +51,9 @@ public sealed class Gamepad
     public string Name { get; }
 
     public GamepadMake Make { get; }
+
+    /// <summary>What tells it from others of its kind, also when it comes again: its number, or where it's plugged in. Null where nothing does.</summary>
+    public string? Mark { get; }
 
     public ButtonState North { get; } = new();
     public ButtonState East { get; } = new();

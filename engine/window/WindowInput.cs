@@ -162,7 +162,12 @@ sealed unsafe class WindowInput : IDisposable
         var handle = SDL_OpenGamepad(id);
         if (handle == null || _pads.ContainsKey(id))
             return;
-        var pad = new Gamepad((int)id, SDL_GetGamepadName(handle) ?? "Gamepad", MakeOf(SDL_GetGamepadType(handle)));
+        var pad = new Gamepad(
+            (int)id,
+            SDL_GetGamepadName(handle) ?? "Gamepad",
+            MakeOf(SDL_GetGamepadType(handle)),
+            SDL_GetGamepadSerial(handle) ?? SDL_GetGamepadPath(handle)
+        );
         _pads[id] = (pad, (nint)handle);
         _world.Do(() => Devices.Connect(pad));
     }

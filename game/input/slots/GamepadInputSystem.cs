@@ -72,7 +72,7 @@ public sealed class GamepadInputSystem : INativeInput
             var gamepad = _devices.Gamepads[i];
             if (Holds(gamepad.Id))
                 continue;
-            int free = _slots.FindIndex(static slot => !slot.IsValid);
+            int free = FindFree(gamepad);
             if (free < 0)
             {
                 _slots.Add(new GamepadSlot(gamepad));
@@ -84,6 +84,15 @@ public sealed class GamepadInputSystem : INativeInput
             // The others wait for the next frame, so that whoever listens can settle this one first.
             return;
         }
+    }
+
+    /// <summary>The place that a pad has left behind, or one of its kind, or else any. Whoever plays there gets his own pad back.</summary>
+    int FindFree(Gamepad gamepad)
+    {
+        int found = _slots.FindIndex(slot => !slot.IsValid && slot.Mark != null && slot.Mark == gamepad.Mark);
+        if (found < 0)
+            found = _slots.FindIndex(slot => !slot.IsValid && (slot.Name, slot.Make) == (gamepad.Name, gamepad.Make));
+        return found >= 0 ? found : _slots.FindIndex(static slot => !slot.IsValid);
     }
 
     // Called every frame: these leave nothing behind.
@@ -118,11 +127,20 @@ public sealed class GamepadInputSystem : INativeInput
 
         public string Name { get; private set; } = "";
 
+        public string? Mark { get; private set; }
+
         public GamepadMake Make { get; private set; }
 
         public IInputScheme InputScheme { get; private set; } = null!;
 
         public void Take(Gamepad gamepad) =>
-            (IsValid, DeviceId, Name, Make, InputScheme) = (true, gamepad.Id, gamepad.Name, gamepad.Make, new InputScheme(gamepad));
+            (IsValid, DeviceId, Name, Make, Mark, InputScheme) = (
+                true,
+                gamepad.Id,
+                gamepad.Name,
+                gamepad.Make,
+                gamepad.Mark,
+                new InputScheme(gamepad)
+            );
     }
 }

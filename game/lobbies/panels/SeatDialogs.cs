@@ -63,6 +63,20 @@ public static class SeatDialogs
         return windows.Tell(cost != null ? question.InRed() : question.InDoubt(), answer);
     }
 
+    /// <summary>Asks a host before somebody who plays elsewhere loses his seat. Bots and guests on this machine go without a question.</summary>
+    public static void SendAway(this IUIManager<LogicAtomWindowLobby> windows, RoomSettings table, RoomPlayerInfo? seat, Action go)
+    {
+        if (seat == null || seat.IsBot || seat.OwnerId == table.MyPlayerId)
+            go();
+        else
+            windows.Ask(
+                new DialogData(Emoji.Door, Locales.GameUI.DialogTxtSureHeader)
+                    .WithDescription(Localization.GetRxLocale("lobby_dlg_kick", seat.DisplayedName))
+                    .InDoubt(),
+                go
+            );
+    }
+
     /// <summary>Asks for something that has to come first.</summary>
     public static DialogHandle TellWhatComesFirst(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale words, Action? then = null) =>
         windows.Tell(Emoji.HourglassNotDone, Locales.GameUI.LinkingstepsSubheaderDescriptionWarning, words, then);

@@ -61,13 +61,24 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         {
             binder.BindAction(EventSource.WndDummyNoBetAiLevelBtn, place => _model.CreateBot(place), slot);
             binder.BindAction(EventSource.WndDummyNoBetHotSeatBtn, place => _model.CreateHotSeat(place), slot);
-            binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, _model.KickPlayer, slot);
+            binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, SendAway, slot);
             binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, _model.ToMyTeam, slot);
             int seat = slot;
             binder.BindPawnSteps(step => _model.StepPawn(seat, step), slot);
             binder.BindAction(EventSource.PlayerControlChoicePanelPreviousBtn, place => StepDevice(place, -1), slot);
             binder.BindAction(EventSource.PlayerControlChoicePanelNextBtn, place => StepDevice(place, 1), slot);
         }
+    }
+
+    void SendAway(int slot)
+    {
+        var seat = RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot);
+        LobbyUIManager.SendAway(RoomSettings, seat, () =>
+        {
+            // Somebody else may sit there by now.
+            if (seat == RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot))
+                _model.KickPlayer(slot);
+        });
     }
 
     /// <summary>Only the host calls others to his table, and only where they can reach it.</summary>

@@ -231,8 +231,19 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
     {
         if (BlockPlayersService.BlockedPlayers?.Contains(_playerId) == true)
             BlockPlayersService.UnblockPlayer(_playerId);
+        else if (
+            StartupManager.CurrentRoomSettings is { IsMaster: true } table
+            && table.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _playerId) is { } guest
+        )
+            LobbyUIManager.SendAway(table, guest, Block);
         else
-            BlockPlayersService.BlockPlayer(_playerId);
+            Block();
+        UpdateButtons();
+    }
+
+    void Block()
+    {
+        BlockPlayersService.BlockPlayer(_playerId);
         UpdateButtons();
     }
 

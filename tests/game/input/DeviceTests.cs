@@ -148,8 +148,8 @@ public sealed class DeviceTests : IDisposable
         _game.Step(3);
         Assert.Equal((0, 0), (steps, frames));
         a.Up.Set(true);
-        _game.Step(18, .05);
-        Assert.Equal((3, 18), (steps, frames));
+        _game.Step(12, .07);
+        Assert.Equal((3, 12), (steps, frames));
         // Quick presses count each.
         for (int press = 0; press < 3; press++)
         {
@@ -159,6 +159,19 @@ public sealed class DeviceTests : IDisposable
             _game.Step(1, .05);
         }
         Assert.Equal(6, steps);
+    }
+
+    [Fact]
+    public void Pads_that_fell_asleep_come_back_to_their_players()
+    {
+        Gamepad[] pads = [new(1, "Pad", mark: "a"), new(2, "Pad", mark: "b")];
+        Array.ForEach(pads, World.Input.Connect);
+        var system = new GamepadInputSystem(World.Input);
+        Array.ForEach(pads, Unplug);
+        system.UpdateControllersStates();
+        World.Input.Connect(new Gamepad(3, "Pad", mark: "b"));
+        system.UpdateControllersStates();
+        Assert.Equal((false, true), (system.ControllerIsValid(0), system.ControllerIsValid(1)));
     }
 
     [Fact]
