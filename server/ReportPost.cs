@@ -21,27 +21,33 @@ sealed partial class ReportPost(BackendService backend, StoreThreads threads, Se
 
     static readonly TimeSpan Retreat = TimeSpan.FromMinutes(1);
 
+    /// <summary>Reports that wait for a chat which doesn't answer. The store has all of them.</summary>
+    const int MostWaiting = 1000;
+
     readonly Http _http = new();
 
     /// <summary>Goes on until the server ends.</summary>
     public async Task Run(CancellationToken ending)
     {
-        while (!ending.IsCancellationRequested)
+        var waiting = new Queue<PlayerReport>();
+        for (var again = DateTime.MinValue; !ending.IsCancellationRequested; await Wait(Pause, ending))
         {
             if (await threads.Do(backend.TakeReport, () => null) is { } report)
             {
                 log.Write($"Report {report.Id} of {report.Account}, {Line(report.Kind)}: {Line(report.Message)}");
-                while (!await Send(report))
-                {
-                    await Wait(Retreat, ending);
-                    if (!ending.IsCancellationRequested)
-                        continue;
-                    backend.ReturnReport(report);
-                    return;
-                }
+                waiting.Enqueue(report);
+                if (waiting.Count > MostWaiting)
+                    waiting.Dequeue();
             }
-            await Wait(Pause, ending);
+            if (!waiting.TryPeek(out var next) || DateTime.UtcNow < again)
+                continue;
+            if (await Send(next))
+                waiting.Dequeue();
+            else
+                again = DateTime.UtcNow + Retreat;
         }
+        foreach (var left in waiting)
+            backend.ReturnReport(left);
     }
 
     /// <summary>False when it has surely not arrived, and may be sent again later.</summary>

@@ -29,7 +29,11 @@ public sealed class DiscordBot(Http http, string webHookUrl, Action<string> comp
             onSuccess?.Invoke();
         else
         {
-            complain($"Failed to send a message to discord, response code: {answer.Status}");
+            complain(
+                answer.Status > 0
+                    ? $"Failed to send a message to discord, response code: {answer.Status}"
+                    : $"Failed to send a message to discord: {answer.Error}"
+            );
             onFailure?.Invoke();
         }
         return answer;

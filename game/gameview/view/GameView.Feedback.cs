@@ -40,11 +40,14 @@ public sealed partial class GameView
 
     /// <summary>Tells something to everybody at this screen.</summary>
     /// <param name="about">The player whose pawn the picture may show.</param>
-    void Tell(Player? about, FeedbackLocale type, params object?[] replacements)
+    void Tell(Player? about, FeedbackLocale type, params object?[] replacements) =>
+        Tell(about, type, Localization.GetRxLocale(GetText((LocalesTypes)type), replacements));
+
+    void Tell(Player? about, FeedbackLocale type, IRxLocale? words)
     {
         if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is not { } data)
             return;
-        if (Localization.GetRxLocale(GetText((LocalesTypes)type), replacements) is { } words)
+        if (words != null)
             ShowForAWhile(new TextFeedbackParameter(words, data, FeedbackDuration), FeedbackDuration);
         else
             Log.Error($"There is no text for {type}");

@@ -66,6 +66,10 @@ sealed partial class ServerRoom
     // Users, the last one behind.
     string[] _lastGone = [];
 
+    /// <summary>It's the table of his pair, to which others come.</summary>
+    bool IsAtHome(RoomSeat seat) =>
+        _table.IsForFriends && _seats.Find(other => other.Number == _master) is { } master && master.Place / 2 == seat.Place / 2;
+
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
     bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
 
@@ -148,7 +152,10 @@ sealed partial class ServerRoom
             return;
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
-        if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
+        if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
+            // A pair gives up its search. Whoever has come to it looks elsewhere.
+            _seats.FindAll(other => !IsAtHome(other)).ForEach(other => SendHome(other));
+        else if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
             ChangeMind(seat.UserId);
             if (_clock.Now > seat.CameAt + Return || _changesOfMind[seat.UserId] > MostChanges)
@@ -251,9 +258,9 @@ sealed partial class ServerRoom
         if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
-                if (_table.IsForFriends || now >= _countEnd || now >= _fullSince + TimeToAgree)
+                if (_table.IsForFriends && !IsAtHome(seat) || now >= _countEnd || now >= _fullSince + TimeToAgree)
                     SendHome(seat, isForGood: true);
-                else if (now >= seat.UndecidedSince + TimeToRead)
+                else if (now >= seat.UndecidedSince + TimeToRead && !IsAtHome(seat))
                     SendHome(seat);
         if (!(now >= _countEnd + Grace))
             return;

@@ -179,6 +179,23 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Friends_who_give_up_their_search_keep_their_table()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(.1);
+        ann.SetMaxPlayers(4);
+        Wait(.1);
+        var eve = Enter("EVE");
+        Assert.NotNull(eve.Room);
+        ann.Agree(false);
+        Wait(60);
+        Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
+    }
+
+    [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
