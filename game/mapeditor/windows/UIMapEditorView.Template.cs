@@ -42,8 +42,8 @@ partial class UIMapEditorView
         _reset = AddTool(3, Emoji.Broom, Locales.GameUI.EditorSettingsTxtButtonReset);
         _home = Kit.IconButton(_tools, Glaze.Shell, Symbol.HouseFill, 80).Place(20, 164, 80, 80);
         _home.Object.Name = "gui_btn_home";
-        _save = Kit.Button(_tools, Glaze.Sea, Locales.GameUI.EditorSettingsTxtButtonSave, Symbol.FloppyDiskFill).Place(112, 164, 276, 80);
-        _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(400, 158, 280, 92);
+        _save = Kit.Button(_tools, Glaze.Sea, Locales.GameUI.EditorSettingsTxtButtonSave, Symbol.FloppyDiskFill).Place(112, 164, 236, 80);
+        _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(360, 158, 320, 92);
         _close = Kit.IconButton(_tools, Glaze.Night, Symbol.CaretDownBold, 64).At(.5f, 0, 0, -52);
         _open = Kit.IconButton(Object, Glaze.Night, Symbol.CaretUpBold, 64).At(.5f, .5f, 0, 126);
         AddPadGuide();
