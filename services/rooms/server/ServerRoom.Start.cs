@@ -151,7 +151,7 @@ sealed partial class ServerRoom
         if (Match != null || _isBeginning)
             return;
         // Whoever hasn't said who he is has no face at the table.
-        bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && _kept.Exists(kept => IsCardOf(seat.Number, kept));
+        bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && HasCard(seat);
         if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
             // A pair gives up its search. Whoever has come to it looks elsewhere.
             _seats.FindAll(other => !IsAtHome(other)).ForEach(other => SendHome(other));
@@ -179,6 +179,12 @@ sealed partial class ServerRoom
         Send(Number(new MemberDecided(seat.Number, isWilling)));
     }
 
+    bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
+
+    /// <summary>He came to friends, and has never said who he is: nobody there sees him, nor can send him away.</summary>
+    bool IsUnseen(RoomSeat seat) =>
+        _table.IsAmongFriends && seat.Number != _master && !HasCard(seat);
+
     void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>
@@ -202,6 +208,8 @@ sealed partial class ServerRoom
                 _seats.Count > 1 && _seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null }) ? _readySince ?? now : null;
             if (_readySince is { } ready)
                 _agenda.Add(this, ready + MasterPatience);
+            foreach (var seat in _seats.Where(IsUnseen))
+                _agenda.Add(this, seat.CameAt + TimeToAgree);
             return;
         }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
@@ -251,9 +259,14 @@ sealed partial class ServerRoom
     /// <summary>Begins the match when its time has come. Who hasn't agreed by then gives up his seat.</summary>
     void Begin()
     {
-        if (!HasPrice || Match != null || _isBeginning)
+        if (Match != null || _isBeginning)
             return;
         var now = _clock.Now;
+        if (!HasPrice)
+        {
+            _seats.FindAll(seat => IsUnseen(seat) && now >= seat.CameAt + TimeToAgree).ForEach(seat => SendHome(seat, isForGood: true));
+            return;
+        }
         // Friends wait for each other as long as they like.
         if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))

@@ -403,6 +403,17 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sits_unseen_among_friends()
+    {
+        _kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Connect("EVE"));
+        eve.JoinRoom(Table);
+        var bob = Enter("BOB");
+        Wait(20);
+        Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
+    }
+
+    [Fact]
     public void A_host_says_who_comes_to_his_private_table_and_who_goes()
     {
         _kind = "0.0.0.0";
