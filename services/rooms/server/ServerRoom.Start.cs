@@ -183,7 +183,7 @@ sealed partial class ServerRoom
 
     /// <summary>He came to friends, and has never said who he is: nobody there sees him, nor can send him away.</summary>
     bool IsUnseen(RoomSeat seat) =>
-        _table.IsAmongFriends && seat.Number != _master && !HasCard(seat);
+        _table.IsPrivate && seat.Number != _master && !HasCard(seat) && Match?.Players.Contains(seat.UserId) != true;
 
     void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 

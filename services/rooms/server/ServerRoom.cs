@@ -368,6 +368,7 @@ sealed partial class ServerRoom
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
         Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
+        _seats.FindAll(IsUnseen).ForEach(seat => SendHome(seat, isForGood: true));
     }
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
@@ -567,6 +568,7 @@ sealed partial class ServerRoom
             if (
                 seat.Peer is { } peer
                 && peer != sender
+                && !IsUnseen(seat)
                 && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group) && sender.Friends.Contains(seat.UserId))
             )
                 peer.Say(letter);

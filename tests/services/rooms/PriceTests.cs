@@ -409,8 +409,15 @@ public sealed class PriceTests : IDisposable
         var (ann, eve) = (Enter("ANN"), Connect("EVE"));
         eve.JoinRoom(Table);
         var bob = Enter("BOB");
+        List<string> heard = [];
+        eve.VoiceReceived += (_, _) => heard.Add("EVE");
+        bob.VoiceReceived += (_, _) => heard.Add("BOB");
+        Wait(1);
+        Assert.NotNull(eve.Room);
+        ann.SendVoice(0, [1]);
         Wait(20);
         Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
+        Assert.Equal(["BOB"], heard);
     }
 
     [Fact]
