@@ -73,6 +73,9 @@ public sealed partial class GameView
         var cell = Board.Map.GetCellById(player.CurrentCellId)!;
         return cell.IsNotUpgradableBuildingCell() ? FeedbackLocale.Resort_Purchase_Feedback_Fail
             : cell.CellData.CellType == CellType.City && cell.GetOwner() == null ? FeedbackLocale.City_Purchase_Feedback_Fail
+            // The first lap withholds the hotel even from who could pay for it.
+            : player.IsFirstRound && cell.Building is { } building && building.Level + 1 == building.MaxLevel
+                ? FeedbackLocale.City_Feedback_FirstLap
             : FeedbackLocale.City_Upgrade_Feedback_Fail;
     }
 

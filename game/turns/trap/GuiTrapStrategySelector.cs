@@ -18,7 +18,8 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             ? Offer(
                 Seat.PictureOf(Seat.Board.Map.GetCellById(Seat.Player.CurrentCellId)!.CellData.CellType),
                 LocalesTypes.Prison_Header,
-                new CellSelectorInitData.LineInfo("prison_txt_feedback_later_fantasy"),
+                // The number that he reads again when his next turn begins.
+                new CellSelectorInitData.LineInfo("prison_txt_feedback_later_fantasy", Seat.Player.RemainingTurnsArrested - 1),
                 task
             )
             : Offer(Seat.PictureOf(card), title, task);

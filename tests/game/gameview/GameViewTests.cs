@@ -219,6 +219,10 @@ public sealed class GameViewTests : IDisposable
         StepToTheEnd();
         this[0].CurrentCellId = city.Id;
         Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this building");
+        Do(() => _match.Board.SetCellLevelAndOwner(city.Id, city.Building!.MaxLevel - 1, this[0]));
+        StepToTheEnd();
+        var hotel = new BuyHotelTurnConfig(_match.Board, this[0], city);
+        Tell(() => Events.InformCantPurchase(this[0], hotel.CanBuy), 3.6, "The next floor opens after your first lap");
         var mark = new CardData(CardType.BlackMark, 1, new CardViewData(), CardDeckType.Wonderland);
         Tell(() => Events.InformCardGiven(this[2], this[0], mark), 3.6, $"{bot} has told on you: your next rent is doubled");
         Tell(() => Events.InformCardGiven(this[0], this[2], mark), 0);
