@@ -127,6 +127,23 @@ static class DecisionShows
                 .Call(() => world.Input.Mouse.MoveTo(world.Camera.ToScreen(match.View.MapView.GetCellViewById(14).Position)));
         });
 
+    /// <summary>The Volcano has caught him for five turns, and he may lay a trap.</summary>
+    [Showcase("ingame-pick-trap", At = [6])]
+    static void PickTrap(SceneObject root) => Open(root, CellSkin.Fantasy, (match, me, _) =>
+        {
+            me.CurrentCellId = First(match, CellType.RogueTrap).Id;
+            match.Board.ArrestPlayer(me, 5);
+            match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(4)
+                .Call(() =>
+                    new GuiTrapStrategySelector(new StrategySeat(me, match.Board, match.View, TurnType.RogueTrap)).SelectStrategy(
+                        new TrapTurnConfig(match.Board, match.Board.Map.GetAllCells()),
+                        (_, _) => { }
+                    )
+                );
+        });
+
     [Showcase("ingame-pick-confirm", At = [5])]
     static void Confirm(SceneObject root) => Open(root, CellSkin.Wonderland, (match, me, _) =>
         {
