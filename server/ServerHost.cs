@@ -179,6 +179,7 @@ sealed class ServerHost(ServerOptions options)
         void Report()
         {
             WatchCertificate();
+            rooms.SendAway(backend.Settings.ShutOut);
             int errors = log.CountComplaints();
             if (rooms.Online + errors > 0)
                 log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}, errors: {errors}");

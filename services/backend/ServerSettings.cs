@@ -108,7 +108,7 @@ public sealed partial record ServerSettings
         if (ReportAddress is not (null or { IsAbsoluteUri: true, Scheme: "http" or "https" }))
             throw new JsonException("ReportAddress is no web address.");
         foreach (var (region, address) in RoomServers)
-            if (!RoomRegions.Codes.Contains(region) || !address.IsAbsoluteUri)
-                throw new JsonException($"{region} is no region, or {address} no whole address.");
+            if (!RoomRegions.Codes.Contains(region) || address is not { IsAbsoluteUri: true, Scheme: "http" or "https" })
+                throw new JsonException($"{region} is no region, or {address} no whole address, with https:// before it.");
     }
 }

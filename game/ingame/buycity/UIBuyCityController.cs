@@ -66,10 +66,4 @@ public sealed class UIBuyCityController(IContext context, GameView match, IGameV
         if (!_isTutorial)
             base.Escape();
     }
-
-    protected override void OnMissClicked()
-    {
-        if (!_isTutorial)
-            base.OnMissClicked();
-    }
 }

@@ -17,6 +17,18 @@ public abstract class TurnWindow<TConfig>(IContext context) : UIWindowCommonCont
         Open(binder, args[1..]);
     }
 
+    /// <summary>Nobody gives up a city by chance: Back leads to the tile that declines, and only from there it does.</summary>
+    public override void Escape()
+    {
+        if ((Visibility as UIWindowCommonView)?.CloseButton is { } decline && World.Selection.Current != decline.Object)
+            World.Selection.Select(decline.Object);
+        else
+            base.Escape();
+    }
+
+    /// <summary>Nor by a click beside the window.</summary>
+    protected sealed override void OnMissClicked() { }
+
     /// <summary>Makes the view and fills it.</summary>
     protected abstract void Open(IUIBinder binder, object?[] more);
 }

@@ -19,8 +19,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
 
-    /// <summary>Once they look for others, or count down, leaving is what the button offers anyway.</summary>
-    public LocaleKey Farewell => LobbyModel.IsSearching ? default : RoomSettings.GetFarewell();
+    public LocaleKey Farewell => RoomSettings.GetFarewell();
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 

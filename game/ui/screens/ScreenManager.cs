@@ -82,8 +82,15 @@ public sealed class ScreenManager : Entity, IScreenManager
     void OnClosed(IWindow<LogicAtomWindowLobby> window)
     {
         // One that was opened anew meanwhile is still there.
-        if (window.TypeWindow != Top || LobbyUIManager.IsWindowOpened(window.TypeWindow))
+        if (LobbyUIManager.IsWindowOpened(window.TypeWindow))
             return;
+        if (window.TypeWindow != Top)
+        {
+            // A lobby has gone from below another screen, which stands for itself now.
+            if (_openedWindows.Remove(window.TypeWindow))
+                Announce();
+            return;
+        }
         _openedWindows.Remove(window.TypeWindow);
         // What waited below is seen again.
         if (Top is { } below && (IsLobbyOpen || IsMapEditorOpen))

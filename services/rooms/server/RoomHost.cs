@@ -95,6 +95,14 @@ public sealed class RoomHost(
             peer.Cut();
     }
 
+    /// <summary>Cuts off who isn't let in any more, but not from a match that goes on.</summary>
+    public void SendAway(IReadOnlyCollection<string> users)
+    {
+        foreach (var peer in _speakers.Values)
+            if (users.Contains(peer.UserId) && peer.Room?.Match is not { IsOver: false })
+                peer.Cut();
+    }
+
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)

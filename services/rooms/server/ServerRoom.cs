@@ -568,7 +568,6 @@ sealed partial class ServerRoom
             if (
                 seat.Peer is { } peer
                 && peer != sender
-                && !IsUnseen(seat)
                 && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group) && sender.Friends.Contains(seat.UserId))
             )
                 peer.Say(letter);

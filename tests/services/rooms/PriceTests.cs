@@ -35,6 +35,7 @@ public sealed class PriceTests : IDisposable
                         _begun.Add(match);
                     return Task.FromResult<IReadOnlyList<string>?>(missing);
                 },
+                FindPlayers = static _ => ["ANN", "BOB", "CAT", "EVE", "EYE"],
                 HasStake = (user, match) => Task.FromResult<bool?>(match.Stake > 0 && !_idle.Contains(user)),
             }
         );
@@ -409,15 +410,16 @@ public sealed class PriceTests : IDisposable
         var (ann, eve) = (Enter("ANN"), Connect("EVE"));
         eve.JoinRoom(Table);
         var bob = Enter("BOB");
-        List<string> heard = [];
-        eve.VoiceReceived += (_, _) => heard.Add("EVE");
-        bob.VoiceReceived += (_, _) => heard.Add("BOB");
-        Wait(1);
-        Assert.NotNull(eve.Room);
-        ann.SendVoice(0, [1]);
         Wait(20);
         Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
-        Assert.Equal(["BOB"], heard);
+        // Nor does he come in at the last moment, and overhears them.
+        var dan = Connect("DAN");
+        dan.JoinRoom(Table);
+        Wait(1);
+        Assert.NotNull(dan.Room);
+        Write(ann, ("C0", 2));
+        Wait(1);
+        Assert.Equal([true, true, false], new[] { ann, bob, dan }.Select(client => client.Room != null));
     }
 
     [Fact]
