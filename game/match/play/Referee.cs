@@ -31,7 +31,14 @@ public sealed class Referee : IDisposable
     }
 
     /// <summary>Loads what most matches are made from.</summary>
-    public void GetReady() => _world.Do(() => _load(_world, new GameModeSettings()));
+    /// <exception cref="IOException">Some of it isn't there.</exception>
+    public void GetReady()
+    {
+        MatchContent? content = null;
+        _world.Do(() => content = _load(_world, new GameModeSettings()));
+        if (content is not { Map: not null, Rules: not null, Cards: not null, CardsCatalog: not null, Prices: not null, Times: not null })
+            throw new IOException("The folder content beside the program isn't whole: nobody could tell how a match has ended.");
+    }
 
     /// <param name="watch">Sees the board before each decision changes it.</param>
     public MatchVerdict Judge(MatchLog log, Action<IBoardManager, ModelModification>? watch = null)

@@ -135,6 +135,10 @@ sealed class RoomServer(
                     room.Refuse(peer);
                     return;
                 }
+                // One stake is for one match: who waits at many tables would let nearly all of them down.
+                foreach (var other in _rooms.Values)
+                    if (other != room)
+                        other.LetGo(peer.UserId);
                 break;
         }
         Receive(peer, message);

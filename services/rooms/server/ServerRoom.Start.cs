@@ -146,6 +146,14 @@ sealed partial class ServerRoom
                 SendHome(seat, isForGood: true);
     }
 
+    /// <summary>He plays elsewhere: here nobody waits for him.</summary>
+    public void LetGo(string userId)
+    {
+        lock (_lock)
+            if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
+                SendHome(seat, isForGood: true);
+    }
+
     void Decide(RoomSeat seat, Agree answer)
     {
         if (Match != null || _isBeginning)

@@ -184,7 +184,11 @@ public sealed class WindowTests : IDisposable
         Assert.Empty(_seen);
         Do(() => _ui.Game.Context.Get<IUIRoot>()!.HideSpinner(SpinnerFlag.Log));
         var field = Kit.Field(_ui.View(Plain).Object);
-        Do(() => _ui.World.Selection.Select(field.Object));
+        Do(() =>
+        {
+            field.Edit();
+            field.Content = "A";
+        });
         Back();
         Assert.Empty(_seen);
         Back();

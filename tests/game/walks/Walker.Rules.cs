@@ -38,6 +38,7 @@ partial class Walker
         WndSendLog,
         WndRecentGameResult,
         WndCredits,
+        WndRules,
         WndGoldStore,
         WndBoostersStore,
         WndChipsStore,

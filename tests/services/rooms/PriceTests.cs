@@ -180,6 +180,27 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_at_two_tables_with_one_stake()
+    {
+        var (ann, eve, other) = (Enter("ANN"), Enter("EVE"), Connect("EVE"));
+        eve.Agree(true);
+        Wait(1);
+        var table = new Dictionary<string, object?>
+        {
+            ["C0"] = 0,
+            ["C1"] = _kind,
+            ["C2"] = _mode,
+            ["C5"] = "",
+        };
+        other.CreateRoom(Table.Replace('1', '2'), "", new RoomOptions(_seats, table, [.. table.Keys]));
+        Wait(1);
+        other.SendEvent(Card, "EVE", EventReceivers.All);
+        other.Agree(true);
+        Wait(1);
+        Assert.Equal([true, false, true], new[] { ann, eve, other }.Select(client => client.Room != null));
+    }
+
+    [Fact]
     public void Friends_who_give_up_their_search_keep_their_table()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
