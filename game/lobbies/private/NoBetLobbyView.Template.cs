@@ -27,6 +27,8 @@ partial class NoBetLobbyView
         view._playPlace = root.AddRect("Play");
         view._playPlace.Rect.Place(1300, 916, 592, 136);
         view._play = Kit.Button(view._playPlace, Glaze.Sun, default, Symbol.PlayFill);
+        // While nobody is in the list, nothing else there lies near enough.
+        view._play.Object.Add(new NavigationElement { Leads = { [Direction.Up] = view._addFriendButton } });
         view.SetPlayButton(PlayButtonState.Play);
     }
 }
