@@ -98,7 +98,7 @@ public sealed class LobbyPier : Component
         float x,
         float y,
         float width,
-        float nameWidth = 210,
+        float nameWidth = 240,
         float below = .17f,
         float nameHeight = 48
     )
