@@ -217,7 +217,7 @@ sealed partial class ServerRoom
             if (_readySince is { } ready)
                 _agenda.Add(this, ready + MasterPatience);
             foreach (var seat in _seats.Where(IsUnseen))
-                _agenda.Add(this, seat.CameAt + TimeToAgree);
+                _agenda.Add(this, seat.CameAt + TimeToRead);
             return;
         }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
@@ -272,7 +272,8 @@ sealed partial class ServerRoom
         var now = _clock.Now;
         if (!HasPrice)
         {
-            _seats.FindAll(seat => IsUnseen(seat) && now >= seat.CameAt + TimeToAgree).ForEach(seat => SendHome(seat, isForGood: true));
+            // His line may have been too slow: he may come again.
+            _seats.FindAll(seat => IsUnseen(seat) && now >= seat.CameAt + TimeToRead).ForEach(seat => SendHome(seat));
             return;
         }
         // Friends wait for each other as long as they like.

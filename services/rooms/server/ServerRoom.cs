@@ -368,7 +368,7 @@ sealed partial class ServerRoom
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
         Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
-        _seats.FindAll(IsUnseen).ForEach(seat => SendHome(seat, isForGood: true));
+        _seats.FindAll(IsUnseen).ForEach(seat => SendHome(seat));
     }
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)

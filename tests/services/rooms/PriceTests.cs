@@ -185,14 +185,7 @@ public sealed class PriceTests : IDisposable
         var (ann, eve, other) = (Enter("ANN"), Enter("EVE"), Connect("EVE"));
         eve.Agree(true);
         Wait(1);
-        var table = new Dictionary<string, object?>
-        {
-            ["C0"] = 0,
-            ["C1"] = _kind,
-            ["C2"] = _mode,
-            ["C5"] = "",
-        };
-        other.CreateRoom(Table.Replace('1', '2'), "", new RoomOptions(_seats, table, [.. table.Keys]));
+        Open(other, Table.Replace('1', '2'));
         Wait(1);
         other.SendEvent(Card, "EVE", EventReceivers.All);
         other.Agree(true);
@@ -431,7 +424,7 @@ public sealed class PriceTests : IDisposable
         var (ann, eve) = (Enter("ANN"), Connect("EVE"));
         eve.JoinRoom(Table);
         var bob = Enter("BOB");
-        Wait(20);
+        Wait(50);
         Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
         // Nor does he come in at the last moment, and overhears them.
         var dan = Connect("DAN");
@@ -535,10 +528,8 @@ public sealed class PriceTests : IDisposable
     }
 
     /// <summary>The first one opens the table.</summary>
-    RoomClient Enter(string name, Action<RoomClient>? listen = null)
+    void Open(RoomClient client, string name)
     {
-        var client = Connect(name, listen);
-        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
         var table = new Dictionary<string, object?>
         {
             ["C0"] = 0,
@@ -546,8 +537,15 @@ public sealed class PriceTests : IDisposable
             ["C2"] = _mode,
             ["C5"] = "",
         };
+        client.CreateRoom(name, "", new RoomOptions(_seats, table, [.. table.Keys]));
+    }
+
+    RoomClient Enter(string name, Action<RoomClient>? listen = null)
+    {
+        var client = Connect(name, listen);
+        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
         if (_clients.Count == 1)
-            client.CreateRoom(Table, "", new RoomOptions(_seats, table, [.. table.Keys]));
+            Open(client, Table);
         else
             client.JoinRoom(Table);
         for (int i = 0; i < 3; i++)
