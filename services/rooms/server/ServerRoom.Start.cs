@@ -279,10 +279,10 @@ sealed partial class ServerRoom
         // Friends wait for each other as long as they like.
         if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
-                // Pairs agree as they come: who sits silently at another's table keeps both from playing.
-                if (_table.IsForFriends && !IsAtHome(seat) || now >= _countEnd || now >= _fullSince + TimeToAgree)
+                if (now >= _countEnd || now >= _fullSince + TimeToAgree)
                     SendHome(seat, isForGood: true);
-                else if (now >= seat.UndecidedSince + TimeToRead && !IsAtHome(seat))
+                // Pairs agree as they come: who sits silently at another's table keeps both from playing.
+                else if (!IsAtHome(seat) && (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead))
                     SendHome(seat);
         if (!(now >= _countEnd + Grace))
             return;
