@@ -2,8 +2,8 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Whom each player has met in his leagues this week. Two who have met twice don't find each other any more until it ends; if they sit down together
-/// all the same, they play for their stakes alone. Nor do many newcomers count for who is none. So nobody rises by what his friends, or other accounts of his own,
-/// lose to him.
+/// all the same, they play for their stakes alone. Nor do many newcomers count for who is none. So nobody rises by what his friends, or other
+/// accounts of his own, lose to him.
 /// </summary>
 static class LeagueRivals
 {

@@ -41,8 +41,8 @@ static class MonthlyChips
         long presents = ReadPresents(call, player).Chips;
         if (presents <= chips)
             return chips - presents;
-        if (!isStake && chips + new MatchBook(call).CountStakes(player) is var left && left < presents)
-            call.Data.WriteState(player, Presents, ReadPresents(call, player) with { Chips = left });
+        if (!isStake)
+            ForgetLost(call, player, chips);
         return 0;
     }
 
@@ -70,7 +70,7 @@ static class MonthlyChips
             long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
                 tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
             given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
-            given = Math.Min(match.Won, given + losers.Sum(id => HandOn(call, id)));
+            given = Math.Min(match.Won, given + losers.Sum(id => ForgetLost(call, id, call.Inventory.Balance(id, Currencies.Chips))));
             call.Data.WriteState(
                 match.Id,
                 Presents,
@@ -91,14 +91,19 @@ static class MonthlyChips
             call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake, match.Rated);
     }
 
-    /// <summary>What a player has lost of his presents stays one for whoever has it now: nobody lifts another by way of a third.</summary>
-    static long HandOn(BackendCall call, string player)
+    /// <summary>
+    /// Presents that a player has no more are none of his. What he has lost of them stays one for whoever has it now: nobody lifts another by way of a
+    /// third.
+    /// </summary>
+    /// <returns>How many are gone.</returns>
+    static long ForgetLost(BackendCall call, string player, long chips)
     {
         var presents = ReadPresents(call, player);
-        long left = call.Inventory.Balance(player, Currencies.Chips) + new MatchBook(call).CountStakes(player);
-        if (presents.Chips <= left)
+        if (presents.Chips <= chips)
             return 0;
-        call.Data.WriteState(player, Presents, presents with { Chips = left });
+        long left = Math.Min(presents.Chips, chips + new MatchBook(call).CountStakes(player));
+        if (left < presents.Chips)
+            call.Data.WriteState(player, Presents, presents with { Chips = left });
         return presents.Chips - left;
     }
 
