@@ -64,9 +64,9 @@ public static class SeatDialogs
     }
 
     /// <summary>Asks a host before somebody who plays elsewhere loses his seat. Bots and guests on this machine go without a question.</summary>
-    public static void SendAway(this IUIManager<LogicAtomWindowLobby> windows, RoomSettings table, RoomPlayerInfo? seat, Action go)
+    public static void SendAway(this IUIManager<LogicAtomWindowLobby> windows, RoomSettings? table, RoomPlayerInfo? seat, Action go)
     {
-        if (seat == null || seat.IsBot || seat.OwnerId == table.MyPlayerId)
+        if (seat == null || seat.IsBot || seat.OwnerId == table?.MyPlayerId)
             go();
         else
             windows.Ask(

@@ -66,9 +66,14 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindPawnSteps(step => SetPawn(step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId()));
-        binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, () => LobbyModel.KickPlayer(TeamLobbyModel.SlaveSlotIndex));
+        binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, SendAway);
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
     }
+
+    void SendAway() =>
+        LobbyUIManager.SendAway(RoomSettings, RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex), () =>
+            LobbyModel.KickPlayer(TeamLobbyModel.SlaveSlotIndex)
+        );
 
     void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
 

@@ -231,13 +231,12 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
     {
         if (BlockPlayersService.BlockedPlayers?.Contains(_playerId) == true)
             BlockPlayersService.UnblockPlayer(_playerId);
-        else if (
-            StartupManager.CurrentRoomSettings is { IsMaster: true } table
-            && table.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _playerId) is { } guest
-        )
-            LobbyUIManager.SendAway(table, guest, Block);
         else
-            Block();
+        {
+            var own = StartupManager.CurrentRoomSettings is { IsMaster: true } table ? table : null;
+            var guest = own?.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _playerId);
+            LobbyUIManager.SendAway(own, guest, Block);
+        }
         UpdateButtons();
     }
 

@@ -180,11 +180,14 @@ public sealed class TeamLobbyTests : LobbyTests
         var (host, friend) = (Guests[0], Guests[1]);
         Meet(host, friend);
         if (isSentAway)
+        {
             // After the arrows beside his own pawn.
             Press(host, control =>
                 control.Object.GetInParents<TeamLobbyView>() != null
                 && control.Object == control.Object.Parent!.Children.LastOrDefault(each => each is { Name: "Button", Active: true })
             );
+            Press(host, "gui_btn_yes");
+        }
         else
         {
             friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
