@@ -9,11 +9,14 @@ public enum GamepadMake
     Common,
     PlayStation,
 
-    /// <summary>The same letters with B below.</summary>
+    /// <summary>The same letters with A on the right.</summary>
     Nintendo,
 }
 
-/// <summary>A gamepad. Buttons are named by their place, sticks run from -1 to 1 with up positive, triggers from 0 to 1.</summary>
+/// <summary>
+/// A gamepad. Buttons are named by their place on a common one; where letters are printed in other places, the letter counts. Sticks run from -1 to
+/// 1 with up positive, triggers from 0 to 1.
+/// </summary>
 public sealed class Gamepad
 {
     /// <summary>From here on a stick or trigger is pushed; at rest none stands quite still.</summary>

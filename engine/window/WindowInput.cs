@@ -184,8 +184,9 @@ sealed unsafe class WindowInput : IDisposable
             _ => GamepadMake.Common,
         };
 
+    /// <summary>The system names buttons by their place; players know them by their letters.</summary>
     static ButtonState? ButtonOf(Gamepad pad, SDL_GamepadButton button) =>
-        button switch
+        (pad.Make == GamepadMake.Nintendo ? Opposite(button) : button) switch
         {
             SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => pad.North,
             SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => pad.East,
@@ -202,6 +203,17 @@ sealed unsafe class WindowInput : IDisposable
             SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => pad.Start,
             SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => pad.Select,
             _ => null,
+        };
+
+    /// <summary>Where the same letter is on a pad that has its A below.</summary>
+    static SDL_GamepadButton Opposite(SDL_GamepadButton button) =>
+        button switch
+        {
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH,
+            SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST,
+            _ => button,
         };
 
     static void Move(Gamepad pad, SDL_GamepadAxis axis, float value)

@@ -250,6 +250,8 @@ public static class BoardPictures
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
         foreach (var group in Enum.GetValues<CellInpuHintsGroupType>())
             Add("signs/Hint" + group, 90, 90, (canvas, _) => new Signs(world, canvas).Hint(group));
+        foreach (var shape in Enum.GetValues<PadShape>())
+            Add("signs/Button" + shape, 90, 90, (canvas, _) => Signs.Button(canvas, shape));
         foreach (var color in PlayerColorExtensions.All)
             // Drawn on walls, which are measured like drawing.
             world.Assets.Add($"board/signs/Color{(int)color}", () => color.Sign().Load(world)!.Sized(14));

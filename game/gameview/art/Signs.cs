@@ -82,6 +82,9 @@ sealed class Signs(World world, SKCanvas canvas)
             sprite.Draw(canvas, SKRect.Create(-13, -15, 26, 26), ColorEffect.Tint(SKColors.White));
     }
 
+    /// <summary>The button that does it.</summary>
+    public static void Button(SKCanvas canvas, PadShape shape) => new PadSignLook(Glaze.Night, shape).Draw(canvas, Centered(40, 40));
+
     static SKRect Centered(float width, float height) => new(-width / 2, -height / 2, width / 2, height / 2);
 
     void Picture(Picture picture, float x, float y, float size)

@@ -14,7 +14,8 @@ public sealed partial class CellView
         Standing = 50;
 
     /// <summary>Before the signs of all cells, which go up to 400.</summary>
-    const int BeforeSigns = 420;
+    const int BeforeSigns = 420,
+        OverSigns = 450;
 
     /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
     const float OnWall = 13.4f;
@@ -450,6 +451,16 @@ public sealed partial class CellView
         var hint = Picture(roof, $"Hint{group}", "board/signs/Hint" + group, DrawingLayers.Signs);
         hint.Transform.LocalPosition = new Vector3(0, .36f, 0);
         hint.Object.Active = false;
+        hint.Order = OverSigns;
+        // Elsewhere a window tells it.
+        if (group == CellInpuHintsGroupType.CellInfoWindow)
+        {
+            var button = Picture(hint.Object, "Button", null, DrawingLayers.Signs);
+            button.Transform.LocalPosition = new Vector3(.45f, 0, 0);
+            var letters = OnSign(button.Object, 0, 22, Ink.Text);
+            (button.Order, letters.Order) = (OverSigns, OverSigns + 1);
+            Add(button, new PadButtonSign { Button = button, Letters = letters });
+        }
         return Add(hint, new InputHelpHintDisplayer { InputHints = [hint.Object] });
     }
 }

@@ -35,10 +35,10 @@ sealed record PadSign(Glaze Glaze, string Letters = "", PadShape Shape = PadShap
             },
             InputHelpHintVariant.NS_Normal or InputHelpHintVariant.NS_Left or InputHelpHintVariant.NS_Right => button switch
             {
-                InputEventType.SouthButtonPressed => new(Glaze.Night, "B"),
-                InputEventType.EastButtonPressed => new(Glaze.Night, "A"),
-                InputEventType.WestButtonPressed => new(Glaze.Night, "Y"),
-                InputEventType.NorthButtonPressed => new(Glaze.Night, "X"),
+                InputEventType.SouthButtonPressed => new(Glaze.Night, "A"),
+                InputEventType.EastButtonPressed => new(Glaze.Night, "B"),
+                InputEventType.WestButtonPressed => new(Glaze.Night, "X"),
+                InputEventType.NorthButtonPressed => new(Glaze.Night, "Y"),
                 InputEventType.LeftBumperPressed => new(Glaze.Shell, "L"),
                 InputEventType.RightBumperPressed => new(Glaze.Shell, "R"),
                 _ => null,

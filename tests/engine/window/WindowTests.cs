@@ -125,6 +125,17 @@ public sealed unsafe class WindowTests : IDisposable
             SDL_DetachVirtualJoystick(id);
             _window.Run();
             Assert.Empty(_world.Input.Gamepads);
+
+            // Whose A is on the right presses with that one.
+            (description.vendor_id, description.product_id) = (0x057e, 0x2009);
+            id = SDL_AttachVirtualJoystick(&description);
+            _window.Run();
+            pad = Assert.Single(_world.Input.Gamepads);
+            SDL_SetJoystickVirtualButton(SDL_GetJoystickFromID(id), (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST, true);
+            _window.Run();
+            Assert.Equal((GamepadMake.Nintendo, true, false), (pad.Make, pad.South.Pressed, pad.East.Pressed));
+            SDL_DetachVirtualJoystick(id);
+            _window.Run();
         }
     }
 

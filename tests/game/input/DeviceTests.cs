@@ -252,7 +252,7 @@ public sealed class DeviceTests : IDisposable
         Says("Tap ");
         Press(World.Input.Mouse.Left);
         Says("Click on");
-        foreach (var (make, button) in new[] { (GamepadMake.Common, "A"), (GamepadMake.Nintendo, "B"), (GamepadMake.PlayStation, "✕") })
+        foreach (var (make, button) in new[] { (GamepadMake.Common, "A"), (GamepadMake.Nintendo, "A"), (GamepadMake.PlayStation, "✕") })
         {
             Press(Plug((int)make + 1, make).South);
             Says($"press {button} to");
@@ -271,7 +271,7 @@ public sealed class DeviceTests : IDisposable
         Plug(1);
         Assert.Equal("B.", Shown());
         Press(Plug(2, GamepadMake.Nintendo).South);
-        Assert.Equal("A.", Shown());
+        Assert.Equal("B.", Shown());
         Press(Plug(3, GamepadMake.PlayStation).South);
         Assert.Equal(".", Shown());
         Press(World.Input.Mouse.Left);
