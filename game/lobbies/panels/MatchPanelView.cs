@@ -30,7 +30,8 @@ public sealed class MatchPanelView : ScreenElementView
         _picture.Look = picture == null ? new FramedLook() : new FramedLook(picture);
     }
 
-    public void ShowRules(GameTimeMode time, bool hasBoosters, bool isTeam)
+    /// <param name="hasOwnRules">The host has changed some of the board's.</param>
+    public void ShowRules(GameTimeMode time, bool hasBoosters, bool isTeam, bool hasOwnRules = false)
     {
         var length = World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(time);
         if (time == GameTimeMode.QuickGame)
@@ -49,10 +50,14 @@ public sealed class MatchPanelView : ScreenElementView
             _boosters.Show(Emoji.MagicWand, Locales.GameUI.LobbyTxtPanelBonuses, (LocaleKey)"lobby_txt_boosters_line");
         else
             _boosters.Show(Emoji.GameDie, (LocaleKey)"createroom_txt_no_gadgets", (LocaleKey)"lobby_txt_no_boosters_line");
+        LocaleKey line =
+            hasOwnRules ? "lobby_txt_own_rules_line"
+            : isTeam ? "lobby_txt_teams_line"
+            : "lobby_txt_one_winner_line";
         if (isTeam)
-            _win.Show(Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2, (LocaleKey)"lobby_txt_teams_line");
+            _win.Show(Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2, line);
         else
-            _win.Show(Emoji.Crown, (LocaleKey)"lobby_txt_one_winner", (LocaleKey)"lobby_txt_one_winner_line");
+            _win.Show(Emoji.Crown, (LocaleKey)"lobby_txt_one_winner", line);
     }
 
     /// <summary>Takes a button in beside its heading.</summary>

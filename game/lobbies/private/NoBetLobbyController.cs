@@ -21,6 +21,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         _model.StateChanged += OnStateChanged;
         _model.RoomPropertiesChanged += Refresh;
         _model.StartFailed += OnStartFailed;
+        _model.MatchChanged += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
         _model.Closed += OnTableClosed;
         _model.LeadChanged += OnLeadChanged;
         InputModule.GamepadConnectedCountChangeEvent += Refresh;
@@ -168,7 +169,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             return;
         var mode = RoomSettings.GameModeSettings;
         _view.PlayerGroup.Expand(mode.ModeTwoWithTwo);
-        _view.ShowMode(mode);
+        _view.ShowMode(mode, _model.HasOwnRules);
         if (mode.MapSettings.Definition is { } map)
             _view.ShowMap(map.LockitKeyName, GetPicture(mode, map));
         foreach (var (slot, view) in _view.PlayerGroup.GetSlots.Index())

@@ -36,6 +36,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action<StartFailedReason>? StartFailed;
 
+    /// <summary>The host has changed what is played, so the player isn't ready any more.</summary>
+    public event Action? MatchChanged;
+
     /// <summary>This client leads the room now, or does so no more.</summary>
     public event Action? LeadChanged;
 
@@ -49,6 +52,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             $"{GameModeSettings.MapSettings}"
         );
 
+    /// <summary>The table has other rules than the game's own boards.</summary>
+    public bool HasOwnRules { get; private set; }
+
     bool CanStart =>
         RoomPlayerInfos.Count > 1
         // Whoever was cut off is back in a moment, or gives up his seat.
@@ -60,7 +66,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         base.Initialize(lobby);
         (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
-        _rules = Rules;
+        ReadRules();
         FindHost();
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
@@ -73,7 +79,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (RoomSettings.IsMaster)
             RoomManagement.SetCurrentRoomTtl(0);
         base.Release();
-        (Closed, StartFailed, RoomPropertiesChanged, LeadChanged) = (null, null, null, null);
+        (Closed, StartFailed, RoomPropertiesChanged, MatchChanged, LeadChanged) = (null, null, null, null, null);
     }
 
     protected override void Listen()
@@ -259,11 +265,25 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         bool isOther = _rules != Rules;
-        _rules = Rules;
+        if (isOther)
+            ReadRules();
         // Whoever was ready was so for other rules, or for company that has gone.
-        if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomSettings.KnowsSeats && RoomPlayerInfos.Count <= 1))
+        bool isSurprised = isOther && !RoomSettings.IsMaster;
+        if (!_isStarted && IsPlay && (isSurprised || RoomSettings.KnowsSeats && RoomPlayerInfos.Count <= 1))
+        {
             ResetState();
+            if (isSurprised)
+                MatchChanged.Raise(World);
+        }
         RoomPropertiesChanged.Raise(World);
+    }
+
+    void ReadRules()
+    {
+        _rules = Rules;
+        var board = GameModeSettings.MapSettings;
+        var usual = new MapResourcesProcessor(World).LoadRulesConfig((board.IsCustomMap ? new MapSettings() : board).RulesName);
+        HasOwnRules = usual != null && RulesText.Write(usual) != RulesText.Write(GetMapData().RulesConfig);
     }
 
     protected override void OnPlayerDeleted(string id)

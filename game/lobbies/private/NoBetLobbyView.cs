@@ -69,10 +69,11 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
     /// <summary>A table without a number is out of reach for friends, and says so.</summary>
     public void ShowServer(bool isThere) => _noServer.Active = !isThere;
 
-    public void ShowMode(GameModeSettings mode)
+    /// <inheritdoc cref="MatchPanelView.ShowRules"/>
+    public void ShowMode(GameModeSettings mode, bool hasOwnRules)
     {
         ButtonsPanel.ShowMode(mode);
-        _match.ShowRules(mode.TimeMode, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
+        _match.ShowRules(mode.TimeMode, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo, hasOwnRules);
     }
 
     public void ShowMap(LocaleKey name, Sprite? picture)

@@ -124,6 +124,24 @@ static class LobbyShows
     static void PrivateAway(SceneObject root) =>
         OpenAsGuest(root, static host => host.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: true));
 
+    /// <summary>The host has chosen other rules after the player was ready.</summary>
+    [Showcase("lobby-private-changed", At = [16])]
+    static void PrivateChanged(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                company.Join(0, 1),
+                company.Press(0, Play),
+                Wait.Seconds(2),
+                company.Do(1, static host => host.StartupManager.CurrentRoomSettings!.ChangeMode(mode =>
+                    {
+                        var rules = UserMapData.Of(host.World, mode).RulesConfig;
+                        rules.WinConditions = [];
+                        mode.ChosenRules = RulesText.Write(rules);
+                    }))
+            )
+        );
+
     /// <param name="act">What the host does a moment after the player has come.</param>
     static void OpenAsGuest(SceneObject root, Action<Entity> act) =>
         Company.Open(root, 2, company => Steps(OpenPrivate(company, 1), company.Join(0, 1), Wait.Seconds(2), company.Do(1, act)));

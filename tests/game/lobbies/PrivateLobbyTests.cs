@@ -103,6 +103,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
         Assert.True(WaitFor(() => ChosenTime() == 2, 5));
         Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+        Assert.Contains(friend.Lines, line => line.Contains("description: lobby_txt_changed"));
     }
 
     [Fact]
