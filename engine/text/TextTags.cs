@@ -19,6 +19,9 @@ public readonly record struct TextMark(
 /// </summary>
 public sealed class TextTags
 {
+    /// <summary>Letters beyond this take seconds to draw, and no screen has room for them.</summary>
+    const float Largest = 1000;
+
     static readonly Dictionary<string, Func<string, TextMark, TextMark?>> Common = new()
     {
         ["b"] = static (_, mark) => mark with { Bold = true },
@@ -26,7 +29,8 @@ public sealed class TextTags
         ["a"] = static (value, mark) => value.Length > 0 ? mark with { Link = value } : null,
         ["color"] = static (value, mark) => Color(value) is { } color ? mark with { Color = color } : null,
         ["size"] = static (value, mark) =>
-            float.TryParse(value.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture, out float size) && size > 0
+            float.TryParse(value.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture, out float size)
+            && size is > 0 and <= Largest
                 ? mark with
                 {
                     Size = value.EndsWith('%') ? -size / 100 : size,

@@ -18,7 +18,7 @@ public sealed class UIReportPlayerController(IContext context) : RequestWindow<R
     UIReportPlayerView _view = null!;
     ReportedPlayer _reported = null!;
 
-    public override bool IsUnread => IsActiveView && !IsClosing && _view.IsBegun;
+    protected override bool HasSomethingUnread => _view.IsBegun;
 
     protected override void Open(IUIBinder binder, ReportedPlayer request)
     {

@@ -12,7 +12,7 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
 
     protected UISendLogView View { get; private set; } = null!;
 
-    public override bool IsUnread => IsActiveView && !IsClosing && View.ProblemDescription.Length > 0;
+    protected override bool HasSomethingUnread => View.ProblemDescription.Length > 0;
 
     protected virtual string TemplateName => WindowNames.UISendLogView;
 

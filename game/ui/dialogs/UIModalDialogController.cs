@@ -18,7 +18,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
     internal DialogQueue Queue => _queue ??= new(World, LobbyUIManager);
 
     /// <summary>Questions go with what they were about; a sentence stays until it's read.</summary>
-    public override bool IsUnread => _isSentence && IsActiveView && !IsClosing;
+    protected override bool HasSomethingUnread => _isSentence;
 
     public override string? Sound => _sound;
 

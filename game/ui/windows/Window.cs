@@ -57,7 +57,10 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public bool IsClosing => _closing != null;
 
-    public virtual bool IsUnread => false;
+    public bool IsUnread => IsActiveView && !IsClosing && HasSomethingUnread;
+
+    /// <summary>What the player is to read there, or has begun to write, as long as the window is open.</summary>
+    protected virtual bool HasSomethingUnread => false;
 
     public virtual string? Sound => TypeWindow.GetSound();
 
