@@ -236,8 +236,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     }
 
     /// <summary>
-    /// People can come to sit at two tables, too few at each, where they'd wait for ever. Who has fewer around him goes to the others; of two equal
-    /// tables those go whose table has the later name.
+    /// People can come to sit at two tables, too few at each, where they'd wait for ever. The service names the best table first: all go there.
     /// </summary>
     IEnumerator LookOut()
     {
@@ -257,13 +256,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             var own = RoomManagement.CurrentRoom!;
             bool isFound = false;
             using var peer = new RoomListUpdatePeer(Context).OnSuccess(rooms =>
-                isFound = rooms.Any(room =>
-                    room.Id != own.Id
-                    && (
-                        room.PlayerCount > own.PlayerCount
-                        || room.PlayerCount == own.PlayerCount && string.CompareOrdinal(room.Id, own.Id) < 0
-                    )
-                )
+                isFound =
+                    rooms.Any(room => room.Id == own.Id)
+                    && rooms.TakeWhile(room => room.Id != own.Id).Any(room => room.PlayerCount < room.MaxPlayers)
             );
             var table = MatchingConfig.ToTable();
             table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;

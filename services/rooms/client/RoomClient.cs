@@ -183,7 +183,7 @@ public sealed class RoomClient : IDisposable
     /// <summary>Takes back the seat that was left as an inactive member.</summary>
     public bool RejoinRoom(string name) => Ask(RoomRequest.Join, new RejoinRoom(name));
 
-    /// <summary>Joins the fullest room of a lobby that passes a filter and has a free seat.</summary>
+    /// <summary>Joins the best room of a lobby that passes a filter and has a free seat: that where somebody waits longest, or else the fullest.</summary>
     public bool JoinRandomRoom(string lobby, string filter, IReadOnlyList<string>? expectedUsers = null) =>
         Ask(RoomRequest.JoinRandom, new JoinRandomRoom(lobby, filter, [.. expectedUsers ?? []]));
 

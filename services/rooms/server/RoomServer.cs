@@ -211,7 +211,7 @@ sealed class RoomServer(
             case CreateRoom { Instead: { } wish } create:
                 // One after the other, so that the second finds the first one's room.
                 lock (_wishes)
-                    if (Find(peer, create.Lobby, wish) is not { } others || !JoinFullest(peer, others, create.ExpectedUsers))
+                    if (Find(peer, create.Lobby, wish) is not { } others || !JoinFirst(peer, others, create.ExpectedUsers))
                         Create(peer, create);
                 break;
             case CreateRoom create:
@@ -230,17 +230,14 @@ sealed class RoomServer(
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                else if (!JoinFullest(peer, matches, random.ExpectedUsers))
+                else if (!JoinFirst(peer, matches, random.ExpectedUsers))
                     Refuse(peer, RoomRefusal.NoMatch);
                 break;
         }
     }
 
-    static bool JoinFullest(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
-        rooms
-            .OrderByDescending(room => room.Attracts(peer.UserId))
-            .ThenByDescending(room => room.Listing.PlayerCount)
-            .Any(room => room.Join(peer, expectedUsers) == null);
+    static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
+        rooms.Exists(room => room.Join(peer, expectedUsers) == null);
 
     void Create(RoomPeer peer, CreateRoom create)
     {
@@ -323,7 +320,10 @@ sealed class RoomServer(
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
-    /// <summary>Null when the filter makes no sense.</summary>
+    /// <summary>
+    /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
+    /// again leads nobody astray. Null when the filter makes no sense.
+    /// </summary>
     List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter)
     {
         if (filter.Length > MaxFilterLength)
@@ -349,7 +349,11 @@ sealed class RoomServer(
                     && room.IsOpenTo(peer.UserId)
                     && condition.Matches(room.Listing.Properties)
                     && !room.TurnsAway(peer.UserId)
-                ),
+                )
+                .OrderByDescending(room => room.Attracts(peer.UserId))
+                .ThenBy(room => room.WaitsSince ?? long.MaxValue)
+                .ThenByDescending(room => room.Listing.PlayerCount)
+                .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
         if (condition.IsByNumber && found.Count == 0)
             _guesses.Note(peer.UserId, _clock.Now);

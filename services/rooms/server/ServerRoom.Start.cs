@@ -80,6 +80,18 @@ sealed partial class ServerRoom
             return !_changesOfMind.ContainsKey(userId);
     }
 
+    /// <summary>When the first of those came who have agreed to play here; null at tables where that isn't what others look for.</summary>
+    public long? WaitsSince
+    {
+        get
+        {
+            lock (_lock)
+                return HasPrice && !_table.IsForFriends
+                    ? _seats.Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false }).Min(seat => (long?)seat.CameAt)
+                    : null;
+        }
+    }
+
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)

@@ -180,6 +180,28 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_for_a_table_comes_to_whoever_waits_longest()
+    {
+        string Name(int number) => Table.Replace("1234-5", $"12{number}4-5");
+        foreach (var (i, name) in new[] { "EYE", "ANN", "CAT" }.Index())
+        {
+            var client = Connect(name);
+            client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+            Open(client, Name(i));
+            Wait(1);
+            if (name != "EYE")
+                client.Agree(true);
+        }
+        // They sit together, and neither wants to play.
+        var eve = Connect("EVE");
+        eve.JoinRoom(Name(0));
+        var bob = Connect("BOB");
+        bob.JoinRandomRoom("", "C0 < 9");
+        Wait(.2);
+        Assert.Equal((Name(0), Name(1)), (eve.Room!.Name, bob.Room!.Name));
+    }
+
+    [Fact]
     public void Nobody_waits_at_two_tables_with_one_stake()
     {
         var (ann, eve, other) = (Enter("ANN"), Enter("EVE"), Connect("EVE"));
