@@ -84,17 +84,47 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey} roomId: {id}");
             return;
         }
-        CheckCanAcceptInvite(
-            () =>
+        FindTable(id, () => CheckCanAcceptInvite(
+                () =>
+                {
+                    Log.Info("InvitesHandler OnCanAcceptInvite");
+                    // No question is left over the table.
+                    LobbyUIManager.EndQuestions();
+                    // The table asks what the player has.
+                    CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
+                },
+                static () => { }
+            ));
+    }
+
+    /// <summary>Nobody gives up his seat, or his own table, for one that has closed.</summary>
+    void FindTable(string id, Action go)
+    {
+        const float Patience = 5;
+        if (RoomManagement?.CurrentRoom == null || InvitationParametersFactory.Create(id) is not { } table)
+        {
+            go();
+            return;
+        }
+        UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+        var question = new RoomListUpdatePeer(Context);
+        question
+            .OnSuccess(_ => End(isClosed: false))
+            // Where nobody answers, he hears so as he comes.
+            .OnFailure(() => End(question.HasAnswer))
+            .UpdateRoomList(RoomManagement.BuildFilterFor(table.Code), Patience, table.Region);
+
+        void End(bool isClosed)
+        {
+            UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+            if (!isClosed)
             {
-                Log.Info("InvitesHandler OnCanAcceptInvite");
-                // No question is left over the table.
-                LobbyUIManager.EndQuestions();
-                // The table asks what the player has.
-                CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
-            },
-            static () => { }
-        );
+                go();
+                return;
+            }
+            ForgetInvitesTo(id);
+            LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed"));
+        }
     }
 
     public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) =>

@@ -6,7 +6,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Leads a pair: once both are ready he looks for another pair that waits, and goes there. Where there is none they wait themselves. They
-/// go on looking meanwhile, as others may have begun to wait at the same moment; of two such pairs the one with the later name goes.
+/// go on looking meanwhile, as others may have begun to wait at the same moment; of two such pairs the one goes whose table the service names later.
 /// </summary>
 public sealed class MasterClientBehaviour(IContext context, RoomSettings room) : TeamClientBehaviour(context, room)
 {
@@ -114,6 +114,12 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
             RoomManagement.OpenToOtherTeam(false, TeamSize);
     }
 
+    /// <summary>While the pair waits, only better tables than its own are worth the way.</summary>
+    IEnumerable<Room> Before(string own, IReadOnlyList<Room> rooms) =>
+        !_isWaiting ? rooms
+        : rooms.Any(room => room.Id == own) ? rooms.TakeWhile(room => room.Id != own)
+        : [];
+
     IEnumerator Search()
     {
         _isWaiting = false;
@@ -127,12 +133,10 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 _currentPeer = new RoomListUpdatePeer(Context)
                     // Where there are fewer, or a countdown runs, people are about to leave.
                     .OnSuccess(rooms =>
-                        found = rooms.FirstOrDefault(room =>
-                            room is { CurrentRoomState: RoomState.Lobby }
-                            && room.PlayerCount == TeamSize
-                            && room.Id != own
-                            && (!_isWaiting || string.CompareOrdinal(room.Id, own) < 0)
-                        )
+                        found = Before(own, rooms)
+                            .FirstOrDefault(room =>
+                                room is { CurrentRoomState: RoomState.Lobby } && room.PlayerCount == TeamSize && room.Id != own
+                            )
                     )
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
                 _currentPeer.UpdateRoomList(BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST);

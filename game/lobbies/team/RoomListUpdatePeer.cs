@@ -27,18 +27,25 @@ public sealed class RoomListUpdatePeer(IContext context) : Entity(context), IDis
         return this;
     }
 
+    /// <summary>The service has answered, if only that there is no such room.</summary>
+    public bool HasAnswer { get; private set; }
+
     /// <summary>Asks, once.</summary>
     /// <param name="timeLimit">Seconds for all of it.</param>
-    public void UpdateRoomList(string sqlFilter, float timeLimit)
+    /// <param name="region">Null for that where the player is.</param>
+    public void UpdateRoomList(string sqlFilter, float timeLimit, string? region = null)
     {
         _client = Context.Get<IRooms>()!.CreateClient(UserInfo.MasterId);
         _client.ConnectedToMaster += () => _client.ListRooms(RoomManagement.SqlLobby, sqlFilter);
         _client.RoomsReceived += rooms =>
+        {
+            HasAnswer = true;
             Finish([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
+        };
         _client.Disconnected += _ => Finish([]);
         _limit = CoroutineManager.WaitForSeconds(timeLimit, () => Finish([]));
         GameLoop.Tick += OnTick;
-        bool isAccepted = _client.Connect(RealtimeMultiplayerBackend.CurrentRegionCode, VersionNumberProvider.MultiplayerVersion);
+        bool isAccepted = _client.Connect(region ?? RealtimeMultiplayerBackend.CurrentRegionCode, VersionNumberProvider.MultiplayerVersion);
         Log.Info($"{nameof(RoomListUpdatePeer)}.{nameof(UpdateRoomList)}. connectResult: {isAccepted}");
     }
 

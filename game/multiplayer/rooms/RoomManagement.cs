@@ -141,11 +141,16 @@ public sealed class RoomManagement : Entity
             FailToJoin(ConnectionReason.RoomDoesNotExist);
             return;
         }
+        if (!List(BuildFilterFor(roomId), rooms => JoinOneOf(rooms, roomId, expectedUsers)))
+            FailToJoin(ConnectionReason.PhotonDeclined);
+    }
+
+    /// <param name="roomId">As in <see cref="JoinRoom"/>; not empty.</param>
+    public static string BuildFilterFor(string roomId)
+    {
         // The id begins with a digit for the kind of the room.
         string[] names = [GuidRoomUniqueDataProvider.GetShortName(roomId), roomId[1..]];
-        string filter = string.Join(" OR ", names.Select(name => MatchmakingFilter.Compare(MatchmakingConst.ShortName, name)));
-        if (!List(filter, rooms => JoinOneOf(rooms, roomId, expectedUsers)))
-            FailToJoin(ConnectionReason.PhotonDeclined);
+        return string.Join(" OR ", names.Select(name => MatchmakingFilter.Compare(MatchmakingConst.ShortName, name)));
     }
 
     void JoinOneOf(IReadOnlyList<Room> rooms, string roomId, IReadOnlyList<string>? expectedUsers)

@@ -7,6 +7,8 @@ sealed class MatchRegister(RoomCounsel counsel)
 {
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
 
+    public Quitters Quitters { get; } = new();
+
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. counsel.FindPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];

@@ -80,16 +80,34 @@ sealed partial class ServerRoom
             return !_changesOfMind.ContainsKey(userId);
     }
 
-    /// <summary>When the first of those came who have agreed to play here; null at tables where that isn't what others look for.</summary>
+    /// <summary>
+    /// Since when somebody waits here who has agreed to play, or a whole pair of friends. Null where nobody does: who has just let others down doesn't
+    /// count.
+    /// </summary>
     public long? WaitsSince
     {
         get
         {
             lock (_lock)
-                return HasPrice && !_table.IsForFriends
-                    ? _seats.Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false }).Min(seat => (long?)seat.CameAt)
-                    : null;
+            {
+                if (!HasPrice)
+                    return null;
+                var times = _seats
+                    .Where(seat =>
+                        seat is { HasAgreed: true, Peer: not null, IsResident: false } && !_matches.Quitters.Has(seat.UserId, _clock.Now)
+                    )
+                    .Select(seat => seat.CameAt)
+                    .Order();
+                return times.Cast<long?>().ElementAtOrDefault(_table.IsForFriends ? MatchProtocol.MostPlayers / 2 - 1 : 0);
+            }
         }
+    }
+
+    /// <summary>Others have agreed to play with him, and the service counts.</summary>
+    void NoteIfQuitting(RoomSeat seat)
+    {
+        if (seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
+            _matches.Quitters.Note(seat.UserId, _clock.Now);
     }
 
     bool MayComeToPlay(string userId) =>
@@ -172,6 +190,8 @@ sealed partial class ServerRoom
             return;
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && HasCard(seat);
+        if (!isWilling)
+            NoteIfQuitting(seat);
         if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
             // A pair gives up its search. Whoever has come to it looks elsewhere.
             _seats.FindAll(other => !IsAtHome(other)).ForEach(other => SendHome(other));

@@ -403,6 +403,7 @@ sealed partial class ServerRoom
 
     void Leave(RoomSeat seat, bool keepSeat)
     {
+        NoteIfQuitting(seat);
         if (seat.Peer != null)
             seat.Peer.Room = null;
         seat.Peer = null;

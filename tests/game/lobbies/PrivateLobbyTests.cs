@@ -499,6 +499,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Press(friend, "gui_btn_ok");
         Assert.Contains(friend.Lines, line => line.Contains("description: feedback_txt_invite_table_closed"));
         Assert.False(IsCalled());
+        Assert.True(friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetSolo));
         Assert.Equal(0, CountInvites());
     }
 
