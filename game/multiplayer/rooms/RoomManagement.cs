@@ -146,12 +146,14 @@ public sealed class RoomManagement : Entity
     }
 
     /// <param name="roomId">As in <see cref="JoinRoom"/>; not empty.</param>
-    public static string BuildFilterFor(string roomId)
-    {
-        // The id begins with a digit for the kind of the room.
-        string[] names = [GuidRoomUniqueDataProvider.GetShortName(roomId), roomId[1..]];
-        return string.Join(" OR ", names.Select(name => MatchmakingFilter.Compare(MatchmakingConst.ShortName, name)));
-    }
+    public static string BuildFilterFor(string roomId) =>
+        MatchmakingFilter.Compare(
+            MatchmakingConst.ShortName,
+            // The id begins with a digit for the kind of the room.
+            roomId.Contains('-')
+                ? GuidRoomUniqueDataProvider.GetShortName(roomId)
+                : roomId[1..]
+        );
 
     void JoinOneOf(IReadOnlyList<Room> rooms, string roomId, IReadOnlyList<string>? expectedUsers)
     {

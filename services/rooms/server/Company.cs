@@ -21,15 +21,23 @@ sealed class Company
     public IEnumerable<string> FindAvoiders(string userId) =>
         _guests.Where(guest => guest.UserId != userId && guest.Avoided.Contains(userId)).Select(guest => guest.UserId);
 
-    /// <summary>Whether a member, by what all say of themselves, can play with the others. Who has said nothing suits everybody.</summary>
-    public bool Suits(string userId) =>
+    /// <summary>With whom a member can't play, by what all say of themselves. Who has said nothing suits everybody.</summary>
+    public IEnumerable<string> FindMisfits(string userId) =>
         _guests.Find(guest => guest.UserId == userId) is not { } own
-        || _guests.TrueForAll(other =>
-            other == own
-            || !own.Avoided.Contains(other.UserId)
-                && !other.Avoided.Contains(userId)
-                && (own.Platform == other.Platform || !own.IsApart && !other.IsApart)
-        );
+            ? []
+            : _guests
+                .Where(other =>
+                    other != own
+                    && (
+                        own.Avoided.Contains(other.UserId)
+                        || other.Avoided.Contains(userId)
+                        || own.Platform != other.Platform && (own.IsApart || other.IsApart)
+                    )
+                )
+                .Select(other => other.UserId);
+
+    /// <summary>He has said something of himself.</summary>
+    public bool Knows(string userId) => _guests.Exists(guest => guest.UserId == userId);
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
@@ -43,10 +51,9 @@ sealed class Company
         if (!written.ContainsKey(MatchProtocol.Members))
             return false;
         int place = Array.IndexOf(Read(MatchProtocol.Members, ' '), userId);
-        bool isKnown = _guests.Exists(guest => guest.UserId == userId);
         if (place < 0)
             return Forget(userId);
-        if (isKnown)
+        if (Knows(userId))
             return false;
         int others = _guests.Count(guest => guest.IsApart);
         bool isApart =

@@ -11,10 +11,8 @@ sealed partial class RoomFilter
 {
     const int MaxDepth = 32;
 
-    /// <summary>Of a filter for one number, in the two forms in which players tell it each other.</summary>
-    const int MostTokens = 7;
-
     readonly List<string> _tokens;
+    readonly HashSet<(string Key, string Value)> _names = [];
     readonly Predicate<IReadOnlyDictionary<string, object?>> _matches;
     int _next;
     int _depth;
@@ -29,19 +27,19 @@ sealed partial class RoomFilter
             throw Unexpected();
     }
 
-    /// <summary>Somebody looks for a table by its number.</summary>
-    public bool IsByNumber => _tokens.Contains(MatchProtocol.ShortName);
+    /// <summary>Somebody looks for a table by its number, or by the name on which its players have agreed.</summary>
+    public bool IsByNumber => _names.Count > 0;
 
-    /// <summary>Private tables are found only by who names them: by their number and little else, lest somebody tries them all.</summary>
+    /// <summary>Private tables are found only by who names them, and no other: lest somebody tries them all.</summary>
     public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
-        _matches(properties)
-        && (
-            !MatchProtocol.IsPrivate(properties)
-            || _tokens.Count <= MostTokens && Names(properties.GetValueOrDefault(MatchProtocol.ShortName))
-            || Names(properties.GetValueOrDefault(MatchProtocol.Meeting))
-        );
+        _matches(properties) && (!MatchProtocol.IsPrivate(properties) || _names.Count == 1 && Names(properties, _names.First()));
 
-    bool Names(object? text) => text is string && _tokens.Exists(token => token is ['"' or '\'', _, ..] && token[1..^1] == (string)text);
+    /// <summary>How many numbers and names it has that none of the rooms has.</summary>
+    public int CountWrong(IEnumerable<IReadOnlyDictionary<string, object?>> rooms) =>
+        _names.Count(name => !rooms.Any(room => Names(room, name)));
+
+    static bool Names(IReadOnlyDictionary<string, object?> room, (string Key, string Value) name) =>
+        room.GetValueOrDefault(name.Key) is string own && own == name.Value;
 
     Predicate<IReadOnlyDictionary<string, object?>> Either()
     {
@@ -81,6 +79,8 @@ sealed partial class RoomFilter
         }
         var comparison = Next();
         var value = Value(Next());
+        if (key is MatchProtocol.ShortName or MatchProtocol.Meeting && value is string name)
+            _names.Add((key, name));
         return comparison switch
         {
             "=" or "==" => room => Compare(room.GetValueOrDefault(key), value) == 0,

@@ -33,6 +33,12 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>Since when he could agree and hasn't.</summary>
     public long UndecidedSince { get; private set; } = since;
 
+    /// <summary>He has said whom he wants to meet.</summary>
+    public bool HasSpoken { get; set; }
+
+    /// <summary>When he last said something else; null for never.</summary>
+    public long? ChangedAt { get; set; }
+
     public void Decide(bool isWilling, long now)
     {
         if (HasAgreed && !isWilling)

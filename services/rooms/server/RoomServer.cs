@@ -20,6 +20,9 @@ sealed class RoomServer(
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
 
+    /// <summary>Who looks for others finds a table, or waits at his own.</summary>
+    const int MaxRoomsPerHour = 400;
+
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
 
@@ -41,7 +44,10 @@ sealed class RoomServer(
     readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
     readonly Tally _clients = new();
     readonly Tally _made = new();
-    readonly Guesses _guesses = new(limits ?? new LimitWatch());
+
+    // Nobody finds a private table by trying all numbers: neither by asking for them, nor by opening tables until one has a number already.
+    readonly HourlyCounts _wrongNumbers = new(),
+        _opened = new();
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
@@ -249,6 +255,8 @@ sealed class RoomServer(
             || create.Options.MaxPlayers < 1
         )
             Refuse(peer, RoomRefusal.InvalidRequest);
+        else if (!peer.IsResident && _opened.Add(peer.UserId, _clock.Now) > MaxRoomsPerHour)
+            Refuse(peer, RoomRefusal.InvalidRequest, "The user has opened too many rooms.");
         else if (_made.Add(peer.UserId, 1) > MaxRoomsOfUser)
         {
             _made.Add(peer.UserId, -1);
@@ -337,7 +345,7 @@ sealed class RoomServer(
         {
             return null;
         }
-        if (condition.IsByNumber && _guesses.IsOver(peer.UserId, _clock.Now))
+        if (condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
             return [];
         List<ServerRoom> found =
         [
@@ -355,8 +363,9 @@ sealed class RoomServer(
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
-        if (condition.IsByNumber && found.Count == 0)
-            _guesses.Note(peer.UserId, _clock.Now);
+        for (int wrong = condition.CountWrong(found.Select(room => room.Listing.Properties)); wrong > 0; wrong--)
+            if (_wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
+                _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
         return found;
     }
 }

@@ -45,6 +45,16 @@ sealed partial class ServerRoom
         return true;
     }
 
+    /// <summary>Notes that he has said something of himself, for the first time or anew.</summary>
+    void NoteWord(RoomSeat seat)
+    {
+        if (!_table.Company.Knows(seat.UserId))
+            return;
+        if (seat.HasSpoken)
+            seat.ChangedAt = _clock.Now;
+        seat.HasSpoken = true;
+    }
+
     /// <summary>A member may have said of himself what doesn't suit all. Then he goes; but a host stays, and whom he avoids goes.</summary>
     void Part(RoomSeat seat)
     {
@@ -52,8 +62,12 @@ sealed partial class ServerRoom
             return;
         if (!_table.IsPrivate && !IsOfFriendsAlone)
         {
-            if (!_table.Company.Suits(seat.UserId))
-                SendHome(seat, isForGood: true);
+            var misfits = _table.Company.FindMisfits(seat.UserId).ToHashSet();
+            var others = _seats.FindAll(other => misfits.Contains(other.UserId));
+            // Who says something new of himself goes, not who has sat down by what he had said before.
+            bool isTheirs = others.TrueForAll(other => other.ChangedAt >= seat.CameAt);
+            foreach (var one in isTheirs ? others : [seat])
+                SendHome(one, isForGood: true);
         }
         else if (seat.Number == _master)
             foreach (var guest in _seats.FindAll(guest => FindAvoiders(guest.UserId).Contains(seat)))

@@ -294,7 +294,11 @@ sealed partial class ServerRoom
                     if (terms != null && terms != _table.Terms)
                         ChangeTerms();
                     if (change.Properties?.ContainsKey(MatchProtocol.Members) == true)
-                        Part(_seats.Find(seat => seat.Peer == peer)!);
+                    {
+                        var speaker = _seats.Find(seat => seat.Peer == peer)!;
+                        NoteWord(speaker);
+                        Part(speaker);
+                    }
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
                     if (!Spread(peer, sent))

@@ -384,6 +384,14 @@ public sealed class PriceTests : IDisposable
         for (int number = 0; number < 100; number++)
             Assert.Equal(0, Count(eve, $"shortName = '{number}'"));
         Assert.Equal(0, Count(eve, "shortName = '123567'"));
+
+        // Nor does he get round it by other words, or by a table of his own that he names as well.
+        var eye = Connect("EYE");
+        string[] tricks = ["C3 <> '123567' AND C2 <> '1'", "C0 < 9 AND shortName <> '123567'", "shortName = '123567' OR shortName = '9'"];
+        Assert.All(tricks, trick => Assert.Equal(0, Count(eye, trick)));
+        for (int number = 0; number < 100; number++)
+            Count(eye, $"shortName = '{number}' OR C0 < 9");
+        Assert.Equal(0, Count(eye, "shortName = '123567'"));
     }
 
     /// <summary>What somebody says of himself who comes to a Linux player's table, and then says instead.</summary>
@@ -419,6 +427,18 @@ public sealed class PriceTests : IDisposable
         eve.JoinRoom(Table);
         Wait(.1);
         Assert.Equal(stays, eve.Room != null);
+    }
+
+    [Fact]
+    public void Who_says_something_else_when_others_have_sat_down_goes_himself()
+    {
+        var eve = Enter("EVE");
+        Introduce(eve, "Linux", isApart: false, "");
+        var ann = Enter("ANN");
+        Write(eve, ("C6", ""));
+        Introduce(eve, "Xbox", isApart: true, "");
+        Introduce(ann, "Xbox.Linux", isApart: false, "", "EVE");
+        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
     }
 
     [Fact]

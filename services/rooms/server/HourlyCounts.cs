@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+
+namespace Mercavia.Services;
+
+/// <summary>How often each user has done something in the last hour. Any thread may call it.</summary>
+sealed class HourlyCounts
+{
+    const long Hour = 3600_000;
+
+    /// <summary>A crowd that comes only to be counted mustn't fill the memory.</summary>
+    const int MostKept = 10_000;
+
+    readonly ConcurrentDictionary<string, (long Since, int Count)> _counts = new();
+
+    /// <param name="now">As in <see cref="RoomClock.Now"/>.</param>
+    public int Of(string userId, long now) => Find(userId, now).Count;
+
+    public int Add(string userId, long now)
+    {
+        if (_counts.Count > MostKept)
+            _counts.Clear();
+        return _counts
+            .AddOrUpdate(userId, (now, 1), (_, _) => Find(userId, now) is var (since, count) ? (since, count + 1) : default)
+            .Count;
+    }
+
+    (long Since, int Count) Find(string userId, long now) =>
+        _counts.TryGetValue(userId, out var count) && now < count.Since + Hour ? count : (now, 0);
+}
