@@ -32,12 +32,12 @@ partial class UICardView
             new ArtLook(row.World.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!),
             "chance_btn_replace",
             "lobby_txt_bonus_chance_desc",
-            150
+            ButtonWidth
         );
         var place = row.AddRect("Place");
         place.Rect.Size = new(Card.Width * Scale, 118);
         view._card = Kit.Card(place).At(.5f, .5f);
-        view._accept = Kit.Button(row, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(150, 118);
+        view._accept = Kit.Button(row, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(ButtonWidth, 118);
         view.Widgets = GadgetCounters.Build(place, isLine: true);
         view._counters = place.Children[^1];
         view._counters.Rect.At(.5f, .5f, 0, Card.Height * Scale / 2 + 28, 0, 44, new(.5f));

@@ -8,6 +8,9 @@ public sealed partial class UICardView : UIAnimatedWindowView
     /// <summary>Against a card of the kit.</summary>
     const float Scale = 1.32f;
 
+    /// <summary>Of both beside the card, so that it stays in the middle.</summary>
+    const float ButtonWidth = 164;
+
     /// <summary>Seconds that the card shows its back first.</summary>
     const float Suspense = .3f;
 
