@@ -212,7 +212,12 @@ sealed class RoomServer(
                 peer.Send(new LobbyEntered(enter.Lobby, _crowd.Count()));
                 break;
             case ListRooms list:
-                peer.Send(new RoomsListed([.. Find(peer, list.Lobby, list.Filter)?.Select(room => room.Listing) ?? []], _crowd.Count()));
+                peer.Send(
+                    new RoomsListed(
+                        [.. Find(peer, list.Lobby, list.Filter, isComing: false)?.Select(room => room.Listing) ?? []],
+                        _crowd.Count()
+                    )
+                );
                 break;
             case CreateRoom { Instead: { } wish } create:
                 // One after the other, so that the second finds the first one's room.
@@ -332,7 +337,8 @@ sealed class RoomServer(
     /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
     /// again leads nobody astray. Null when the filter makes no sense.
     /// </summary>
-    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter)
+    /// <param name="isComing">He wants to sit down there, not only to know of them.</param>
+    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter, bool isComing = true)
     {
         if (filter.Length > MaxFilterLength)
             return null;
@@ -356,7 +362,7 @@ sealed class RoomServer(
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
                     && condition.Matches(room.Listing.Properties)
-                    && !room.TurnsAway(peer.UserId)
+                    && !room.TurnsAway(peer.UserId, isComing)
                 )
                 .OrderByDescending(room => room.Attracts(peer.UserId))
                 .ThenBy(room => room.WaitsSince ?? long.MaxValue)

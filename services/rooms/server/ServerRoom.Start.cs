@@ -225,6 +225,9 @@ sealed partial class ServerRoom
     bool IsUnseen(RoomSeat seat) =>
         _table.IsPrivate && seat.Number != _master && !HasCard(seat) && Match?.Players.Contains(seat.UserId) != true;
 
+    /// <summary>Games say at once who has come.</summary>
+    bool IsHiding(RoomSeat seat) => IsUnseen(seat) && _clock.Now >= seat.CameAt + Absence;
+
     void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>

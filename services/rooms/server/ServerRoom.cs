@@ -103,10 +103,10 @@ sealed partial class ServerRoom
     public ListedRoom Listing { get; private set; }
 
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
-    public bool TurnsAway(string userId)
+    public bool TurnsAway(string userId, bool isComing)
     {
         lock (_lock)
-            return Match == null && FindAvoiders(userId).Count(seat => !GivesWay(seat, userId)) > 0;
+            return Match == null && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -151,7 +151,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
+            if (Match == null && _log.IsFull || TurnsAway(peer.UserId, isComing: true))
                 return RoomRefusal.UnknownRoom;
             if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
@@ -169,17 +169,18 @@ sealed partial class ServerRoom
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId))
                 .ToHashSet();
-            // A match has a place for each of its players. In a lobby residents give way to people.
+            // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
-            if (missing > 0 && (peer.IsResident || _seats.Count(seat => seat.IsResident) < missing))
+            var giveWay = _seats.FindAll(seat => seat.IsResident || IsHiding(seat)).TakeLast(missing).ToList();
+            if (missing > 0 && (peer.IsResident || giveWay.Count < missing))
                 return RoomRefusal.Full;
-            var giveWay = _seats.FindAll(seat => seat.IsResident).TakeLast(missing).ToList();
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
             if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
-            foreach (var resident in giveWay)
+            giveWay.FindAll(seat => !seat.IsResident).ForEach(seat => SendHome(seat));
+            foreach (var resident in giveWay.Where(seat => seat.IsResident))
             {
                 if (resident.Peer != null)
                     yielding.Add(resident.Peer);
@@ -427,6 +428,8 @@ sealed partial class ServerRoom
 
     void Free(RoomSeat seat)
     {
+        if (Match == null && IsUnseen(seat))
+            ChangeMind(seat.UserId);
         _seats.Remove(seat);
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();

@@ -479,6 +479,26 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Who_hides_among_friends_takes_nobodys_seat()
+    {
+        _kind = "0.0.0.0";
+        Enter("ANN");
+        var hiding = new[] { "CAT", "DAN", "EVE" }.Select(name => Connect(name)).ToList();
+        hiding.ForEach(client => client.JoinRoom(Table));
+        Wait(4);
+        Assert.NotNull(Enter("BOB").Room);
+        // Nor does he come back for ever.
+        for (int i = 0; i < 4; i++)
+        {
+            hiding.ForEach(client => client.LeaveRoom(keepSeat: false));
+            Wait(1);
+            hiding.ForEach(client => client.JoinRoom(Table));
+            Wait(1);
+        }
+        Assert.All(hiding, client => Assert.Null(client.Room));
+    }
+
+    [Fact]
     public void A_host_says_who_comes_to_his_private_table_and_who_goes()
     {
         _kind = "0.0.0.0";
