@@ -66,11 +66,13 @@ static class RecentGames
     {
         var (match, result) = (entry.Match, entry.Result!);
         var winners = result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).ToHashSet();
+        // They are free to go.
+        var bankrupt = result.Players.Where(player => player.IsOut).Select(player => player.PlayerId).ToHashSet();
         foreach (var player in match.Players)
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
                         result.WinType == null ? game.GameStatus
                         : winners.Contains(player) ? "win"
-                        : game.GameStatus == "leaved" ? game.GameStatus
+                        : game.GameStatus == "leaved" && !bankrupt.Contains(player) ? game.GameStatus
                         : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null });
     }
 

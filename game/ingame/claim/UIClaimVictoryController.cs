@@ -43,9 +43,17 @@ public sealed class UIClaimVictoryController : Entity
             .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnWin, ButtonCommands.Confirm)
             .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnContinue, ButtonCommands.Close);
 
-    bool IsAlone =>
-        _players.SelfPlayer is { IsBankrupt: false } self
-        && _players.Players.Where(player => player.Team != self.Team).All(player => player.IsBankrupt || !player.IsConnected);
+    /// <summary>All rivals who could still play are away. When there are none, the match is over.</summary>
+    bool IsAlone
+    {
+        get
+        {
+            if (_players.SelfPlayer is not { IsBankrupt: false } self)
+                return false;
+            var rivals = _players.Players.Where(player => player.Team != self.Team && !player.IsBankrupt).ToList();
+            return rivals.Count > 0 && rivals.TrueForAll(static rival => !rival.IsConnected);
+        }
+    }
 
     public void OnClaimButtonClicked()
     {

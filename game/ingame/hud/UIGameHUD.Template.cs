@@ -28,7 +28,7 @@ partial class UIGameHUD
         view.Basket = BasketView.Build(AddTool(Glaze.Night, Symbol.BasketFill, 1, 1, -BesidePanel));
         view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 2, -BesidePanel)
             .Hinted(static () => Localization.GetTranslation("storegold_txt_header"));
-        view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - Tool - 36);
+        view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - 2 * (Tool + Gap) - 36);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
         view.Notes = TableNotes.Build(root).At(0, 1, Margin, -BesidePanel + 4);

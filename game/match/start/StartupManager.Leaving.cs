@@ -51,6 +51,11 @@ public sealed partial class StartupManager
         var match = GamePlayManager;
         GamePlayManager = null;
         BetManager.IsStakeOut |= match is { IsGameOver: false } && !match.RoomSettings.GameModeSettings.IsNoBetMode();
+        // Who is out may go: he has nothing left to give up.
+        bool isGivenUp =
+            state == GameState.Exit
+            && match is { IsGameOver: false }
+            && match.BoardManager?.PlayersHolder.SelfPlayer is not { IsBankrupt: true };
         match?.Release();
         if (HasLeft(state))
         {
@@ -63,7 +68,7 @@ public sealed partial class StartupManager
                 yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
             RealtimeMultiplayerBackend.Left -= OnLeft;
         }
-        FinalizeLeaveGame(state, isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
+        FinalizeLeaveGame(state, isGivenUp);
     }
 
     void FinalizeLeaveGame(GameState state, bool isGivenUp)

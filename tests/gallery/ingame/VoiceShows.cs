@@ -10,7 +10,10 @@ static class VoiceShows
     [Showcase("ingame-voice", At = [.35])]
     static void Talk(SceneObject root)
     {
-        var panels = HudShows.Open(root).Panels;
+        var hud = HudShows.Open(root);
+        hud.ClaimVictory.Show(isShown: true, isReady: false);
+        hud.ClaimVictory.SetTimerText(TimeSpan.FromSeconds(112));
+        var panels = hud.Panels;
         var own = LocalPlayerVoiceChatControlsView.AddTo(panels[0].Object);
         own.SetHotkeys("T", "M");
         UIEnableMicrophoneTooltipView.StartShowingTooltip(own.MicrophoneButton, static () => { });

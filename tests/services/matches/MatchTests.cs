@@ -138,23 +138,26 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task A_profile_shows_the_last_matches_as_they_ended_even_when_all_else_of_them_is_gone()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 300, 300);
         Begin();
         foreach (var player in players)
             await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
-        await players[1].Call("setRecentGameStatusLeaved", Room);
-        _result = End("Last", players, winners: 1);
+        foreach (var player in players[1..])
+            await player.Call("setRecentGameStatusLeaved", Room);
+        // The third was out before he went.
+        var end = End("Last", players, winners: 1);
+        _result = end with { Players = [.. end.Players.Select((player, i) => player with { IsOut = i == 2 })] };
         await players[0].Call("finishGameV2", new { });
         await players[0].Call("saveGameFinishData", $$$"""{"roomId":"{{{Room}}}","data":{"Winners":[]}}""");
         _clock.Now += TimeSpan.FromDays(2);
         _backend.RunDueWork();
-        players = await SignIn(2);
+        players = await SignIn(3);
         Assert.Equal("Last", (string?)(await players[1].Call("finishGameV2", new { }))!["winFeedbackType"]);
         _clock.Now += TimeSpan.FromDays(2);
         _backend.RunDueWork();
-        players = await SignIn(2);
+        players = await SignIn(3);
         Assert.Equal("There is no such match", await players[1].Refusal("finishGameV2", new { }));
-        foreach (var (player, status) in players.Zip(["win", "leaved"]))
+        foreach (var (player, status) in players.Zip(["win", "leaved", "lose"]))
         {
             var game = (await players[0].Call("GetRecentGamesInfo", player.Id))![Room]!;
             Assert.Equal(status, (string?)game["gameStatus"]);
