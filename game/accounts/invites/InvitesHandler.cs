@@ -97,11 +97,11 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             ));
     }
 
-    /// <summary>Nobody gives up his seat, or his own table, for one that has closed.</summary>
+    /// <summary>Nobody leaves a lobby for a table that has closed.</summary>
     void FindTable(string id, Action go)
     {
         const float Patience = 5;
-        if (RoomManagement?.CurrentRoom == null || InvitationParametersFactory.Create(id) is not { } table)
+        if (StartupManager.CurrentRoomSettings == null || InvitationParametersFactory.Create(id) is not { } table)
         {
             go();
             return;

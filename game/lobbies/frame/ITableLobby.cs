@@ -11,11 +11,8 @@ public static class TableFarewell
 {
     /// <summary>A table closes with its host. A guest gives up his own seat.</summary>
     public static LocaleKey GetFarewell(this RoomSettings room) =>
-        room.CurrentRoomState != RoomState.Lobby ? default(LocaleKey)
+        room.CurrentRoomState >= RoomState.ConfirmStart ? default(LocaleKey)
         : !room.IsMaster ? "lobby_dlg_leave_table"
-        : room.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
-            seat.Id != room.MyPlayerId && !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId)
-        )
-            ? "lobby_dlg_close_table"
+        : room.RoomPlayersSettings.RoomPlayerInfos.Any(seat => seat.Id != room.MyPlayerId && !seat.IsBot) ? "lobby_dlg_close_table"
         : default;
 }

@@ -234,7 +234,11 @@ public abstract class LobbyTests : IDisposable
     {
         if (guest.IsPlaying)
             guest.Game.StartupManager.LeaveGame(GameState.MainMenu);
-        else if (guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor) && Press("gui_btn_yes"))
+        else if (
+            guest.Game.LobbyUIManager.OpenedWindows.Any(window =>
+                window is ITableLobby or { TypeWindow: LogicAtomWindowLobby.WndMapEditor }
+            ) && Press("gui_btn_yes")
+        )
             return;
         else if (guest.Clickable.FirstOrDefault(control => control.Object.GetInParents<UIModalDialog>() != null) is { } answer)
             Guest.Press(answer);

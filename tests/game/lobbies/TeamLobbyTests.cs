@@ -66,6 +66,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(player => player.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(guest));
         Wait(6);
         Press(guest, "gui_btn_cancel");
+        Press(guest, "gui_btn_yes");
         Assert.True(WaitFor(() => guest.IsInMenu, 10), Describe(guest));
         Wait(20);
         Assert.DoesNotContain(Guests, player => player.IsPlaying || player.Game.StartMatchTimerHandler.IsInitialized);

@@ -87,6 +87,20 @@ public sealed class TournamentLobbyTests : LobbyTests
         );
     }
 
+    [Theory, InlineData(EventSource.WndMainMenuNewPrivateTableBtn), InlineData(EventSource.WndMainMenuNewSoloGameBtn)]
+    public void Who_comes_from_another_lobby_gets_to_the_cup(EventSource door)
+    {
+        Invite(1);
+        var guest = Guests[0];
+        var menus = guest.Game.LobbyUIManager;
+        Press(guest, control => guest.IsMenuButton(control, door));
+        Assert.True(WaitFor(() => menus.OpenedWindows.Any(window => window.TypeWindow.Is(WindowTraits.Lobby)), 20), Describe(guest));
+        Wait(2);
+        guest.World.Do(() => menus.ShowWindow(LogicAtomWindowLobby.WndTournament));
+        Press(guest, Play);
+        Assert.True(WaitFor(() => menus.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), 20), Describe(guest));
+    }
+
     [Fact]
     public void Whoever_waits_when_it_ends_keeps_his_ticket()
     {

@@ -140,8 +140,13 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             ScreenManager.Leave(() =>
             {
                 Close(WindowResult.Back);
-                LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow.Is(WindowTraits.Lobby), WindowResult.Back);
-                StartupManager.StartGameTournamentMode(tournament.TournamentId);
+                // Closed by Back it would lead to the menu.
+                if (LobbyUIManager.OpenedWindows.Any(static window => window.TypeWindow.Is(WindowTraits.Lobby)))
+                    StartupManager.LeaveRoom(Go);
+                else
+                    Go();
             });
+
+        void Go() => StartupManager.StartGameTournamentMode(tournament.TournamentId);
     }
 }
