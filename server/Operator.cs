@@ -22,7 +22,7 @@ sealed class Operator : IDisposable
 
         void ReadSettings()
         {
-            var settings = File.Exists(Settings) ? ServerSettings.Read(Settings) : new ServerSettings();
+            var settings = Read();
             if (!backend.HasAllRegions && RoomRegions.Codes.Except(settings.RoomServers.Keys).FirstOrDefault() is { } lost)
                 throw new IOException(
                     $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
@@ -48,6 +48,9 @@ sealed class Operator : IDisposable
             }
         }
     }
+
+    /// <exception cref="IOException">The settings make no sense.</exception>
+    public static ServerSettings Read() => File.Exists(Settings) ? ServerSettings.Read(Settings) : new ServerSettings();
 
     public void Dispose() => _signal?.Dispose();
 }

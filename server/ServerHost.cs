@@ -31,6 +31,15 @@ sealed class ServerHost(ServerOptions options)
 
     DateTime _certificateToldOn;
 
+    /// <summary>Tries what a start needs beside the store and the address, which a running server may have.</summary>
+    /// <exception cref="IOException">Something is missing, or makes no sense.</exception>
+    public void Check()
+    {
+        Operator.Read();
+        _ = options.Certificate == null ? null : new Certificate(options.Certificate);
+        new Referees(_ => { }).GetReady();
+    }
+
     /// <exception cref="IOException">The store or the address is taken or out of reach, or the settings make no sense.</exception>
     public async Task Run()
     {

@@ -15,10 +15,9 @@ public static class ServerProgram
         }
         try
         {
-            if (args is ["--check", var settings])
+            if (args is ["--check", .. var others])
             {
-                ServerSettings.Read(settings);
-                Console.WriteLine($"{settings} can be used.");
+                new ServerHost(ServerOptions.Parse(others)).Check();
                 return 0;
             }
             var options = ServerOptions.Parse(args);

@@ -144,10 +144,20 @@ public sealed partial class BackendService
         MatchBook.Entry[] open = [];
         Change(call => open = [.. new MatchBook(call).FindOpen(regions).Where(isOver)]);
         // Each by itself: in other regions people go on, and would get in the way of all together.
-        var paid = open.AsParallel()
-            .Select(match => Insist(() => Change(call => new MatchBook(call).Close(match.Match.Id, null))))
-            .Where(match => match.Match.HasPrice)
-            .ToList();
+        List<MatchBook.Entry> paid;
+        try
+        {
+            paid =
+            [
+                .. open.AsParallel()
+                    .Select(match => Insist(() => Change(call => new MatchBook(call).Close(match.Match.Id, null))))
+                    .Where(match => match.Match.HasPrice),
+            ];
+        }
+        catch (AggregateException e) when (e.InnerException is StoreException cause)
+        {
+            throw new StoreException(cause.Message, cause);
+        }
         long chips = paid.SelectMany(match => match.Rewards!.Values).Sum(reward => (long)reward);
         if (paid.Count > 0)
             _log($"{reason}. Matches that gave their stakes back: {paid.Count}, chips: {chips}");

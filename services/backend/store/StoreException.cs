@@ -4,7 +4,7 @@ namespace Mercavia.Services;
 /// The store couldn't do its work: it is out of reach, full or damaged. Nothing of the request remains. Handlers let it pass, whatever
 /// else they catch.
 /// </summary>
-class StoreException(string message, Exception? cause = null) : Exception(message, cause)
+class StoreException(string message, Exception? cause = null) : IOException(message, cause)
 {
     /// <summary>The store itself is away; what it was told last may or may not hold. It says so in the log by itself.</summary>
     public bool IsOutage { get; init; }

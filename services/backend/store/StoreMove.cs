@@ -13,14 +13,18 @@ public static class StoreMove
         $"select count(*) from account where id not in ('{string.Join("', '", Residents.All.Select(resident => resident.Id))}')";
 
     /// <summary>Fills an empty database. No server takes the file any more: whoever played on there would lose that at the next start.</summary>
-    /// <param name="file">Of a server that has ended.</param>
     /// <param name="address">As in <see cref="BackendService"/>.</param>
     /// <returns>How many players have moved.</returns>
-    /// <exception cref="IOException">One of the two can't be read, or the database has players already. Nothing was moved.</exception>
+    /// <exception cref="IOException">
+    /// A server still uses the file, one of the two can't be read, or the database has players already. Nothing was moved.
+    /// </exception>
     public static long Run(string file, string address)
     {
         if (!File.Exists(file))
             throw new IOException($"There is no {file}.");
+        var folder = Path.GetDirectoryName(Path.GetFullPath(file))!;
+        using var charge = FolderCharge.Take(folder, "server")
+            ?? throw new IOException($"A server is in charge of {folder}: stop it first. Nothing was moved.");
         // Both have the newest tables then.
         using (
             Store from = new SqliteStore(file, TimeProvider.System, _ => { }),

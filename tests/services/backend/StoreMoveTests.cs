@@ -16,6 +16,8 @@ public sealed class StoreMoveTests() : BackendTest(BackendTest.Postgres)
             }
             // Residents are in any store that a server has ever had.
             Service.RunDueWork();
+            using (FolderCharge.Take(folder.FullName, "server"))
+                Assert.Contains("stop it first", Assert.Throws<IOException>(() => StoreMove.Run(file, Address!)).Message);
             Assert.Equal(1, StoreMove.Run(file, Address!));
             Assert.Equal(4999, await (await SignIn("Ann")).Balance("ch"));
             Assert.Contains("--store", Assert.Throws<IOException>(() => new BackendService(file)).Message);
