@@ -31,6 +31,9 @@ sealed class RoomServer(
 
     const int MaxUsersSought = 500;
 
+    /// <summary>Nobody reads more tables, or needs more to find one.</summary>
+    const int MostListed = 100;
+
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
@@ -214,7 +217,7 @@ sealed class RoomServer(
             case ListRooms list:
                 peer.Send(
                     new RoomsListed(
-                        [.. Find(peer, list.Lobby, list.Filter, isComing: false)?.Select(room => room.Listing) ?? []],
+                        [.. Find(peer, list.Lobby, list.Filter, isComing: false)?.Take(MostListed).Select(room => room.Listing) ?? []],
                         _crowd.Count()
                     )
                 );
@@ -361,6 +364,8 @@ sealed class RoomServer(
                     room.Shard == peer.Shard
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
+                    // Only who knows of it comes back to an empty one.
+                    && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
                     && condition.Matches(room.Listing.Properties)
                     && !room.TurnsAway(peer.UserId, isComing)
                 )

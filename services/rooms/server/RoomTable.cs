@@ -9,6 +9,9 @@ sealed class RoomTable
     const int MaxProperties = 50;
     const int MaxKeyLength = 100;
 
+    /// <summary>Letters; a game needs some 500.</summary>
+    const int MaxListedLength = 2000;
+
     const int MaxTimeToLive = 5 * 60_000;
 
     readonly LimitWatch _limits;
@@ -120,7 +123,14 @@ sealed class RoomTable
 
     public Dictionary<string, object?> Copy() => new(_properties);
 
-    public Dictionary<string, object?> CopyListed() => _properties.Where(entry => _listedKeys.Contains(entry.Key)).ToDictionary();
+    /// <summary>What lists tell of it. Whoever looks for a table gets that of many rooms: one that says too much is told in part.</summary>
+    public Dictionary<string, object?> CopyListed()
+    {
+        int left = MaxListedLength;
+        return _properties
+            .Where(entry => _listedKeys.Contains(entry.Key) && (left -= entry.Key.Length + $"{entry.Value}".Length) >= 0)
+            .ToDictionary();
+    }
 
     /// <summary>Changes what the member may change.</summary>
     /// <param name="userId">His.</param>

@@ -58,6 +58,20 @@ public abstract class PeopleTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Who_asks_everybody_keeps_nobody_from_asking_one()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        for (int i = 0; i < 100; i++)
+        {
+            var pest = await SignIn($"Pest {i}");
+            await pest.Call("sendFriendRequest", ann.Id);
+            await pest.Call("sendFriendRequest", bob.Id);
+        }
+        await Befriend(ann, bob);
+        Assert.Equal([ann.Id], await Friends(bob));
+    }
+
+    [Fact]
     public async Task Friendship_stays_mutual_whatever_everybody_does_at_once()
     {
         var players = new List<TestPlayer>();

@@ -105,7 +105,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         dan.RoomsReceived += found => listed = found[0].Properties.Sum(property => $"{property.Value}".Length);
         dan.ListRooms("", "");
         dan.Pump();
-        Assert.InRange(listed, 8_000, 13_000);
+        Assert.InRange(listed, 1000, 2000);
         Assert.Equal((50, 12_000), (ann.Room!.Properties.Count, ((string)ann.Room.Properties["C10"]!).Length));
         Assert.DoesNotContain("C3", ann.Room.Properties.Keys);
 
@@ -342,6 +342,36 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         _clients[1].ListRooms("", "shortName = '123567'");
         _clients[1].Pump();
         Assert.Equal("mode", found.Single().Properties["C2"]);
+    }
+
+    [Fact]
+    public void Lists_stay_short_whatever_rooms_say_of_themselves()
+    {
+        var rooms = new InMemoryRooms();
+        RoomClient Come(string name)
+        {
+            var client = rooms.CreateClient(name);
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            client.Pump();
+            client.Pump();
+            return client;
+        }
+        var talk = Enumerable.Range(0, 47).ToDictionary(i => $"{new string('k', 90)}{i}", _ => (object?)new string('\u0001', 250));
+        for (int i = 0; i < 16; i++)
+        {
+            var pest = Come($"PEST{i / 4}");
+            pest.CreateRoom($"room {i}", "", new RoomOptions(4, talk, [.. talk.Keys], EmptyRoomTimeToLive: 300_000));
+            pest.Pump();
+            if (i > 0)
+                pest.LeaveRoom(keepSeat: false);
+        }
+        IReadOnlyList<ListedRoom> found = [];
+        var ann = Come("ANN");
+        ann.RoomsReceived += list => found = list;
+        ann.ListRooms("", "");
+        ann.Pump();
+        Assert.InRange(found.Single().Properties.Sum(entry => entry.Key.Length + $"{entry.Value}".Length), 0, 2000);
     }
 
     [Fact]

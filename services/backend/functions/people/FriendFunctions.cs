@@ -41,14 +41,22 @@ static class FriendFunctions
         // Who is blocked isn't told so.
         if (!ProfileFunctions.IsOpenToFriendship(call, player) || Friendship.Blocks(call, player, call.PlayerId))
             throw new FunctionException("The player takes no requests");
-        if (call.Database.First<int>($"select count(*) from friend_request where account = {player}") >= MaxRequests)
-            throw new FunctionException("The player has too many requests");
         call.Database.Run(
             $"""
             insert into friend_request (account, sender, time)
             values ({player}, {call.PlayerId}, {call.Now}) on conflict (account, sender) do nothing
             """
         );
+        // Where too many wait, those go first who ask everybody.
+        if (call.Database.First<int>($"select count(*) from friend_request where account = {player}") > MaxRequests)
+            call.Database.Run(
+                $"""
+                delete from friend_request where account = {player} and sender = (
+                    select request.sender from friend_request request where request.account = {player}
+                    order by (select count(*) from friend_request other where other.sender = request.sender) desc, request.time desc
+                    limit 1)
+                """
+            );
     }
 
     [CloudFunction("respondToFriendRequest")]
