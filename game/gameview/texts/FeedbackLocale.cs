@@ -68,4 +68,5 @@ public enum FeedbackLocale
     Trap_Feedback_Report = (int)LocalesTypes.Trap_Feedback_Report,
     Travel_Feedback_Fail = (int)LocalesTypes.Travel_Feedback_Fail,
     RoomTop_Feedback_Closed = (int)LocalesTypes.RoomTop_Feedback_Closed,
+    UpgradeCity_Feedback_Fail_TopWaits = (int)LocalesTypes.UpgradeCity_Feedback_Fail_TopWaits,
 }

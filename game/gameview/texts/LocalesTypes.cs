@@ -124,4 +124,5 @@ public enum LocalesTypes
     Trap_Feedback_Report = 125,
     Travel_Feedback_Fail = 126,
     RoomTop_Feedback_Closed = 127,
+    UpgradeCity_Feedback_Fail_TopWaits = 128,
 }

@@ -68,7 +68,7 @@ public sealed partial class GameView
 
         // What a player is told who can't do something, or for whom something comes to nothing.
         events.CantApplyDowngrade += player => ShowFeedback(player, FeedbackLocale.Sabotage_Feedback_Failed);
-        events.CantApplyUpgradeNoBuildings += player => ShowFeedback(player, FeedbackLocale.UpgradeCity_Feedback_Fail_NoBuildings);
+        events.CantApplyUpgradeNoBuildings += player => ShowFeedback(player, GetUpgradeFailure(player));
         events.CantApplyUpgradeFirstRound += player => ShowFeedback(player, FeedbackLocale.UpgradeCity_Feedback_Fail_FirstRound);
         events.TripAroundtheWorld += player => ShowFeedback(player, FeedbackLocale.Travel_Feedback_Later);
         events.RandomTripAroundtheWorld += player => ShowFeedback(player, FeedbackLocale.Random_Travel_Feedback_Later);

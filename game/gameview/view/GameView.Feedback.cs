@@ -79,6 +79,20 @@ public sealed partial class GameView
             : FeedbackLocale.City_Upgrade_Feedback_Fail;
     }
 
+    /// <summary>No card builds up what he has, if he has anything.</summary>
+    FeedbackLocale GetUpgradeFailure(Player player)
+    {
+        var unfinished = Board.Map.GetCellsByCondition(cell =>
+            cell.GetOwner() == player && cell.IsUpgradableBuildingCell() && cell.Building!.Level < cell.Building.MaxLevel
+        );
+        bool isHotelNext = unfinished.Any(cell =>
+            cell.CellData.CellType == CellType.City && cell.Building!.Level + 1 == cell.Building.MaxLevel
+        );
+        return isHotelNext && Board.RulesConfig.GeneralSettings.CanBuildHotelsDirectly ? FeedbackLocale.UpgradeCity_Feedback_Fail_TopWaits
+            : player.IsFirstRound && unfinished.Count > 0 ? FeedbackLocale.UpgradeCity_Feedback_Fail_FirstRound
+            : FeedbackLocale.UpgradeCity_Feedback_Fail_NoBuildings;
+    }
+
     void OnCantPayRent(Player player) =>
         ShowFailure(player, FeedbackLocale.City_Feedback_Toll_Me, FeedbackLocale.City_Feedback_Toll_Player);
 

@@ -30,5 +30,6 @@ partial class UIBuyCityView
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 418, 590, 96);
         // Clear of the ring that the button wears in the lesson and for gamepads.
         view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 530, 590, 28);
+        view._later = Kit.Label(body).Toned(Ink.Dark).Aligned(Alignment.Center).Place(0, 530, 560, 28);
     }
 }

@@ -10,7 +10,8 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
     Sum _rent = null!,
         _fee = null!;
     TileButton _buy = null!;
-    Text _left = null!;
+    Text _left = null!,
+        _later = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -53,6 +54,8 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         _rent.Value.SetText(Formatter.FormatDouble(offer.GetRent(chosen)));
         bool canLose = building.TryGetPriceToRepurchase(chosen, out int fee) == RepurchaseOptions.Available;
         _fee.Value.SetText(canLose ? Formatter.FormatInt(fee) : "\u2014");
+        bool leavesTop = offer.Cell.CellData.CellType == CellType.AliceRoom && chosen == building.MaxLevel - 1;
+        _later.Say(leavesTop ? (LocaleKey)"city_txt_room_top_closed" : default(Phrase));
         foreach (var (level, toggle) in _levels.Index())
             if (level <= building.MaxLevel)
                 toggle.Show(

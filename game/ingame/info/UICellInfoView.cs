@@ -194,13 +194,17 @@ public sealed class UIWindowSpecialCellInfo : UIWindowCommonView
     PaperWindow _window = null!;
     Surface _picture = null!;
     Text _description = null!;
+    Sum _turns = null!;
 
-    public void Show(Phrase name, Glaze band, Look picture, Phrase description)
+    /// <param name="turns">How many it holds a player; 0 for a cell that lets him go.</param>
+    public void Show(Phrase name, Glaze band, Look picture, Phrase description, int turns)
     {
         _window.Title.Say(name);
         _window.Band = band;
         _picture.Look = picture;
         _description.Say(description);
+        _turns.Object.Active = turns > 0;
+        _turns.Value.Content = Formatter.FormatInt(turns);
     }
 
     [Template(WindowNames.UIWindowSpecialCellInfo)]
@@ -219,5 +223,13 @@ public sealed class UIWindowSpecialCellInfo : UIWindowCommonView
         view._picture = Kit.Surface(view._window.Body, null!).Sized(0, 260);
         view._description = Kit.Body(view._window.Body).Aligned(Alignment.Upper);
         view._description.Toned(Ink.Dark);
+        view._turns = Kit.Sum(
+                view._window.Body,
+                Symbol.HourglassMediumFill,
+                Glaze.Sea.Base,
+                Locales.GameUI.EditorSettingsTxtButtonAngleJamming,
+                default
+            )
+            .Sized(0, 84);
     }
 }

@@ -15,6 +15,7 @@ public sealed class UIWindowSpecialCellInfoController(IContext context, GameView
         var view = CreateView<UIWindowSpecialCellInfo>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         var (picture, rule) = SpecialCells.Describe(CellViewProvider, data);
-        view.Show(cell.NameLocalizationKey, SuitLook.Of(data.SuitId).Band, picture, Phrase.Of(rule));
+        int turns = data.CellType.IsTrap() ? data.TrapSettings.TrapDuration : 0;
+        view.Show(cell.NameLocalizationKey, SuitLook.Of(data.SuitId).Band, picture, Phrase.Of(rule), turns);
     }
 }

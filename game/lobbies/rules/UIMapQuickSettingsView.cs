@@ -21,7 +21,11 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
     {
         foreach (var part in new[] { _wins, _numbers, _switches })
             part.DestroyChildren();
-        var cells = map.MapConfig.AllCells.Select(cell => cell.CellData.CellType).ToHashSet();
+        // One of each kind, as boards have names of their own.
+        var cells = map
+            .MapConfig.AllCells.Select(cell => cell.CellData)
+            .DistinctBy(cell => cell.CellType)
+            .ToDictionary(cell => cell.CellType);
         AddNumbers(map.RulesConfig, cells, new OptionLines(_numbers, binder, id));
         AddWins(map.RulesConfig, cells);
         AddSwitches(map, cells, new OptionLines(_switches, binder, id));
@@ -30,7 +34,7 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
             control.Interactable = canChange;
     }
 
-    static void AddNumbers(RulesConfig rules, HashSet<CellType> cells, OptionLines lines)
+    static void AddNumbers(RulesConfig rules, IReadOnlyDictionary<CellType, CellData> cells, OptionLines lines)
     {
         var (mode, settings) = (rules.DefaultGameModeSettings, rules.GeneralSettings);
         lines.AddChoice(
@@ -56,7 +60,7 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
         AddMoney(Symbol.HandCoinsFill, Locales.GameUI.QuickSettingsTxtLapMoney, (0, 20, 25_000), settings.PlayersLapMoney, value =>
             settings.PlayersLapMoney = value
         );
-        if (cells.Contains(CellType.AliceRoom))
+        if (cells.ContainsKey(CellType.AliceRoom))
             AddMoney(
                 Symbol.CoinsFill,
                 Locales.GameUI.QuickSettingsTxtAliceKeysReward,
@@ -64,10 +68,10 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                 (uint)settings.RewardsForOwnedCellsOnLap.GetValueOrDefault(CellType.AliceRoom),
                 value => settings.RewardsForOwnedCellsOnLap = new Dictionary<CellType, int> { [CellType.AliceRoom] = (int)value }
             );
-        if (cells.Contains(CellType.Tournament))
+        if (cells.TryGetValue(CellType.Tournament, out var tournament))
             AddNumber(
                 Symbol.RankingFill,
-                Locales.GameUI.QuickSettingsTxtTournamentMultiplier,
+                Locales.GameUI.QuickSettingsTxtTournamentMultiplier(tournament.CellNameLocalizationKey),
                 (0, 10, 1),
                 settings.MaxTournamentModifier,
                 value => settings.MaxTournamentModifier = value,
@@ -106,10 +110,10 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                 .WholeNumbers = true;
     }
 
-    void AddWins(RulesConfig rules, HashSet<CellType> cells)
+    void AddWins(RulesConfig rules, IReadOnlyDictionary<CellType, CellData> cells)
     {
         Add(Emoji.Houses, Locales.GameUI.QuickSettingsTxtLineMonopoly, WinConditionType.LineMonopolyExceptServices);
-        if (cells.Contains(CellType.Resort))
+        if (cells.ContainsKey(CellType.Resort))
             Add(Emoji.BeachWithUmbrella, Locales.GameUI.QuickSettingsTxtResortMonopoly, WinConditionType.ResortsMonopoly);
         Add(Emoji.Crown, Locales.GameUI.QuickSettingsTxtTripleMonopoly, WinConditionType.TrippleMonopoly);
 
@@ -128,14 +132,14 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
     static IReadOnlyList<T> With<T>(IEnumerable<T> chosen, T item, bool isOn) =>
         [.. (isOn ? chosen.Append(item) : chosen.Where(other => !Equals(other, item))).Distinct().Order()];
 
-    static void AddSwitches(UserMapData map, HashSet<CellType> cells, OptionLines lines)
+    static void AddSwitches(UserMapData map, IReadOnlyDictionary<CellType, CellData> cells, OptionLines lines)
     {
         var (rules, settings) = (map.RulesConfig, map.RulesConfig.GeneralSettings);
-        bool hasTrap = cells.Any(CellsUtils.IsTrap);
+        bool hasTrap = cells.Keys.Any(CellsUtils.IsTrap);
         Add(Symbol.RepeatFill, Locales.GameUI.QuickSettingsTxtThrowDiceAgainIfEqual, Has(ThrowDiceRule.ThrowDiceAgainIfEquals));
         if (hasTrap)
             Add(
-                Symbol.TreePalmFill,
+                Symbol.LockSimpleFill,
                 Locales.GameUI.QuickSettingsTxtSendToJjailForManyPairs,
                 Has(ThrowDiceRule.SendPlayerToJailIfTooManyEquals)
             );
@@ -152,11 +156,14 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                 (settings.CanCardsForcePay, isOn => settings.CanCardsForcePay = isOn)
             );
         Add(Symbol.RobotFill, Locales.GameUI.QuickSettingsTxtBotCanBuild, (settings.CanBotsBuild, isOn => settings.CanBotsBuild = isOn));
-        Add(
-            Symbol.BuildingsFill,
-            Locales.GameUI.QuickSettingsTxtCanBuildHotelsDirectly,
-            (settings.CanBuildHotelsDirectly, isOn => settings.CanBuildHotelsDirectly = isOn)
-        );
+        if (cells.TryGetValue(CellType.City, out var city))
+            Add(
+                Symbol.BuildingsFill,
+                Locales.GameUI.QuickSettingsTxtCanBuildHotelsDirectly(
+                    CellNameUtil.GetLevelNameKey(city, city.LevelSettingsArray.Count - 1)
+                ),
+                (settings.CanBuildHotelsDirectly, isOn => settings.CanBuildHotelsDirectly = isOn)
+            );
 
         void Add(Picture icon, Phrase name, (bool Value, Action<bool> Set) rule) => lines.AddSwitch(icon, name, rule.Value, rule.Set);
 

@@ -6,9 +6,13 @@ public sealed class EnterTravelCellCommand(IBoardManager board, Cell cell) : Gam
 {
     protected override void OnExecute(object?[] args)
     {
-        if (BoardManager.CurrentActivePlayer.RollsAllowed > 0)
+        var player = BoardManager.CurrentActivePlayer;
+        if (player.RollsAllowed > 0)
+        {
             Run(new TravelTurnCommand(BoardManager, cell) { UsesThrow = true }, Complete);
-        else
-            EndTurn();
+            return;
+        }
+        Events.InformTripAroundtheWorld(player);
+        EndTurn();
     }
 }

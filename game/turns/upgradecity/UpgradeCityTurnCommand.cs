@@ -14,6 +14,8 @@ public class UpgradeCityTurnCommand(IBoardManager board) : TurnCommand(board)
 
     protected virtual Player PayingPlayer => CurrentActivePlayer;
 
+    protected virtual void InformCantPay(Player player) => Events.InformCantPurchase(player, PurchaseOption.UnavailableMoney);
+
     protected virtual BuyCityTurnCommand BuildBuyCityCommand(Cell cell, int maxLevel) => new(BoardManager, cell) { MaxLevel = maxLevel };
 
     protected override void OnExecute(object?[] args)
@@ -22,8 +24,10 @@ public class UpgradeCityTurnCommand(IBoardManager board) : TurnCommand(board)
         var config = new UpgradeCityTurnConfig(BoardManager, player, PayingPlayer);
         if (player.IsFirstRound)
             Events.InformCantUpgradeCityFirstRound(player);
-        else if (config.Cells.Count == 0)
+        else if (Map.GetCell(cell => cell.IsUpgradableForPlayer(player)) == null)
             Events.InformCantUpgradeCityNoBuildings(player);
+        else if (config.Cells.Count == 0)
+            InformCantPay(player);
         else
         {
             Ask(TurnType.UpgradeCity, config, Build);

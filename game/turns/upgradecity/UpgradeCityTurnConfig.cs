@@ -1,8 +1,14 @@
 namespace Mercavia;
 
-/// <summary>Which of his cities and Alice rooms a player can build up.</summary>
+/// <summary>Which of his cities and Alice rooms a player can build up. Their next level must be paid for.</summary>
 public sealed class UpgradeCityTurnConfig(IBoardManager board, Player player, Player payingPlayer)
-    : CellTurnConfig<UpgradeCityTurnDecision>(board, cell => cell.IsUpgradableForPlayer(player), (cellId, time) => new(cellId, time))
+    : CellTurnConfig<UpgradeCityTurnDecision>(
+        board,
+        cell =>
+            cell.IsUpgradableForPlayer(player)
+            && payingPlayer.PlayerInventory.IsEnoughMoney(cell.Building!.GetPriceToUpgrade(cell.Building.Level + 1)),
+        (cellId, time) => new(cellId, time)
+    )
 {
     public Player Player { get; } = player;
 

@@ -13,6 +13,8 @@ public sealed class UpgradeCityWithRichestOpponentMoney(IBoardManager board) : U
     protected override Player PayingPlayer =>
         BuyCityWithRichestOpponentMoneyTurnCommand.FindRichestOpponent(PlayersHolder, CurrentActivePlayer);
 
+    protected override void InformCantPay(Player player) => Events.InformOpponentCantPurchase(player, PurchaseOption.UnavailableMoney);
+
     protected override BuyCityTurnCommand BuildBuyCityCommand(Cell cell, int maxLevel) =>
         new BuyCityWithRichestOpponentMoneyTurnCommand(BoardManager, cell) { MaxLevel = maxLevel };
 }

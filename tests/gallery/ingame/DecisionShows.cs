@@ -97,6 +97,21 @@ static class DecisionShows
             )
         );
 
+    /// <summary>Only the floor below the top can be paid for, which leaves the top to cards.</summary>
+    [Showcase("ingame-buy-room-top", At = [5])]
+    static void BuyRoomBelowTop(SceneObject root) => Open(root, CellSkin.Wonderland, (match, me, _) =>
+        {
+            var room = First(match, CellType.AliceRoom);
+            match.Board.SetCellLevelAndOwner(room.Id, 1, me);
+            me.PlayerInventory.Money = 50_000;
+            Show(
+                match,
+                LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom,
+                new BuyAliceRoomTurnConfig(match.Board, room, me),
+                (int _, bool _) => { }
+            );
+        });
+
     /// <summary>A rival pays.</summary>
     [Showcase("ingame-buy-whim", At = [5])]
     static void BuyWhim(SceneObject root) =>

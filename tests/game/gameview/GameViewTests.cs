@@ -208,6 +208,7 @@ public sealed class GameViewTests : IDisposable
         Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to protect");
         Tell(() => Events.InformCantApplyShield(this[1]), 3.6, "You have no city to protect");
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
+        Tell(() => Events.InformCantUpgradeCityNoBuildings(this[0]), 3.6, "You have no city to build up");
         Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");
         Tell(() => Events.InformCantPayRent(this[0]), 7.2, "You can't pay the rent: time to sell something", $"{self} can't pay the rent");
         var city = _match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.City);
@@ -218,9 +219,10 @@ public sealed class GameViewTests : IDisposable
         Do(() => _match.Board.SetCellLevelAndOwner(city.Id, 0, this[0]));
         StepToTheEnd();
         this[0].CurrentCellId = city.Id;
-        Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You can't afford this building");
+        Tell(() => Events.InformCantPurchase(this[0], PurchaseOption.UnavailableMoney), 3.6, "You don't have enough money to build");
         Do(() => _match.Board.SetCellLevelAndOwner(city.Id, city.Building!.MaxLevel - 1, this[0]));
         StepToTheEnd();
+        Tell(() => Events.InformCantUpgradeCityNoBuildings(this[0]), 3.6, "No floor to add now: the top one waits for your visit");
         var hotel = new BuyHotelTurnConfig(_match.Board, this[0], city);
         Tell(() => Events.InformCantPurchase(this[0], hotel.CanBuy), 3.6, "The next floor opens after your first lap");
         var mark = new CardData(CardType.BlackMark, 1, new CardViewData(), CardDeckType.Wonderland);

@@ -86,6 +86,29 @@ public class CellTurnTests
         });
     }
 
+    [Theory, InlineData(CardType.UpgradeSelectedCity), InlineData(CardType.QueenWhim)]
+    public void An_upgrade_offers_what_its_payer_can_afford(CardType card)
+    {
+        using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City);
+        var payer = card == CardType.QueenWhim ? other : player;
+        var told = new List<string>();
+        match.Board.Events.CantApplyUpgradeNoBuildings += _ => told.Add("no city");
+        match.Board.Events.CantPurchaseMoney += _ => told.Add($"{player.Id} is poor");
+        match.Board.Events.OpponentCantPurchaseMoney += _ => told.Add($"{other.Id} is poor");
+        match.Do(() =>
+        {
+            match.PlayCard(card);
+            match.Board.SetCellLevelAndOwner(1, 0, player);
+            match.Board.SetCellLevelAndOwner(2, 0, player);
+            payer.PlayerInventory.Money = 109_999;
+            match.PlayCard(card);
+            Assert.Equal(["no city", $"{payer.Id} is poor"], told);
+            payer.PlayerInventory.Money = 110_000;
+            match.PlayCard(card);
+            Assert.Equal([1], ((UpgradeCityTurnConfig)match.Decisions.Request!.Config).CellIds);
+        });
+    }
+
     [Fact]
     public void A_gift_must_be_made_whatever_the_giver_says()
     {

@@ -166,6 +166,13 @@ public class PlaceTurnTests
             Assert.Equal((4, 0, 10_000u), State());
             Fly(new TravelTurnCommand(board, board.Map.GetAllCells()[1]), 4);
             Assert.Equal((4, 1, 10_000u), State());
+
+            // Without a throw he waits for his next turn, and is told so.
+            Player? waiting = null;
+            board.Events.TripAroundtheWorld += who => waiting = who;
+            player.RollsAllowed = 0;
+            new EnterTravelCellCommand(board, board.Map.GetAllCells()[1]).Execute();
+            Assert.Equal(player, waiting);
         });
     }
 

@@ -126,6 +126,24 @@ public class TurnTests
     }
 
     [Fact]
+    public void Royal_croquet_outlasts_a_flight_that_takes_the_place_of_a_throw()
+    {
+        using var match = new TestMatch { Map = TestMaps.Ring([CellType.Start, .. Enumerable.Repeat(CellType.City, 7)]) };
+        match.Start();
+        var told = new List<string>();
+        match.Board.Events.PlayerTraveled += (_, _) => told.Add("flies");
+        match.Board.Events.RoyalCroquetApplied += _ => told.Add("croquet");
+        match.Do(() =>
+        {
+            // It binds the throw after the first flight.
+            foreach (var card in new[] { CardType.RoyalCroquet, CardType.WonderlandPortal, CardType.WonderlandPortal })
+                match[0].PlayerInventory.AddCard(TestMatch.Card(card));
+        });
+        match.RunUntil(() => told.Count == 3);
+        Assert.Equal(["flies", "flies", "croquet"], told);
+    }
+
+    [Fact]
     public void Two_doubles_in_a_row_are_told_once()
     {
         using var match = TestMatch.Open(out var player, out _, [.. Enumerable.Repeat(CellType.City, 12)]);
