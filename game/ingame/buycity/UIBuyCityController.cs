@@ -21,6 +21,8 @@ public sealed class UIBuyCityController(IContext context, GameView match, IGameV
     {
         _isTutorial = more is [true, ..];
         _view = CreateView<UIBuyCityView>(binder, TemplateOf(Turn.Cell.CellData), GUILayer.TopWindows, WindowId);
+        if (!_isTutorial)
+            BoardLight.Add(_view.Object, match, [Turn.Cell.Id]);
         var owner = Turn.Cell.GetOwner() ?? Turn.Player;
         _view.SetCity(
             Turn.Cell.NameLocalizationKey,

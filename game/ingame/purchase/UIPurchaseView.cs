@@ -11,6 +11,8 @@ public abstract class UIPurchaseView : UIWindowCommonView
 
     PaperWindow _window = null!;
 
+    protected override bool IsClosedBeside => false;
+
     protected SceneObject Body => _window.Body;
 
     /// <summary>What is for sale.</summary>

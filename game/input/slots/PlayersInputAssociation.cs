@@ -146,6 +146,7 @@ public sealed class PlayersInputAssociation
         _roomSettings = room;
         _association.Clear();
         _withPointer.Clear();
+        _masterPlayerAssociation.Slot = 0;
         _association[0] = _masterPlayerAssociation.ControllerIndex;
         room.RoomPlayersSettings.PlayerPropertiesAdded += _ =>
         {
@@ -167,6 +168,9 @@ public sealed class PlayersInputAssociation
 
     void AssociateMasterToSlotInCurrentRoom(int slotIndex)
     {
+        // Until he knew his seat he was believed to have another one. Somebody else's, far away, has no pad here.
+        if (_masterPlayerAssociation.Slot != slotIndex)
+            _association.Remove(_masterPlayerAssociation.Slot);
         _masterPlayerAssociation.Slot = slotIndex;
         AssociateMasterPlayerWithGamepad(_masterPlayerAssociation.ControllerIndex);
     }

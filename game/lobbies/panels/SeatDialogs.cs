@@ -45,7 +45,10 @@ public static class SeatDialogs
         var self = board.PlayersHolder.SelfPlayer;
         // When it's over, or he is bankrupt, he has nothing left to lose.
         var cost =
-            mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } ? null
+            // Several play at this screen, and any of them may have asked.
+            !board.IsStopped && board.PlayersHolder.Players.Count(static player => !player.IsBot && player.NetPlayer.IsLocal) > 1
+                ? Localization.GetRxLocale("lobby_dlg_close_table")
+            : mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } ? null
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;

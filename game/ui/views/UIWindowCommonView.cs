@@ -7,6 +7,9 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
     Dialog? _question;
 
+    /// <summary>False where a click beside the window is for what stands there in the light.</summary>
+    protected virtual bool IsClosedBeside => true;
+
     /// <summary>Null where the player has to answer.</summary>
     public Button? CloseButton { get; protected set; }
 
@@ -40,7 +43,10 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         var veil = Veil();
         if (!veiled)
+        {
             veil.Look = null;
+            veil.TakesHits = IsClosedBeside;
+        }
         var window = Kit.Window(Object, title, width, height, band);
         if (closes)
             CloseButton = window.Close;

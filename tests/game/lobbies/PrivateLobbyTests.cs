@@ -148,6 +148,23 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_plays_at_a_friends_table_changes_from_one_gamepad_to_the_other_and_back()
+    {
+        Invite(2);
+        var friend = Guests[1];
+        var pads = new[] { new Gamepad(1, "A"), new Gamepad(2, "B") };
+        foreach (var pad in pads)
+            friend.World.Do(() => friend.World.Input.Connect(pad));
+        Use(pads[0].Up);
+        Meet();
+        foreach (int i in new[] { 0, 1, 0, 1, 0 })
+        {
+            Use(pads[i].Up);
+            Assert.Equal(i, friend.Game.InputModule.PlayersInputAssociation.GetControllerIndexForSlot(1));
+        }
+    }
+
+    [Fact]
     public void A_guest_who_sat_down_without_a_gamepad_gets_one()
     {
         Invite(1);
