@@ -113,8 +113,8 @@ public sealed class MatchWatch : Entity
             Log.Error(
                 $"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it"
             );
-        // Else he could take everybody's windows away, and with them their decisions.
-        else if (_timeSinceLastDecision < FreezeLimit / 2)
+        // Else he could take everybody's windows away, and with them their decisions: whoever is asked has his whole time.
+        else if (_timeSinceLastDecision < _turnTimerDuration.TotalSeconds)
             Log.Error("Received force reconnect request, while the match goes on, ignoring it");
         else
             TellFrozen();
