@@ -95,6 +95,21 @@ public sealed class PlayersInputAssociation
             SetAssociationInternal(slotIndex, controllerIndex);
     }
 
+    /// <summary>Two change places, and take along what they play with.</summary>
+    public void Swap(int slot, int other)
+    {
+        var (first, second) = (_association.Remove(slot, out int a), _association.Remove(other, out int b));
+        if (first)
+            _association[other] = a;
+        if (second)
+            _association[slot] = b;
+        (first, second) = (_withPointer.Remove(slot), _withPointer.Remove(other));
+        if (first)
+            _withPointer.Add(other);
+        if (second)
+            _withPointer.Add(slot);
+    }
+
     void SetAssociationInternal(int slotIndex, int controllerIndex)
     {
         _association[slotIndex] = controllerIndex;

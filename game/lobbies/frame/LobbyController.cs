@@ -36,6 +36,8 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
     /// <summary>Does what the large button does.</summary>
     protected virtual void Play() { }
 
+    protected virtual void GiveUp() => Play();
+
     /// <summary>He looks for others, and may still give that up.</summary>
     bool CanGiveUp => IsVisible && LobbyModel is { IsPlay: true, CurrentState: PlayButtonState.Cancel };
 
@@ -45,7 +47,7 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
     public override void Escape()
     {
         if (CanGiveUp)
-            Play();
+            GiveUp();
         // While a match is counted down to, nobody leaves by a slip of the hand.
         else if (!StartMatchTimerHandler.IsInitialized)
             base.Escape();

@@ -6,10 +6,17 @@ namespace Mercavia;
 /// Base of the lobbies where a player finds others who play for the same. They make their panels when they open, and call <see cref="Begin"/>
 /// then.
 /// </summary>
-public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext context) : LobbyController<TLobbyModel, TLobbyView>(context)
+public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext context)
+    : LobbyController<TLobbyModel, TLobbyView>(context),
+        ITableLobby
     where TLobbyModel : TableLobbyModel
     where TLobbyView : LobbyView
 {
+    /// <summary>Others count on him as soon as the match is counted down to.</summary>
+    public LocaleKey Farewell => LobbyModel.IsPlay && StartMatchTimerHandler.IsInitialized ? "lobby_dlg_leave_table" : default(LocaleKey);
+
+    protected override void GiveUp() => ScreenManager.Leave(Play);
+
     /// <summary>Lets the player look for a table, or shows the one where he sits.</summary>
     protected void Begin(IUIBinder binder, IScreenElement playButton)
     {

@@ -159,8 +159,10 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Moves somebody to the seat beside the master, who plays with him.</summary>
     public void ToMyTeam(int slot)
     {
-        if (RoomSettings.IsMaster)
-            RoomSettings.SwapPlayers(1, slot);
+        if (!RoomSettings.IsMaster)
+            return;
+        RoomSettings.SwapPlayers(1, slot);
+        InputModule.PlayersInputAssociation.Swap(1, slot);
     }
 
     /// <summary>Whether this client plays a seat: the player's own, or that of a bot or guest of his.</summary>

@@ -21,7 +21,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     RoomListUpdatePeer? _currentPeer;
     Routine? _search,
         _reunion;
-    bool _isWaiting;
+    bool _isWaiting,
+        _wasLetDown;
 
     protected override bool LeadsPair => true;
 
@@ -49,6 +50,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     protected override void OnRejoinedWaitingRoom()
     {
+        _wasLetDown = true;
         IsConnectionInProcess = true;
         _reunion = CoroutineManager.StartCoroutine(WaitForFriend());
     }
@@ -128,6 +130,12 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
             // Not while others are already coming in.
             if (IsTeamReady)
             {
+                if (_wasLetDown && !_isWaiting)
+                {
+                    // At home others find them, too. They don't run back to where nothing came of it.
+                    OpenTable();
+                    continue;
+                }
                 Room? found = null;
                 string own = RoomManagement.CurrentRoom!.Id;
                 _currentPeer = new RoomListUpdatePeer(Context)
@@ -156,12 +164,17 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 else if (!_isWaiting)
                 {
                     Log.Info("Room does not exist. Waiting for other team");
-                    RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
-                    _isWaiting = true;
+                    OpenTable();
                 }
             }
             yield return Wait.RealSeconds(Pause * (1 + World.Random.NextDouble()));
         }
+    }
+
+    void OpenTable()
+    {
+        RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
+        _isWaiting = true;
     }
 
     static string Write(IReadOnlyDictionary<string, object?> properties) =>

@@ -45,6 +45,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     const int TimeToReturn = 6000,
         Pause = 2000;
 
+    /// <summary>
+    /// Milliseconds in which a decision is shown, and that screens may be behind at most: nobody loses his time to rivals who decide faster than people
+    /// can see it.
+    /// </summary>
+    const int Shown = 3500,
+        MostBehind = 30_000;
+
     /// <summary>Milliseconds after which somebody counts as back. Who is away again before that, and has decided nothing, gets no new time.</summary>
     const int TimeToSettle = 60_000;
 
@@ -62,6 +69,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly HashSet<int> _idle = [];
     long? _decidedAt,
         _seatsChangedAt;
+
+    // By the same clock, when people have seen it.
+    long? _seenAt;
 
     // By their seats, in times of a turn, what players took beyond their share.
     readonly Dictionary<int, double> _excess = [];
@@ -195,7 +205,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _idle.Clear();
         _excess.Clear();
         _absences.Clear();
-        (_decidedAt, _seatsChangedAt) = (null, null);
+        (_decidedAt, _seenAt, _seatsChangedAt) = (null, null, null);
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
@@ -387,7 +397,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void NoteTime(DecisionRequest request, long time, double least)
     {
         int slot = request.Player.NetPlayer.SlotIndex;
-        double turns = (time - (_decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+        double turns = (time - (_seenAt ?? _decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
         _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - FairShare, least), 0, Credit);
     }
 
@@ -405,7 +415,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return true;
         if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
             return time >= Math.Max(absence.Since + TimeToReturn, (_decidedAt ?? 0) + Pause);
-        return time - (_decidedAt ?? 0) >= FindPatience(request.Player) * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+        return time - (_seenAt ?? _decidedAt ?? 0)
+            >= FindPatience(request.Player) * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }
 
     void HandOver(ModelModification modification, DecisionRequest request)
@@ -417,7 +428,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             ReplayedDecisions.Tell(modification.PlayerId, modification.Decision);
         Request = null;
         _silence = 0;
-        _decidedAt = modification.Decision.TimeStamp;
+        long time = modification.Decision.TimeStamp;
+        _seenAt = Math.Clamp((_seenAt ?? time) + Shown, time, time + MostBehind);
+        _decidedAt = time;
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();

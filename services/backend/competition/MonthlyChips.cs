@@ -19,9 +19,13 @@ static class MonthlyChips
     /// </summary>
     const string Presents = "ChipsGivenAway";
 
-    /// <summary>Puts a player on the list who has played enough. His stake was just taken.</summary>
-    public static void Enter(BackendCall call, string player)
+    /// <summary>Puts a player on the list who has played enough matches for something. Who only sat down hasn't.</summary>
+    static void Enter(BackendCall call, PlayedMatch match)
     {
+        if (!match.Match.HasPrice || !match.Player.HasPlayed)
+            return;
+        string player = match.Id;
+        call.Statistics.Add(player, "MonthlyGamesPlayed", 1, match.Rated);
         if (IsRated(call, player, call.Now))
             call.Statistics.Set(
                 player,
@@ -54,6 +58,7 @@ static class MonthlyChips
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
+        Enter(call, match);
         // Rivals who never played have given away all of it, however long the rules have played for them.
         bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
         long given = 0;

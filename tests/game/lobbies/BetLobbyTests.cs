@@ -23,8 +23,9 @@ public sealed class BetLobbyTests : LobbyTests
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
         Lose(lost);
-        // Back does what the button offers.
+        // Back does what the button offers, but nobody goes by a slip of the hand.
         left.World.Do(() => left.Game.LobbyUIManager.EscapeTopWindow());
+        Press(left, "gui_btn_yes");
         Assert.True(WaitFor(() => !left.Game.StartMatchTimerHandler.IsInitialized, 2));
         Assert.False(left.IsPlaying);
         Press(left, "createroom_txt_header");
