@@ -54,6 +54,10 @@ sealed class MatchBook(BackendCall call)
             {
                 BetFunctions.Forget(call, player);
                 call.Inventory.Pay(player, currency, price, Bet);
+                if (Residents.Find(player) != null)
+                    continue;
+                call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+                MonthlyChips.Enter(call, player);
             }
         }
         var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;

@@ -252,7 +252,11 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
     {
         if (reason == StartFailedReason.NotEnoughPlayers)
         {
-            LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtAddPlayers);
+            LobbyUIManager.TellWhatComesFirst(
+                RoomSettings.GameModeSettings.ModeTwoWithTwo
+                    ? Localization.GetRxLocale("lobby_txt_add_teams")!
+                    : Locales.GameUI.LobbyTxtAddPlayers
+            );
             _model.ResetState();
         }
         else

@@ -7,6 +7,9 @@ static class MonthlyChips
 
     const int GamesToBeRated = 5;
 
+    /// <summary>Rounds that he has played in his life, lest accounts are rated that only ever sat down: those of a whole match.</summary>
+    const int Practice = 15;
+
     /// <summary>Chips that newcomers may lose to a player in a month before more of them lift him no further: what one of them starts with.</summary>
     const int MostFromNewcomers = 5000;
 
@@ -19,13 +22,9 @@ static class MonthlyChips
     /// </summary>
     const string Presents = "ChipsGivenAway";
 
-    /// <summary>Puts a player on the list who has played enough matches for something. Who only sat down hasn't.</summary>
-    static void Enter(BackendCall call, PlayedMatch match)
+    /// <summary>Puts a player on the list who has played enough. His stake was just taken.</summary>
+    public static void Enter(BackendCall call, string player)
     {
-        if (!match.Match.HasPrice || !match.Player.HasPlayed)
-            return;
-        string player = match.Id;
-        call.Statistics.Add(player, "MonthlyGamesPlayed", 1, match.Rated);
         if (IsRated(call, player, call.Now))
             call.Statistics.Set(
                 player,
@@ -58,7 +57,6 @@ static class MonthlyChips
     [AfterMatch]
     static void Count(BackendCall call, PlayedMatch match)
     {
-        Enter(call, match);
         // Rivals who never played have given away all of it, however long the rules have played for them.
         bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
         long given = 0;
@@ -115,7 +113,8 @@ static class MonthlyChips
     static Gifts ReadPresents(BackendCall call, string player) => call.Data.ReadState<Gifts>(player, Presents) ?? new();
 
     static bool IsRated(BackendCall call, string player, DateTime time) =>
-        call.Statistics.Get(player, "MonthlyGamesPlayed", call.Statistics.VersionOf("MonthlyGamesPlayed", time)) >= GamesToBeRated;
+        MatchTally.Of(call, player).Practice >= Practice
+        && call.Statistics.Get(player, "MonthlyGamesPlayed", call.Statistics.VersionOf("MonthlyGamesPlayed", time)) >= GamesToBeRated;
 
     /// <summary>The prize comes by letter, to everybody by himself. A game that knows of a month which has ended asks for it, once.</summary>
     [CloudFunction("GrantAwardsForMonthlyChips")]

@@ -35,6 +35,9 @@ sealed partial class ServerRoom
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
+    /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
+    const int MostQuits = 2;
+
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -93,9 +96,7 @@ sealed partial class ServerRoom
                 if (!HasPrice)
                     return null;
                 var times = _seats
-                    .Where(seat =>
-                        seat is { HasAgreed: true, Peer: not null, IsResident: false } && !_matches.Quitters.Has(seat.UserId, _clock.Now)
-                    )
+                    .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
                     .Select(seat => seat.CameAt)
                     .Order();
                 return times.Cast<long?>().ElementAtOrDefault(_table.IsForFriends ? MatchProtocol.MostPlayers / 2 - 1 : 0);
@@ -110,8 +111,11 @@ sealed partial class ServerRoom
             _matches.Quitters.Note(seat.UserId, _clock.Now);
     }
 
+    int CountQuits(string userId) => _matches.Quitters.Count(userId, _clock.Now);
+
     bool MayComeToPlay(string userId) =>
         !_isBeginning
+        && !(HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits)
         && !(_countedSince + FullCount <= _clock.Now)
         && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
         && _visits.GetValueOrDefault(userId) < MostVisits;

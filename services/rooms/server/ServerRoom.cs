@@ -172,7 +172,7 @@ sealed partial class ServerRoom
             // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             var giveWay = _seats.FindAll(seat => seat.IsResident || IsHiding(seat)).TakeLast(missing).ToList();
-            if (missing > 0 && (peer.IsResident || giveWay.Count < missing))
+            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && CountQuits(peer.UserId) > 0))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
             if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)

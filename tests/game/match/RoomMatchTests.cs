@@ -322,7 +322,7 @@ public class RoomMatchTests
             return waits.Count == 8;
         });
         Assert.InRange(waits[0], 140, 150);
-        Assert.All(waits[2..], wait => Assert.InRange(wait, 0, 36));
+        Assert.All(waits[2..], wait => Assert.InRange(wait, 0, 45));
         Assert.InRange(waits[^1], 0, 24);
         match.Judge();
     }

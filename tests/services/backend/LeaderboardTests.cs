@@ -44,7 +44,10 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         for (int i = 0; i < 10; i++)
             await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
-        await Play(17_500, null, false, ann, bob);
+        // Who has only sat down is on no list.
+        Assert.Null((await Read(ann, Chips)).Own);
+        await Play(1, "Line", true, ann, bob);
+        await Play(17_499, null, false, ann, bob);
         Assert.Equal(5000, (await Read(ann, Chips)).Own!.Value);
     }
 
