@@ -46,6 +46,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         {
             veil.Look = null;
             veil.TakesHits = IsClosedBeside;
+            if (!IsClosedBeside)
+                Object.Add(new NavigationMap { KeepsFocus = true });
         }
         var window = Kit.Window(Object, title, width, height, band);
         if (closes)

@@ -49,11 +49,13 @@ public sealed class KeyboardTests : IDisposable
             var kind = asked.TypeWindow;
             // Cells are picked on the board, so it has the keys. While the dice roll there is nothing to press.
             bool isOnBoard = kind is LogicAtomWindowGameplay.WndSelectCell or LogicAtomWindowGameplay.WndSellCell;
-            for (int i = 0; i < 40 && isOnBoard != (Focus == null) && Asks(asked); i++)
+            // The buttons beside the board may still have them.
+            bool HasKeys() => isOnBoard ? Focus == null : Focus?.GetInParents<NavigationMap>() is { YieldsFocus: false };
+            for (int i = 0; i < 40 && !HasKeys() && Asks(asked); i++)
                 _world.Step(.1);
             if (!Asks(asked))
                 continue;
-            Assert.Equal(isOnBoard, Focus == null);
+            Assert.True(HasKeys(), $"{kind} {Focus} {Focus?.GetInParents<NavigationMap>()?.Object}");
             if (kind == LogicAtomWindowGameplay.WndSellCell)
                 Sell();
             else if (kind == LogicAtomWindowGameplay.WndGamePlayBuyCity)

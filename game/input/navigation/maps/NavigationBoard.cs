@@ -209,11 +209,14 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
             Move(NavigationUtils.VectorToDirection(way));
             return true;
         }
-        if (way.Y == 0)
-            return false;
         var next = from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way);
+        var own = from.GetInParents<NavigationMap>();
         // It stays in its window.
-        if (next?.GetInParents<NavigationMap>() is { } map && map == from.GetInParents<NavigationMap>())
+        if (next?.GetInParents<NavigationMap>() is { } map && map == own)
+            return false;
+        if (own is { KeepsFocus: true })
+            return true;
+        if (way.Y == 0)
             return false;
         if (next == null && Reach.Scroll(from, way))
             return true;

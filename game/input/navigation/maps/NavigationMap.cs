@@ -61,6 +61,9 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     /// </summary>
     public bool YieldsFocus { get; init; }
 
+    /// <summary>No step leads out of it, though board and buttons beside it can be seen and pressed.</summary>
+    public bool KeepsFocus { get; init; }
+
     /// <summary>How high the window lies.</summary>
     public int NavigationOrder =>
         YieldsFocus || Object.GetInParents<UILayer>() is { Layer: GUILayer.TopPanel } ? -1 : Object.GetInParents<Canvas>()?.Order ?? 0;
