@@ -40,6 +40,7 @@ public sealed unsafe class Window : IDisposable
         _options = options;
         // Whoever was in another window when his turn came clicks once.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"{options.Title} needs a display: {SDL_GetError()}.");
         if (SDL_GetCurrentVideoDriver() == "x11")
@@ -241,6 +242,10 @@ public sealed unsafe class Window : IDisposable
     {
         switch (e.Type)
         {
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                _world.Close();
+                break;
+            // The system wants the program to end.
             case SDL_EventType.SDL_EVENT_QUIT:
                 _world.Quit();
                 break;

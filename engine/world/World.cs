@@ -168,6 +168,17 @@ public sealed class World : IDisposable
 
     public void SetPaused(bool paused) => Do(() => PauseChanged.Raise(this, paused));
 
+    /// <summary>The player closes the window. True if he has been asked whether he means it: then it stays.</summary>
+    public Func<bool>? Closing { get; set; }
+
+    public void Close()
+    {
+        bool isAsked = false;
+        Do(() => isAsked = Closing?.Invoke() == true);
+        if (!isAsked)
+            Quit();
+    }
+
     /// <summary>Ends the program after this frame.</summary>
     public void Quit() => QuitAsked = true;
 

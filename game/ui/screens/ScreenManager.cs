@@ -23,6 +23,7 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         LobbyUIManager.WindowOpened += OnOpened;
         LobbyUIManager.AfterWindowClosed += (window, _) => OnClosed(window);
+        World.Closing = AskToClose;
     }
 
     public event Action<LocaleKey, ButtonState>? ScreenChanged;
@@ -140,12 +141,25 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     public void PlayerProfileNavigation() => Leave(() => LeaveFor(LogicAtomWindowLobby.WndPlayerProfile));
 
-    public void Leave(Action go)
-    {
-        var farewell = LobbyUIManager
+    /// <summary>What the player gives up, or others lose, when he goes. Empty for nothing.</summary>
+    LocaleKey FindFarewell() =>
+        LobbyUIManager
             .OpenedWindows.OfType<ITableLobby>()
             .Select(static table => table.Farewell)
             .FirstOrDefault(static words => !words.IsEmpty);
+
+    /// <summary>Who closes the window again means it.</summary>
+    bool AskToClose()
+    {
+        if (_question is { IsOpen: true } || FindFarewell().IsEmpty)
+            return false;
+        Leave(World.Quit);
+        return true;
+    }
+
+    public void Leave(Action go)
+    {
+        var farewell = FindFarewell();
         if (farewell.IsEmpty)
             go();
         else if (_question is not { IsOpen: true })

@@ -305,7 +305,8 @@ sealed partial class ServerRoom
                     if (!Spread(peer, sent))
                         removed = peer;
                     break;
-                case GetLog when Match != null:
+                // A game asks when it comes back.
+                case GetLog when Match != null && Allow(peer.UserId, EntryLength):
                     peer.Send(new LogSent(_log.Copy(Name).Parts));
                     break;
                 case ChooseVoiceGroups choice:

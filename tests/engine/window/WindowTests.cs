@@ -183,6 +183,9 @@ public sealed unsafe class WindowTests : IDisposable
         Report(Event(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED));
         Report(Event(SDL_EventType.SDL_EVENT_WINDOW_RESTORED));
         Assert.Equal([true, false], pauses);
+        _world.Closing = () => true;
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED));
+        Assert.False(_world.QuitAsked);
         Report(Event(SDL_EventType.SDL_EVENT_QUIT));
         Assert.True(_world.QuitAsked);
     }

@@ -543,6 +543,10 @@ public sealed class PrivateLobbyTests : LobbyTests
             Wait(3);
             Assert.Equal(2, Room(friend).RoomPlayersSettings.PlayerCount);
         }
+        // Nor is he gone with his window, unless he closes it again.
+        host.World.Close();
+        Assert.False(host.World.QuitAsked);
+        Press(host, "gui_btn_no");
         host.World.Do(ways[^1].Leave);
         Press(host, "gui_btn_yes");
         Press(friend, "gui_btn_ok");
