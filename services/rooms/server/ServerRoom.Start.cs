@@ -107,7 +107,8 @@ sealed partial class ServerRoom
     /// <summary>Others have agreed to play with him, and the service counts.</summary>
     void NoteIfQuitting(RoomSeat seat)
     {
-        if (seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
+        // A resident only makes room.
+        if (!seat.IsResident && seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
             _matches.Quitters.Note(seat.UserId, _clock.Now);
     }
 
