@@ -15,8 +15,8 @@ partial class UILootboxOpening
         SlotY = 892;
 
     /// <summary>Of the chest when the finest thing hangs over it.</summary>
-    const float ChestAfter = .6f,
-        FootAfter = 690;
+    const float ChestAfter = .52f,
+        FootAfter = 696;
 
     const float LightSize = 1800;
 
