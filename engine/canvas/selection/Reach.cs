@@ -70,7 +70,7 @@ public static class Reach
         foreach (var control in Candidates(world, part))
             // In a list the next one may still lie under the arrow that scrolls to it.
             if (BoxOf(control.Object, from) is { } box && (IsInListWith(from, control) || !IsCovered(control)))
-                places.Add(PlaceOf(control.Object, box));
+                places.Add(PlaceOf(control.Object, box) with { Note = control.Answers is { } note ? InUnits(world, Bounds(note)) : null });
         return places;
     }
 
