@@ -39,6 +39,12 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
         return false;
     }
 
+    /// <summary>
+    /// A note that this control answers: steps up and down find it wherever the note lies straight ahead, over any layer. Null for one that is
+    /// found where it is.
+    /// </summary>
+    public RectTransform? Answers { get; set; }
+
     /// <summary>What the control holds can't be accepted; set by the code that knows.</summary>
     public bool Fault
     {

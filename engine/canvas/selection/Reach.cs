@@ -26,11 +26,12 @@ public static class Reach
     /// can be entered.
     /// </summary>
     /// <param name="way">A step up, down, to the left or to the right; up is positive.</param>
-    public static SceneObject? Beside(SceneObject from, Vector2 way)
+    /// <param name="part">Where alone to look.</param>
+    public static SceneObject? Beside(SceneObject from, Vector2 way, SceneObject? part = null)
     {
         if (from.RectOrNull == null)
             return null;
-        var near = Places(from.World, from);
+        var near = Places(from.World, from, part);
         var start = PlaceOf(from, Bounds(from.Rect));
         return (Steps.Forgotten(start, way, near) ?? Steps.Next(start, way, near))?.Object;
     }
@@ -63,13 +64,13 @@ public static class Reach
         return false;
     }
 
-    static List<Place> Places(World world, SceneObject? from)
+    static List<Place> Places(World world, SceneObject? from, SceneObject? part = null)
     {
         var places = new List<Place>();
-        foreach (var control in Candidates(world, null))
+        foreach (var control in Candidates(world, part))
             // In a list the next one may still lie under the arrow that scrolls to it.
             if (BoxOf(control.Object, from) is { } box && (IsInListWith(from, control) || !IsCovered(control)))
-                places.Add(PlaceOf(control.Object, box));
+                places.Add(PlaceOf(control.Object, box) with { Note = control.Answers is { } note ? InUnits(world, Bounds(note)) : null });
         return places;
     }
 

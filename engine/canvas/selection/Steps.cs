@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 
 /// <summary>A control's object, and the room that it takes.</summary>
 /// <param name="Canvas">The layer of windows in which it stands.</param>
-sealed record Place(SceneObject? Object, Box Box, Canvas? Canvas = null);
+/// <param name="Note">The room of what it answers (see <see cref="Selectable.Answers"/>).</param>
+sealed record Place(SceneObject? Object, Box Box, Canvas? Canvas = null, Box? Note = null);
 
 /// <summary>Which of many places a step from one leads to.</summary>
 static class Steps
@@ -14,15 +15,13 @@ static class Steps
     /// <summary>The nearest place in a direction.</summary>
     public static Place? Next(Place from, Vector2 way, List<Place> places)
     {
-        // A window's own next row comes before a bar above it, unless that is much nearer.
-        const float OtherLayer = 600;
         Place? next = null;
         float least = float.MaxValue;
         foreach (var place in places)
             if (
                 place.Object != from.Object
                 && !(place.Canvas != from.Canvas && way.X != 0 && IsSteep(from.Box, place.Box))
-                && Cost(from.Box, place.Box, way) + (place.Canvas == from.Canvas ? 0 : OtherLayer) is { } cost
+                && Cost(from, place, way) is { } cost
                 && cost < least
             )
                 (next, least) = (place, cost);
@@ -44,6 +43,15 @@ static class Steps
     static bool IsSteep(Box from, Box to) => Math.Max(to.Min.Y - from.Max.Y, from.Min.Y - to.Max.Y) > Math.Abs(to.Center.X - from.Center.X);
 
     static float Gap(Box a, Box b) => Vector2.Max(Vector2.Max(a.Min - b.Max, b.Min - a.Max), Vector2.Zero).Length();
+
+    static float? Cost(Place from, Place to, Vector2 way)
+    {
+        // A window's own next row comes before a bar above it, unless that is much nearer.
+        const float OtherLayer = 600;
+        if (way.Y != 0 && to.Note is { } note && from.Box.Max.X > note.Min.X && from.Box.Min.X < note.Max.X)
+            return Cost(from.Box, note, way);
+        return Cost(from.Box, to.Box, way) + (to.Canvas == from.Canvas ? 0 : OtherLayer);
+    }
 
     /// <summary>How far away something lies in a direction; null when it lies elsewhere.</summary>
     static float? Cost(Box from, Box to, Vector2 way)

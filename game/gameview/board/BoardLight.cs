@@ -14,7 +14,9 @@ public sealed class BoardLight : Component
     /// <summary>Under all signs: names of other cells may stand before a raised one.</summary>
     const int Lifted = -4 * ShadeOrder;
 
-    readonly List<(Renderer Part, string Layer, int Order)> _lifted = [];
+    readonly Dictionary<Renderer, Lift> _lifts = [];
+    readonly List<ICellView> _cells = [];
+    GameView _match = null!;
     SceneObject _shade = null!;
 
     /// <param name="shade">Null for the light one, under which play goes on.</param>
@@ -22,8 +24,9 @@ public sealed class BoardLight : Component
     public static BoardLight Add(SceneObject owner, GameView match, IEnumerable<int> cellIds, Look? shade = null)
     {
         var light = owner.Add<BoardLight>();
+        light._match = match;
         light.Open(shade ?? new PlateLook(Ink.Dark.Faint(.4f), 0));
-        light.Reveal(match, [.. cellIds]);
+        light.Reveal([.. cellIds]);
         return light;
     }
 
@@ -39,33 +42,68 @@ public sealed class BoardLight : Component
     }
 
     /// <summary>Lifts further cells out of the shade.</summary>
-    public void Reveal(GameView match, IReadOnlyCollection<int> cellIds)
+    public void Reveal(IReadOnlyCollection<int> cellIds)
     {
-        foreach (var cell in match.MapView.GetCellsByIds(cellIds))
-            Lift(cell.Transform.Object);
-        foreach (var player in match.Board.PlayersHolder.Players.Where(player => cellIds.Contains(player.CurrentCellId)))
-            if (match.GetCharacterView(player) is Component pawn)
-                Lift(pawn.Object);
+        _cells.AddRange(_match.MapView.GetCellsByIds(cellIds));
+        Follow();
     }
 
-    void Lift(SceneObject thing)
+    /// <summary>Play goes on under the light shade: houses are built anew, pawns come and go and change their order.</summary>
+    protected override void OnLateUpdate() => Follow();
+
+    void Follow()
     {
-        foreach (var part in thing.GetAllInChildren<Renderer>(alsoHidden: true))
-            // What floats over the board is there already.
-            if (part.Layer is DrawingLayers.GameField or DrawingLayers.Characters)
-            {
-                _lifted.Add((part, part.Layer, part.Order));
-                // One layer holds both, and pawns stay before the board.
-                int order = part.Layer == DrawingLayers.Characters ? Lifted + ShadeOrder : Lifted;
-                (part.Layer, part.Order) = (DrawingLayers.Signs, part.Order + order);
-            }
+        var lit = _cells
+            .Where(cell => cell.Transform.Object.Alive())
+            .SelectMany(cell => GetPawns(cell).Prepend(cell.Transform.Object))
+            .SelectMany(thing => thing.GetAllInChildren<Renderer>(alsoHidden: true))
+            .ToHashSet();
+        foreach (var part in _lifts.Keys.Where(part => !lit.Contains(part)).ToArray())
+            Lower(part);
+        foreach (var part in lit)
+            Raise(part);
     }
+
+    IEnumerable<SceneObject> GetPawns(ICellView cell) =>
+        cell
+            .CurrentPlayersArray.Append(cell.GetPlayerInCenterPoint())
+            .OfType<Player>()
+            .Select(_match.GetCharacterView)
+            .OfType<Component>()
+            .Select(pawn => pawn.Object);
+
+    void Raise(Renderer part)
+    {
+        // What it has been given since counts as its own.
+        var (layer, order) = OwnPlaceOf(part);
+        // What floats over the board is there already.
+        if (layer is not (DrawingLayers.GameField or DrawingLayers.Characters))
+            return;
+        // One layer holds both, and pawns stay before the board.
+        int raised = order + Lifted + (layer == DrawingLayers.Characters ? ShadeOrder : 0);
+        _lifts[part] = new(layer, order, raised);
+        (part.Layer, part.Order) = (DrawingLayers.Signs, raised);
+    }
+
+    void Lower(Renderer part)
+    {
+        if (part.Alive())
+            (part.Layer, part.Order) = OwnPlaceOf(part);
+        _lifts.Remove(part);
+    }
+
+    (string Layer, int Order) OwnPlaceOf(Renderer part) =>
+        _lifts.TryGetValue(part, out var lift)
+            ? (part.Layer == DrawingLayers.Signs ? lift.Layer : part.Layer, part.Order == lift.Raised ? lift.Order : part.Order)
+            : (part.Layer, part.Order);
 
     protected override void OnDestroy()
     {
-        foreach (var (part, layer, order) in _lifted)
-            if (part.Alive())
-                (part.Layer, part.Order) = (layer, order);
+        foreach (var part in _lifts.Keys.ToArray())
+            Lower(part);
         _shade.Destroy();
     }
+
+    /// <summary>Where a part belongs, and its order while it is in the light.</summary>
+    readonly record struct Lift(string Layer, int Order, int Raised);
 }

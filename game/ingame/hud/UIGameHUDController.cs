@@ -105,7 +105,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
 
     public void ShowSumNext(int place) => _panels.FirstOrDefault(panel => panel.Player.PlaceInView == place)?.ShowSumNext();
 
-    public void ShowChange(int place, long change, float delay) => _view.Panels[place].ShowChange(change, delay);
+    public void ShowChange(int place, long change, float delay) =>
+        _view.Panels[place].ShowChange(change, delay, match.ZoomService.IsZoomed);
 
     public void Tell(Player about, string words) => _view.Notes.Add(about.Color, words);
 

@@ -30,7 +30,8 @@ public sealed class UICellInfoView : UIWindowCommonView
     Text _first = null!,
         _second = null!,
         _words = null!;
-    SceneObject _rows = null!;
+    SceneObject _rows = null!,
+        _group = null!;
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
     {
@@ -65,8 +66,8 @@ public sealed class UICellInfoView : UIWindowCommonView
     {
         const float Gap = 10,
             Height = 66;
-        var hollow = Kit.Hollow(_window.Body).Place(ListLeft, 306, ListWidth, 104).Object;
-        var row = Kit.ScrollAcross(hollow, Gap).Fill(Gap, 0, Gap, 0).Content!.Object;
+        _group.DestroyChildren();
+        var row = Kit.ScrollAcross(_group, Gap).Fill(Gap, 0, Gap, 0).Content!.Object;
         float width = Math.Max(LeastWidth, (ListWidth - Gap) / cells.Count - Gap);
         foreach (var (name, plot) in cells)
         {
@@ -117,6 +118,7 @@ public sealed class UICellInfoView : UIWindowCommonView
         _first.Say(first);
         _second.Say(second);
         var grounds = World.Assets.Load<PurchaseableCellRowsColorsConfig>("Configs/PurchaseableCellRowsColorsConfig")!;
+        _rows.DestroyChildren();
         var list = _rows;
         ScrollView? scroll = null;
         if (levels.Count > MostRows)
@@ -181,6 +183,7 @@ public sealed class UICellInfoView : UIWindowCommonView
         view._words = Kit.Text(body, TextStyle.Small with { Color = Ink.Text, Wraps = true })
             .Aligned(Alignment.Center)
             .Place(ListLeft, ListTop + 4 * RowHeight, ListWidth, 70);
+        view._group = Kit.Hollow(body).Place(ListLeft, 306, ListWidth, 104).Object;
         view._rows = body.AddRect("Levels");
         view._rows.Rect.Place(ListLeft, ListTop, ListWidth, 5 * RowHeight);
     }

@@ -10,27 +10,61 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
 
     PlotLook PlotOf(Cell cell) => looks.PlotOf(cell, cell.GetOwner(), cell.Building!.Level, cell.GetOwner()?.Color ?? default);
 
-    /// <summary>Shows what all such cells have; the levels are the window's own.</summary>
-    protected UICellInfoView Show(IUIBinder binder, Cell cell, string template, GUILayer layer)
+    /// <summary>Opens the window and keeps it true while others play on.</summary>
+    protected void Show(IUIBinder binder, Cell cell, string template, GUILayer layer)
     {
         var view = CreateView<UICellInfoView>(binder, template, layer, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
+        Tell(view, cell);
+        bool isStale = false;
+        var tell = WhileOpen(() =>
+        {
+            isStale = false;
+            Tell(view, cell);
+        });
+        void Renew()
+        {
+            // One move changes much at once, and shows later than it is made.
+            if (!isStale)
+                match.WhenShown(tell);
+            isStale = true;
+        }
+        void RenewRent(string _) => Renew();
+        void RenewOwner(Cell _, Player? owner, Player? before) => Renew();
+        foreach (var other in GetGroup(cell))
+        {
+            other.CurrentRentChanged += RenewRent;
+            other.OwnerChanged += RenewOwner;
+            AtClose(() =>
+            {
+                other.CurrentRentChanged -= RenewRent;
+                other.OwnerChanged -= RenewOwner;
+            });
+        }
+    }
+
+    /// <summary>All cells of its kind, itself among them.</summary>
+    IEnumerable<Cell> GetGroup(Cell cell) =>
+        match
+            .Board.Map.GetAllCells()
+            .Where(other =>
+                cell.CellData.CellType == CellType.City
+                    ? other.CellData.SuitId == cell.CellData.SuitId
+                    : other.CellData.CellType == cell.CellData.CellType
+            );
+
+    /// <summary>Tells what all such cells have. The levels are the window's own.</summary>
+    protected virtual void Tell(UICellInfoView view, Cell cell)
+    {
         var owner = cell.GetOwner();
         var color = owner?.Color ?? PlayerColor.Undefined;
         view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell));
         view.SetOwner(color.Glaze(), owner == null ? null : this.GetFace(owner), match.NameOf(owner) ?? "");
         view.SetRent(cell.GetCurrentRent());
-        bool isCity = cell.CellData.CellType == CellType.City;
-        view.SetGroup([
-            .. match
-                .Board.Map.GetAllCells()
-                .Where(other => isCity ? other.CellData.SuitId == cell.CellData.SuitId : other.CellData.CellType == cell.CellData.CellType)
-                .Select(other => ((Phrase)other.NameLocalizationKey, PlotOf(other))),
-        ]);
+        view.SetGroup([.. GetGroup(cell).Select(other => ((Phrase)other.NameLocalizationKey, PlotOf(other)))]);
         view.SetBuyout(
             cell.Building!.Level >= 0 && cell.Building.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
         );
-        return view;
     }
 }
 
@@ -48,7 +82,12 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
         _isTutorial = request.IsLesson;
         var names = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!;
         var window = cell.CellData.CellType == CellType.AliceRoom ? names.WindowInfoAliceRoomWindowData : names.WindowInfoCityWindowData;
-        var view = Show(binder, cell, window.PrefabName, GUILayer.TopWindows);
+        Show(binder, cell, window.PrefabName, GUILayer.TopWindows);
+    }
+
+    protected override void Tell(UICellInfoView view, Cell cell)
+    {
+        base.Tell(view, cell);
         var building = cell.Building!;
         view.SetLevels(
             [
@@ -92,9 +131,14 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
     protected override void Open(IUIBinder binder, CellInfo request)
     {
         var cell = request.Cell;
+        var template = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!.WindowInfoResortWindowData.PrefabName;
+        Show(binder, cell, template, GUILayer.ModalDialog);
+    }
+
+    protected override void Tell(UICellInfoView view, Cell cell)
+    {
+        base.Tell(view, cell);
         var data = cell.CellData;
-        var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowInfoResortWindowData.PrefabName;
-        var view = Show(binder, cell, template, GUILayer.ModalDialog);
         view.SetDescription(
             _obelisks?.Find(data) is { } obelisk ? obelisk.DescriptionLocaleKey : SpecialCells.DescribeResorts(Match.Board.RulesConfig)
         );

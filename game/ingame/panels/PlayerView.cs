@@ -17,6 +17,9 @@ public sealed partial class PlayerView : Component
     /// <summary>Seconds that what he got or lost stands beside his panel.</summary>
     const float ChangeTime = 1.8f;
 
+    /// <summary>From the middle of the dice to that of what stands clear of them.</summary>
+    const float AboveDice = 74;
+
     /// <summary>From the brightest moment of the border to its faintest, in seconds.</summary>
     const float BorderAnimationTime = .5f;
 
@@ -122,7 +125,8 @@ public sealed partial class PlayerView : Component
 
     /// <summary>Tells beside the panel what the player got or lost. What <see cref="SetMoney"/> was told just now is counted with it.</summary>
     /// <param name="delay">Seconds until then.</param>
-    public void ShowChange(long change, float delay)
+    /// <param name="leavesRow">His dice lie beside the panel, or are about to.</param>
+    public void ShowChange(long change, float delay, bool leavesRow = false)
     {
         if (_amount is { } amount)
             Count(amount, delay);
@@ -131,6 +135,9 @@ public sealed partial class PlayerView : Component
         tile.Look = new TileLook(glaze, Radius.Field, Edge.Small, Gloss: false);
         _change.On(glaze).Content = (change > 0 ? "+" : "\u2212") + Formatter.FormatUint((uint)Math.Abs(change));
         World.Tweens.Kill(tile);
+        bool isTop = PlayerViewPositionType is PlayerViewPositionType.TopLeft or PlayerViewPositionType.TopRight;
+        float aside = isTop ? -AboveDice : AboveDice;
+        tile.Rect.AnchoredPosition = tile.Rect.AnchoredPosition with { Y = leavesRow ? aside : 0 };
         tile.Object.Active = true;
         (seen.Opacity, tile.Rect.LocalScale) = (0, new Vector3(.5f, .5f, 1));
         World

@@ -39,6 +39,6 @@ partial class PaymentView
             Kit.Text(tray, TextStyle.Strong with { Color = SKColors.White })
                 .OnWater()
                 .Aligned(Alignment.Center)
-                .At(share, 1, way * 6, -14, 160, 34)
+                .At(share, 1, way * 16, -14, 140, 34)
         );
 }

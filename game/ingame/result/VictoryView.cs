@@ -67,7 +67,7 @@ public sealed partial class VictoryView : Component
         foreach (var (number, id) in cells.Index())
         {
             var cell = match.MapView.GetCellViewById(id);
-            light.Reveal(match, [id]);
+            light.Reveal([id]);
             cell.SetHighlighted(true);
             cell.AnimatePress();
             match.PlayStep(number);

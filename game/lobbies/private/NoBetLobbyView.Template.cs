@@ -12,7 +12,8 @@ partial class NoBetLobbyView
         view.ButtonsPanel = UIButtonsPanel.Add(root).Place(28, 660, 1244, 392);
         view.PlayerGroup = UIPlayerGroup.Add(root).Place(28, 136);
 
-        var friends = view._friends = Kit.Panel(root).Place(1300, 136, 592, 752).Object;
+        var panel = Kit.Panel(root).Place(1300, 136, 592, 752);
+        var friends = view._friends = panel.Object;
         view._friendsHeading = Kit.Heading(friends, Locales.GameUI.LobbyTxtFriendsHeader).Place(32, 20, 440, 48).Object;
         view._addFriendButton = Kit.IconButton(friends, Glaze.Shell, Symbol.UserPlusBold, 60).At(1, 0, -24, 14);
         view._noServer = Kit.Hollow(friends, Radius.Button).Fill(24, 84, 24, 30).Object;
@@ -27,8 +28,8 @@ partial class NoBetLobbyView
         view._playPlace = root.AddRect("Play");
         view._playPlace.Rect.Place(1300, 916, 592, 136);
         view._play = Kit.Button(view._playPlace, Glaze.Sun, default, Symbol.PlayFill);
-        // While nobody is in the list, nothing else there lies near enough.
-        view._play.Object.Add(new NavigationElement { Leads = { [Direction.Up] = view._addFriendButton } });
+        // While nobody is in the list, the switches beside it lie nearer.
+        view._play.Object.Add(new NavigationElement { Leads = { [Direction.Up] = panel } });
         view.SetPlayButton(PlayButtonState.Play);
     }
 }

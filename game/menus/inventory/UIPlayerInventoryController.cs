@@ -28,6 +28,15 @@ public sealed class UIPlayerInventoryController(IContext context) : Window<Logic
 
     void OnInventoryDataUpdated(object? sender, EventArgs e)
     {
+        // What is in a chest doesn't stand here before it has come out.
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLootboxOpening))
+            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndLootboxOpening).OnBeforeClosed(WhileOpen<WindowResult>(_ => ShowNews()));
+        else
+            ShowNews();
+    }
+
+    void ShowNews()
+    {
         RefreshView();
         GameService.ExecuteCloudScript(
             CloudScripts.GetSparePieces.OnSuccess(

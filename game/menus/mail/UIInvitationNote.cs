@@ -41,13 +41,13 @@ public sealed class UIInvitationNote : Component
             )
             .Place(104, 4, Width - 400, 80);
         words.Tags = false;
-        Kit.Button(sheet, Glaze.Leaf, Locales.GameUI.GuiBtnJoin)
-            .At(1, 0, -94, 10, 180, 66)
-            .Clicked.Add(() =>
-            {
-                sheet.Destroy();
-                services.InvitesHandler.InvokeInviteTrigger(invite.RoomKey);
-            });
+        var join = Kit.Button(sheet, Glaze.Leaf, Locales.GameUI.GuiBtnJoin).At(1, 0, -94, 10, 180, 66);
+        join.Answers = sheet.Rect;
+        join.Clicked.Add(() =>
+        {
+            sheet.Destroy();
+            services.InvitesHandler.InvokeInviteTrigger(invite.RoomKey);
+        });
         Kit.IconButton(sheet, Glaze.Shell, Symbol.XBold, 66).At(1, 0, -16, 10).Clicked.Add(sheet.Destroy);
         // It comes by itself: whoever presses something just then doesn't mean it.
         sheet.Add(new NavigationMap { YieldsFocus = true });

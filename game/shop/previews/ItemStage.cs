@@ -15,13 +15,13 @@ public sealed class ItemStage : Component
     public const float Width = 736,
         Height = 582;
 
-    const float PierWidth = 540,
-        PierTop = 282,
+    const float PierWidth = 500,
+        PierTop = 308,
         /// <summary>Where things stand, from the top.</summary>
         Foot = PierTop + PierWidth / 2 * PierLook.Foot;
 
-    /// <summary>At 1 a figure is 58 high.</summary>
-    const float PawnSize = 4.1f;
+    /// <summary>At 1 a figure is 58 high. When it hops it stays below the plate that tells its grade.</summary>
+    const float PawnSize = 3.6f;
 
     const float DieEdge = 74,
         ThrowWidth = 460;

@@ -66,6 +66,21 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void Up_leads_to_a_note_that_lies_above_before_what_lies_far_aside()
+    {
+        var over = new Template("over", static root => root.Add<Canvas>()).Instantiate(_desk.World);
+        var note = _desk.Box("note", 100, 0, 800, 90, over);
+        Make("plate", 1400, 0, parent: over);
+        var join = Make("join", 700, 20, parent: over);
+        Make("mode", 1000, 500, 300, 150);
+        _desk.World.Selection.Select(Make("mail", 300, 800).Object);
+        Assert.Equal("mode", Walk(Key.Up));
+        join.Answers = note.Rect;
+        _desk.World.Selection.Select(_desk.Canvas.Child("mail"));
+        Assert.Equal("join", Walk(Key.Up));
+    }
+
+    [Fact]
     public void The_opposite_step_leads_back_and_a_second_time_to_what_lies_there()
     {
         Make("friend", 1000, 100);

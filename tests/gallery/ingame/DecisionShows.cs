@@ -243,6 +243,23 @@ static class DecisionShows
     [Showcase("ingame-info-city", At = [5])]
     static void InfoCity(SceneObject root) => Open(root, change: (match, _, other) => Tell(match, City(match, other)));
 
+    /// <summary>Play goes on under it: the city is sold, grows, and has a visitor.</summary>
+    [Showcase("ingame-info-later", At = [5, 12])]
+    static void InfoLater(SceneObject root) => Open(root, change: (match, me, other) =>
+        {
+            var city = City(match, other);
+            Tell(match, city);
+            match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(5)
+                .Call(() =>
+                {
+                    match.Board.SetCellLevelAndOwner(city.Id, -1, null);
+                    match.Board.SetCellLevelAndOwner(city.Id, 3, me);
+                    match.Board.Events.InformPlayerTeleported(me, match.Board.Map.GetCellById(me.CurrentCellId)!, city);
+                });
+        });
+
     [Showcase("ingame-info-room", At = [5])]
     static void InfoRoom(SceneObject root) =>
         Open(root, CellSkin.Wonderland, (match, _, _) => Tell(match, First(match, CellType.AliceRoom)));

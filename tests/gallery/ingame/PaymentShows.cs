@@ -21,10 +21,10 @@ static class PaymentShows
     }
 
     static readonly PaymentParty Marina = new("Marina", PlayerColor.Blue.Glaze(), Emoji.Panda),
-        Tobias = new("Old Tobias", PlayerColor.Red.Glaze(), Emoji.Bear);
+        Plum = new("Madame Plum", PlayerColor.Red.Glaze(), Emoji.Bear);
 
     [Showcase("ingame-payment", At = [.15, 1])]
-    static void Rent(SceneObject root) => Open(root, Marina, Tobias, 1_140_000, "city_txt_info_toll", "board/Classic/Quarter2_4_Color3");
+    static void Rent(SceneObject root) => Open(root, Marina, Plum, 1_140_000, "city_txt_info_toll", "board/Classic/Quarter2_4_Color3");
 
     [Showcase("ingame-payment-bank", At = [1])]
     static void Tax(SceneObject root) => Open(root, Marina, PaymentParty.Bank, 8_000, "table_txt_name_cell30", null);

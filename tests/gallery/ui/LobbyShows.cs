@@ -85,12 +85,27 @@ static class LobbyShows
                 company.Press(0, EventSource.WndMainMenuNewSoloGameBtn),
                 Wait.Until(() => company[1].Game.StartupManager.IdForJoin != null),
                 Wait.Seconds(3),
-                company.Do(1, game =>
-                    game.FriendsHelper.InviteFriend(
-                        new FriendProfile(SocialPlatform.Playfab, company[0].Game.UserInfo.MasterId, "Marina", null),
-                        new StartData { Key = game.StartupManager.IdForJoin! }.CreateInvitationStringFromData()
-                    )
-                )
+                Invite(company)
+            )
+        );
+
+    static Wait Invite(Company company) =>
+        company.Do(1, game =>
+            game.FriendsHelper.InviteFriend(
+                new FriendProfile(SocialPlatform.Playfab, company[0].Game.UserInfo.MasterId, "Marina", null),
+                new StartData { Key = game.StartupManager.IdForJoin! }.CreateInvitationStringFromData()
+            )
+        );
+
+    /// <summary>A friend's call over the main menu.</summary>
+    [Showcase("menu-invited", At = [24])]
+    static void InvitedToMenu(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                Wait.Until(() => company[1].Game.StartupManager.IdForJoin != null),
+                Wait.Seconds(3),
+                Invite(company)
             )
         );
 

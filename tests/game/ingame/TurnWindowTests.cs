@@ -174,4 +174,34 @@ public sealed class TurnWindowTests : IDisposable
         Until(() => drawn != null);
         Assert.Equal((third, 2), (drawn, Person.SpendGadgets));
     }
+
+    [Fact]
+    public void A_city_stays_in_the_light_and_its_window_true_while_others_play()
+    {
+        Sit();
+        var board = _match.Board;
+        var (city, buyer) = (
+            board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.City),
+            board.PlayersHolder.Players[1]
+        );
+        Until(() => _match.View.MapView.CellsViewIds.Length > 0);
+        _world.Do(() =>
+        {
+            _match.Windows.Show(new CellInfo(city));
+            board.SetCellLevelAndOwner(city.Id, 2, buyer);
+        });
+        Until(() =>
+            _world
+                .Scenes.Top.SelectMany(root => root.GetAllInChildren<UICellInfoView>())
+                .SelectMany(view => view.Object.GetAllInChildren<Mercavia.Engine.Text>())
+                .Any(text => text.Content == _match.View.NameOf(buyer))
+        );
+        var cell = _match.View.MapView.GetCellViewById(city.Id);
+        Until(() => cell.BuildingView?.CurrentLevel == 2);
+        _world.Step(.05);
+        int InShade() => cell.Transform.Object.GetAllInChildren<Renderer>().Count(part => part.Layer == DrawingLayers.GameField);
+        Assert.Equal(0, InShade());
+        _world.Do(() => _match.Windows.CloseWindow(LogicAtomWindowGameplay.WndInfoCity));
+        Until(() => InShade() > 0);
+    }
 }

@@ -97,6 +97,15 @@ public sealed class ChipMatchTests : LobbyTests
         Wait(1);
         Assert.True(keys is { PushToTalk.IsEnabled: true, Mute.IsEnabled: true });
 
+        // Nor does who plays by pad read of keys.
+        bool Tells(string key) =>
+            guest
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LocalPlayerVoiceChatControlsView>())
+                .Any(view => view.Object.GetAllInChildren<Mercavia.Engine.Text>().Any(text => text.Content == key));
+        Assert.True(Tells(keys.Mute.ToDisplayString()));
+        guest.World.Do(() => InputHelpHintManager.Of(guest.World).UpdateInput(InputType.Gamepad));
+        Assert.False(Tells(keys.Mute.ToDisplayString()));
+
         // Nor needs he a mouse for the tile.
         var voice = guest.Game.Context.Get<VoiceChatService>()!;
         guest.World.Do(() =>

@@ -145,6 +145,25 @@ public sealed class LootboxTests : IDisposable
     }
 
     [Fact]
+    public void What_is_in_the_last_chest_stands_in_the_inventory_when_it_has_come_out()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var game = run.Services;
+        Find(run, new() { ["201"] = 1 });
+        run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndInventory));
+        bool IsChestThere() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InventoryLootboxView>()).Any();
+        run.Until(IsChestThere);
+        run.World.Do(() => game.LobbyUIManager.Show(new OwnedLootbox(game.LootboxesManager.GetDefinition("201")!)));
+        run.Press("daily_gift_closed_btn_open_one");
+        run.Until(() => game.ItemDataProvider.GetItemsQuantity("201") == 0);
+        Assert.True(IsChestThere());
+        run.Press("fortune_roulette_skip_animation_btn_txt");
+        run.Press("notifications_btn_take");
+        run.Until(() => !IsChestThere());
+    }
+
+    [Fact]
     public void Spare_pieces_in_the_inventory_turn_to_stardust()
     {
         using var run = new GameRun(new BackendLine(_backend));

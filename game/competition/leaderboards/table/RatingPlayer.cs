@@ -1,20 +1,32 @@
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
 /// <summary>A row of a rating: how much he has at its end, and what that will bring him below his name.</summary>
-public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
+/// <param name="tone">Of a sign that has no colours of its own.</param>
+public abstract class RatingPlayer(Picture coin, SKColor? tone = null) : LeaderboardPlayer
 {
-    Art _coin = null!;
+    SceneObject _coin = null!;
 
-    protected override void Build() => (_coin = Kit.Art(Standing.End, coin, 44)).Shadow = null;
+    protected override void Build()
+    {
+        if (tone != null)
+        {
+            _coin = Kit.Icon(Standing.End, coin, 44, tone).Object;
+            return;
+        }
+        var art = Kit.Art(Standing.End, coin, 44);
+        art.Shadow = null;
+        _coin = art.Object;
+    }
 
     protected override Button AddProfileButton() => Kit.IconButton(Standing.End, Glaze.Shell, Symbol.UserFill, 64);
 
     protected override void Show(LeaderboardPlayerData data)
     {
         Standing.Sum.Say(data.PlayerStatistic);
-        _coin.Object.Active = !data.PlayerStatistic.IsEmpty;
+        _coin.Active = !data.PlayerStatistic.IsEmpty;
         if (data.Prizes.Count == 0 && !Standing.HasPrizes)
             return;
         Standing.Prizes.Show(data.Prizes);
@@ -25,6 +37,6 @@ public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
 
 public sealed class ChipsLeaderboardPlayer() : RatingPlayer(Coins.Chip);
 
-public sealed class DailyLeaderboardPlayer() : RatingPlayer(Coins.Chip);
+public sealed class DailyLeaderboardPlayer() : RatingPlayer(Symbol.MoneyWavyFill, Glaze.Leaf.Base);
 
 public sealed class StardustLeaderboardPlayer() : RatingPlayer(Emoji.Sparkles);

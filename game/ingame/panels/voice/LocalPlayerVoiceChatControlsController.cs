@@ -16,8 +16,13 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
         view.Bind(Press, Switch, Mute);
         UIEnableMicrophoneTooltipView.ShowOver(view.MicrophoneButton, Variables);
         if (VoiceKeys is { } keys)
-            keys.PushToTalk.Path.CombineLatest(keys.Mute.Path, (_, _) => Unit.Default)
-                .Subscribe(_ => view.SetHotkeys(keys.PushToTalk.ToDisplayString(), keys.Mute.ToDisplayString()))
+            keys.PushToTalk.Path.CombineLatest(keys.Mute.Path, InputHelpHintManager.Of(World).CurrentInput, (_, _, input) => input)
+                .Subscribe(input =>
+                {
+                    // A pad and fingers have no keys.
+                    bool hasKeys = input == InputHelpHintVariant.Mouse;
+                    view.SetHotkeys(hasKeys ? keys.PushToTalk.ToDisplayString() : "", hasKeys ? keys.Mute.ToDisplayString() : "");
+                })
                 .AddTo(view);
     }
 

@@ -32,7 +32,7 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
         {
             var button = Kit.IconButton(view.Object, Glaze.Night, icon, Size).Place(x, 0);
             var tag = Kit.Surface(button.Object, new PlateLook(SKColors.White, Radius.Tag)).At(0, 0, -8, -10, 28, 26);
-            tag.TakesHits = false;
+            tag.TakesHits = tag.Object.Active = false;
             return (button, Kit.Text(tag.Object, TextStyle.Tiny with { Color = Ink.Text }).Aligned(Alignment.Center).Fill(2, 0, 2, 0));
         }
     }
@@ -49,8 +49,15 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
         _speakerButton.ClearBind(switchSpeakers);
     }
 
-    public void SetHotkeys(string microphone, string speaker) =>
-        (_microphoneHotkey.Content, _speakerHotkey.Content) = (microphone, speaker);
+    /// <summary>Empty for a tool without a key.</summary>
+    public void SetHotkeys(string microphone, string speaker)
+    {
+        foreach (var (hotkey, key) in new[] { (_microphoneHotkey, microphone), (_speakerHotkey, speaker) })
+        {
+            hotkey.Content = key;
+            hotkey.Object.Parent!.Active = key.Length > 0;
+        }
+    }
 
     /// <summary>One that has to be held is ready for him while he can speak, and lights up while he does.</summary>
     public void SetMicrophoneButtonImage(VoiceChatMode mode, bool isOpen, bool canSpeak)

@@ -22,14 +22,17 @@ partial class NavigationElement
         init => _stateActions.Add(value);
     }
 
-    /// <summary>Where steps lead, for keys and pads alike, when that isn't the nearest control.</summary>
-    public Dictionary<Direction, Selectable> Leads { get; init; } = new();
+    /// <summary>
+    /// Where steps lead, for keys and pads alike, when that isn't the nearest control: to another one, or to the nearest one in a part of the
+    /// window.
+    /// </summary>
+    public Dictionary<Direction, Component> Leads { get; init; } = new();
 
     SceneObject? ILeads.Towards(Vector2 way)
     {
         foreach (var direction in DirectionExtensions.All)
             if (direction.Way() == way)
-                return Leads.GetValueOrDefault(direction) is { CanInteract: true, ActiveAndEnabled: true } next ? next.Object
+                return Leads.GetValueOrDefault(direction) is { } lead && TakeLead(lead, way) is { } next ? next
                     : FindNextMoveForInput(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.DPad))?.NextElement
                         is { } element
                     && element.IsActiveInHierarchy()
@@ -38,6 +41,11 @@ partial class NavigationElement
                     : null;
         return null;
     }
+
+    SceneObject? TakeLead(Component lead, Vector2 way) =>
+        lead is not Selectable control ? Reach.Beside(Object, way, lead.Object)
+        : control is { CanInteract: true, ActiveAndEnabled: true } ? control.Object
+        : null;
 
     /// <summary>Whatever a control of its kind usually does, unless the element says otherwise.</summary>
     void AddUsualLinks()

@@ -11,12 +11,12 @@ partial class UILootboxOpening
         /// <summary>Where the chest stands, and where the things come out of it.</summary>
         Foot = 650,
         Mouth = 520,
-        FinestY = 281,
+        FinestY = 267,
         SlotY = 892;
 
     /// <summary>Of the chest when the finest thing hangs over it.</summary>
-    const float ChestAfter = .6f,
-        FootAfter = 690;
+    const float ChestAfter = .5f,
+        FootAfter = 702;
 
     const float LightSize = 1800;
 
