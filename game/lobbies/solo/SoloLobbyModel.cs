@@ -223,7 +223,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
                     .Rooms.Where(room => room.GameSettings.BetValue == bet && IsMatching(room))
                     .Max(room => (int?)room.PlayerCount)
                     ?? 0;
-        return new(HasTable ? null : RealtimeMultiplayerBackend.PlayersInLobbyCount, [.. BetChecker.Values.Select(Count)]);
+        return new(HasTable ? null : RealtimeMultiplayerBackend.PlayersOnlineCount, [.. BetChecker.Values.Select(Count)]);
     }
 
     void OnRoomsReceived(IReadOnlyCollection<Room> rooms) => Announce();

@@ -171,9 +171,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         );
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
         BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
-        // He was one of them when they were counted.
-        int others = RealtimeMultiplayerBackend.PlayersInLobbyCount - 1;
-        BetGroupController.SetLobbyPlayersCount(others > 0 ? others : null);
+        BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersOnlineCount);
     }
 
     void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)
