@@ -131,7 +131,12 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             else
                 LobbyUIManager.Ask(Emoji.AdmissionTickets, name, Locales.GameUI.EventsDlgCurrencyNotEnough, OpenExchange);
         else if (isForGold && amount > 0)
-            LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgPlayConfirm(Formatter.FormatInt(amount)), Start);
+            LobbyUIManager.Ask(
+                new DialogData(Emoji.Trophy, name)
+                    .WithDescription(Locales.GameUI.EventsDlgPlayConfirm(Formatter.FormatInt(amount)))
+                    .InDoubt(),
+                Start
+            );
         else
             Start();
 

@@ -71,9 +71,9 @@ public sealed class UIGameSmilesPanelController(IContext context, GameView match
 
     void Offer(Smile smile, IProduct pack, IPrice price) =>
         LobbyUIManager.Ask(
-            SmileSpriteFactory.Create(smile),
-            Locales.GameCommon.EmojiTxtStickers,
-            Locales.GameCommon.StickersCategoryBuy(price.Value),
+            new DialogData(SmileSpriteFactory.Create(smile), Locales.GameCommon.EmojiTxtStickers)
+                .WithDescription(Locales.GameCommon.StickersCategoryBuy(price.Value))
+                .InDoubt(),
             () => Buy(pack, price)
         );
 
