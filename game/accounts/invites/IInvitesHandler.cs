@@ -34,6 +34,9 @@ public interface IInvitesHandler
     /// <summary>The player has arrived at a table: whoever called him there needn't be answered any more.</summary>
     void ForgetInvitesTo(string roomId);
 
+    /// <summary>Tells why nobody can sit down at a table any more; null when there is a place, or nobody answers. Who was called to a closed one isn't any more.</summary>
+    void LookFor(string id, Action<IRxLocale?> answer);
+
     /// <summary>Accepts an invitation by its text, if the player can leave what he is doing.</summary>
     void InvokeInviteTrigger(string roomKey);
 

@@ -97,34 +97,45 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             ));
     }
 
-    /// <summary>Nobody leaves a lobby for a table that has closed.</summary>
+    /// <summary>Nobody leaves what he is at for a table that has no place for him.</summary>
     void FindTable(string id, Action go)
     {
-        const float Patience = 5;
-        if (StartupManager.CurrentRoomSettings == null || InvitationParametersFactory.Create(id) is not { } table)
-        {
-            go();
-            return;
-        }
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
-        var question = new RoomListUpdatePeer(Context);
-        question
-            .OnSuccess(_ => End(isClosed: false))
-            // Where nobody answers, he hears so as he comes.
-            .OnFailure(() => End(question.HasAnswer))
-            .UpdateRoomList(RoomManagement.BuildFilterFor(table.Code), Patience, table.Region);
-
-        void End(bool isClosed)
+        LookFor(id, obstacle =>
         {
             UIRoot.HideSpinner(SpinnerFlag.Reconnect);
-            if (!isClosed)
-            {
+            if (obstacle == null)
                 go();
-                return;
-            }
-            ForgetInvitesTo(id);
-            LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed"));
+            else
+                LobbyUIManager.TellNoSeat(obstacle);
+        });
+    }
+
+    public void LookFor(string id, Action<IRxLocale?> answer)
+    {
+        const float Patience = 5;
+        if (Context.Get<IRooms>() == null || InvitationParametersFactory.Create(id) is not { } table)
+        {
+            answer(null);
+            return;
         }
+        var question = new RoomListUpdatePeer(Context);
+        question
+            .OnSuccess(rooms =>
+                answer(
+                    rooms.All(static room => room.PlayerCount >= room.MaxPlayers)
+                        ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+                        : null
+                )
+            )
+            .OnFailure(() =>
+            {
+                // Where nobody answers, he hears so as he comes.
+                if (question.HasAnswer)
+                    ForgetInvitesTo(id);
+                answer(question.HasAnswer ? Localization.GetRxLocale("feedback_txt_invite_table_closed") : null);
+            })
+            .UpdateRoomList(RoomManagement.BuildFilterFor(table.Code), Patience, table.Region);
     }
 
     public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) =>

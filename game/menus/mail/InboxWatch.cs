@@ -53,14 +53,29 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             // Answered in the mailbox, or too old by now.
             if (!invites.Contains(_note!.Invite))
                 _note.Object.Destroy();
+            else
+                LookFor(_note.Invite, _ => _note.OrNull()?.Object.Destroy());
             return;
         }
         if (StartupManager.IsBusy || invites.LastOrDefault(invite => !_told.Contains(invite)) is not { } invite)
             return;
-        PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
-        {
-            if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
-                _note = UIInvitationNote.Show(this, invite, profiles[0]);
-        });
+        LookFor(invite, _ => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+                {
+                    if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
+                        _note = UIInvitationNote.Show(this, invite, profiles[0]);
+                }));
+    }
+
+    /// <summary>His friend may have gone home since, or begun without him.</summary>
+    void LookFor(PlayfabInviteData invite, Action<IRxLocale> lost, Action? found = null)
+    {
+        if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
+            InvitesHandler.LookFor(id, obstacle =>
+            {
+                if (obstacle != null)
+                    lost(obstacle);
+                else
+                    found?.Invoke();
+            });
     }
 }

@@ -103,7 +103,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
         if (cause == DisconnectCause.ConnectFailed)
             FailedToConnectToBackend.Raise(World);
         // Whoever was thrown out stays outside.
-        else if (cause == DisconnectCause.ConnectionLost && RoomManagement.CurrentRoom is { } room)
+        else if (cause == DisconnectCause.ConnectionLost && RoomManagement is { HasLeft: false, CurrentRoom: { } room })
             FastReconnector.TryFastReconnect(room, () => Connected.Raise(World, ConnectionStatus.InRoom), GiveUp);
         else
         {

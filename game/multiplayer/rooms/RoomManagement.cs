@@ -207,6 +207,9 @@ public sealed class RoomManagement : Entity
     /// <param name="userId">As the room service knows him.</param>
     public bool IsExistPlayer(string userId) => _client.Room?.Members.Any(member => member.UserId == userId) == true;
 
+    /// <summary>He has given up his seat in the present room, whether the service has heard so or not.</summary>
+    internal bool HasLeft { get; private set; }
+
     public void LeaveRoom()
     {
         if (CurrentRoom == null)
@@ -220,6 +223,7 @@ public sealed class RoomManagement : Entity
         bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby)
             _membership.Leave(room);
+        HasLeft = isLobby;
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }
@@ -362,6 +366,7 @@ public sealed class RoomManagement : Entity
     void OnJoined()
     {
         _missed = null;
+        HasLeft = false;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
         _membership.Enter(CurrentRoom);

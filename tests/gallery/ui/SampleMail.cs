@@ -116,6 +116,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) => onSuccess();
 
+    public void LookFor(string id, Action<IRxLocale?> answer) => answer(null);
+
     public void JoinRoomById(string id) { }
 
     public void RequestPlayerProfile(string playerId, Action<Profile> onLoaded, Action<string>? onFailure = null) =>
