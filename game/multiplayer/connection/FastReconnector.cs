@@ -37,7 +37,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         (_room, _refusals, Reconnecting) = (room.Id, 0, true);
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomRefused += OnRefused;
-        bool isPair = room.GameSettings.ModeTwoWithTwo && room.MaxPlayers <= room.GameSettings.MinPlayersCountToStart / 2;
+        bool isPair = room.GameSettings.ModeTwoWithTwo && room.PlayerCount <= room.GameSettings.MinPlayersCountToStart / 2;
         bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && (isPair || room.GameSettings.IsNoBetMode());
         _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));
     }

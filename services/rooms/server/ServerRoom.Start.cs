@@ -66,6 +66,11 @@ sealed partial class ServerRoom
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
 
+    /// <summary>Its people wait for each other. A pair does so as long as nobody else has come.</summary>
+    bool IsAmongFriends => _table.IsAmongFriends || IsOfFriendsAlone && Match == null && _table.State < MatchProtocol.Ready;
+
+    int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
+
     // Users, the last one behind.
     string[] _lastGone = [];
 

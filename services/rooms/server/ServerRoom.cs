@@ -244,7 +244,7 @@ sealed partial class ServerRoom
     public void Lose(RoomPeer peer, bool hasHungUp)
     {
         lock (_lock)
-            Leave(peer, keepSeat: !(hasHungUp && _table.IsAmongFriends));
+            Leave(peer, keepSeat: !(hasHungUp && IsAmongFriends));
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
@@ -348,7 +348,7 @@ sealed partial class ServerRoom
                 return false;
             if (_isBeginning)
                 return false;
-            foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + _table.PlayerTimeToLive))
+            foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive))
             {
                 // He keeps the others waiting as if he had gone at once.
                 if (HasPrice && Match == null)
@@ -384,7 +384,7 @@ sealed partial class ServerRoom
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);
         var master = _seats.Find(other => other.Number == _master);
-        var leads = master == null || master.Peer == null && !_table.IsAmongFriends;
+        var leads = master == null || master.Peer == null && !IsAmongFriends;
         if (leads)
             _master = seat.Number;
         RoomMember[] members = [.. _seats.Select(other => other.Describe())];
@@ -414,14 +414,14 @@ sealed partial class ServerRoom
             seat.Peer.Room = null;
         seat.Peer = null;
         seat.AwaySince = _clock.Now;
-        keepSeat = _isBeginning || keepSeat && _table.PlayerTimeToLive > 0;
+        keepSeat = _isBeginning || keepSeat && PlayerTimeToLive > 0;
         if (keepSeat)
-            _agenda.Add(this, seat.AwaySince + _table.PlayerTimeToLive);
+            _agenda.Add(this, seat.AwaySince + PlayerTimeToLive);
         else
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
         // A private table stays its host's for as long as he has a seat.
-        if (seat.Number == _master && !(keepSeat && _table.IsAmongFriends))
+        if (seat.Number == _master && !(keepSeat && IsAmongFriends))
             FindMaster();
         Listing = List();
         Count();
