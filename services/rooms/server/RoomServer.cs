@@ -272,6 +272,8 @@ sealed class RoomServer(
         }
         else
         {
+            if (_rooms.IsEmpty)
+                _clock.Follow();
             var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw, _limits);
             // By its number others find it, and find back: nobody makes another one that has the same.
             bool isNew =
