@@ -27,6 +27,9 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     PaymentView _payment = null!;
     UIGameInventory _view = null!;
 
+    /// <summary>The board has wonders in place of resorts.</summary>
+    bool _isMagic;
+
     /// <summary>A payment is being told in the middle of the board.</summary>
     public bool IsPaying => _payment.Object.Active;
 
@@ -37,7 +40,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         AtClose(_view.HideCellsOwnshipIndicators);
         _players = board.PlayersHolder.Players;
         _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
-        bool isMagic = _resorts.Any(cell => cell.CellData.CellType == CellType.Obelisk);
+        _isMagic = _resorts.Any(cell => cell.CellData.CellType == CellType.Obelisk);
         // Below the windows: whoever opens one has read enough.
         var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
         _payment = World.Templates.Get(PaymentView.TemplateName)!.Instantiate<PaymentView>(layer!.Transform.Object);
@@ -54,7 +57,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                     place.Object,
                     money,
                     player.Color,
-                    (isMagic ? Emoji.CrystalBall : Emoji.BeachWithUmbrella, _resorts.Count)
+                    (_isMagic ? Emoji.CrystalBall : Emoji.BeachWithUmbrella, _resorts.Count)
                 );
                 _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
             }
@@ -158,6 +161,9 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
 
     void OnPlayerOwnshipChanged(Player player, IReadOnlyList<Cell> cells)
     {
+        // Wonders have a use of their own each. They are counted only where all of them win.
+        if (_isMagic && !match.Board.RulesConfig.WinConditions.Contains(WinConditionType.ResortsMonopoly))
+            return;
         int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => cells.Contains(_resorts[i]))];
         Show(() => _view.UpdateCellsOwnshipIndicators(player.PlaceInView, owned));
     }
