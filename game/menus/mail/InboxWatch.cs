@@ -54,12 +54,12 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             if (!invites.Contains(_note!.Invite))
                 _note.Object.Destroy();
             else
-                LookFor(_note.Invite, _ => _note.OrNull()?.Object.Destroy());
+                LookFor(_note.Invite, () => _note.OrNull()?.Object.Destroy());
             return;
         }
         if (StartupManager.IsBusy || invites.LastOrDefault(invite => !_told.Contains(invite)) is not { } invite)
             return;
-        LookFor(invite, _ => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+        LookFor(invite, () => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
                 {
                     if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
                         _note = UIInvitationNote.Show(this, invite, profiles[0]);
@@ -67,13 +67,13 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     }
 
     /// <summary>His friend may have gone home since, or begun without him.</summary>
-    void LookFor(PlayfabInviteData invite, Action<IRxLocale> lost, Action? found = null)
+    void LookFor(PlayfabInviteData invite, Action lost, Action? found = null)
     {
         if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
             InvitesHandler.LookFor(id, obstacle =>
             {
                 if (obstacle != null)
-                    lost(obstacle);
+                    lost();
                 else
                     found?.Invoke();
             });

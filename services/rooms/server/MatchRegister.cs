@@ -7,7 +7,8 @@ sealed class MatchRegister(RoomCounsel counsel)
 {
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
 
-    public Quitters Quitters { get; } = new();
+    /// <summary>Who went as a match was about to begin with him.</summary>
+    public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
 
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>

@@ -49,8 +49,8 @@ sealed class RoomServer(
     readonly Tally _made = new();
 
     // Nobody finds a private table by trying all numbers: neither by asking for them, nor by opening tables until one has a number already.
-    readonly HourlyCounts _wrongNumbers = new(),
-        _opened = new();
+    readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour),
+        _opened = new(RecentCounts.Hour);
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));

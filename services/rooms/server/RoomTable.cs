@@ -87,9 +87,6 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.IsPrivate"/>
     public bool IsPrivate => MatchProtocol.IsPrivate(_properties);
 
-    /// <summary>Its people wait for each other there, and for their host most of all.</summary>
-    public bool IsAmongFriends => (IsPrivate || IsForFriends && MaxPlayers <= MatchProtocol.MostPlayers / 2) && State < MatchProtocol.Ready;
-
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
 
@@ -106,10 +103,7 @@ sealed class RoomTable
     public int EmptyTimeToLive { get; private set; }
 
     /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
-    public int PlayerTimeToLive =>
-        IsAmongFriends ? MatchProtocol.FriendPatience
-        : HasPrice ? MatchProtocol.SeatPatience
-        : _playerTimeToLive;
+    public int PlayerTimeToLive => HasPrice ? MatchProtocol.SeatPatience : _playerTimeToLive;
 
     /// <inheritdoc cref="MatchProtocol.State"/>
     public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;

@@ -25,7 +25,7 @@ sealed partial class ServerRoom
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
-        agenda.Add(this, _seats.Count > 0 ? clock.Now + _table.PlayerTimeToLive : _emptySince + EmptyTimeToLive);
+        agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _emptySince + EmptyTimeToLive);
         matches.Add(this, saved.Players);
         WaitForSilence();
         // Who was counted in comes back in a moment.

@@ -66,8 +66,8 @@ sealed partial class ServerRoom
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
 
-    /// <summary>Its people wait for each other. A pair does so as long as nobody else has come.</summary>
-    bool IsAmongFriends => _table.IsAmongFriends || IsOfFriendsAlone && Match == null && _table.State < MatchProtocol.Ready;
+    /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
+    bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;
 
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
@@ -114,10 +114,10 @@ sealed partial class ServerRoom
     {
         // A resident only makes room.
         if (!seat.IsResident && seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
-            _matches.Quitters.Note(seat.UserId, _clock.Now);
+            _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
-    int CountQuits(string userId) => _matches.Quitters.Count(userId, _clock.Now);
+    int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
     bool MayComeToPlay(string userId) =>
         !_isBeginning

@@ -2,10 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Mercavia.Services;
 
-/// <summary>How often each user has done something in the last hour. Any thread may call it.</summary>
-sealed class HourlyCounts
+/// <summary>How often each user has done something lately. Any thread may call it.</summary>
+/// <param name="period">Milliseconds after which his count begins anew.</param>
+sealed class RecentCounts(long period)
 {
-    const long Hour = 3600_000;
+    public const long Minute = 60_000,
+        Hour = 60 * Minute;
 
     /// <summary>A crowd that comes only to be counted mustn't fill the memory.</summary>
     const int MostKept = 10_000;
@@ -25,5 +27,5 @@ sealed class HourlyCounts
     }
 
     (long Since, int Count) Find(string userId, long now) =>
-        _counts.TryGetValue(userId, out var count) && now < count.Since + Hour ? count : (now, 0);
+        _counts.TryGetValue(userId, out var count) && now < count.Since + period ? count : (now, 0);
 }
