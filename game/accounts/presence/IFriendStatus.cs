@@ -4,6 +4,9 @@ public enum PersonaState
 {
     Offline = 0,
     Online = 1,
+
+    /// <summary>In the middle of a match.</summary>
+    Playing = 2,
 }
 
 /// <summary>Tells which friends are here.</summary>
@@ -51,9 +54,7 @@ public sealed class CompositePersonaState(params IReadOnlyList<IFriendStatus> pe
     }
 
     public PersonaState GetPersonaState(FriendProfile friend) =>
-        personaStateProviders.Any(provider => provider.GetPersonaState(friend) == PersonaState.Online)
-            ? PersonaState.Online
-            : PersonaState.Offline;
+        personaStateProviders.Select(provider => provider.GetPersonaState(friend)).DefaultIfEmpty().Max();
 
     public void UpdateAllFriendsStatus()
     {

@@ -10,7 +10,7 @@ public sealed class PlayfabPersonaState : Entity, IFriendStatus
     static readonly Wait Timeout = Wait.Seconds(15);
 
     readonly IFriendManager _friendManager;
-    HashSet<string> _online = [];
+    Dictionary<string, PersonaState> _online = [];
     RoomClient? _client;
 
     public PlayfabPersonaState(IContext context, IFriendManager friendManager)
@@ -24,8 +24,8 @@ public sealed class PlayfabPersonaState : Entity, IFriendStatus
     public event Action? Updated;
 
     public PersonaState GetPersonaState(FriendProfile friend) =>
-        friend.SocialPlatform == SocialPlatform.Playfab && _online.Contains(friend.Id) && _friendManager.IsFriend(friend.Id)
-            ? PersonaState.Online
+        friend.SocialPlatform == SocialPlatform.Playfab && _friendManager.IsFriend(friend.Id)
+            ? _online.GetValueOrDefault(friend.Id)
             : PersonaState.Offline;
 
     public void UpdateAllFriendsStatus()
@@ -54,7 +54,10 @@ public sealed class PlayfabPersonaState : Entity, IFriendStatus
 
     void OnUsersFound(IReadOnlyList<UserPresence> users)
     {
-        _online = [.. users.Where(user => user.IsOnline).Select(user => user.UserId)];
+        _online = users
+            .Where(user => user.IsOnline)
+            .DistinctBy(user => user.UserId)
+            .ToDictionary(user => user.UserId, user => user.IsPlaying ? PersonaState.Playing : PersonaState.Online);
         Updated.Raise(World);
     }
 

@@ -75,7 +75,11 @@ public partial class BoardManagerBase
             SetCellLevelAndOwner(id, -1, null);
         }
         Events.InformPlayerSoldCells(own, player);
-        GameplayInventory.BankPayToPlayer(player, (uint)Math.Min(sum, uint.MaxValue), new(PaymentReason.Sale));
+        GameplayInventory.BankPayToPlayer(
+            player,
+            (uint)Math.Min(sum, uint.MaxValue),
+            new(PaymentReason.Sale, own is [int only] ? Map.GetCellById(only) : null)
+        );
     }
 
     public void ApplyForceSell(int cellId)

@@ -69,4 +69,5 @@ public enum FeedbackLocale
     Travel_Feedback_Fail = (int)LocalesTypes.Travel_Feedback_Fail,
     RoomTop_Feedback_Closed = (int)LocalesTypes.RoomTop_Feedback_Closed,
     UpgradeCity_Feedback_Fail_TopWaits = (int)LocalesTypes.UpgradeCity_Feedback_Fail_TopWaits,
+    RoyalCroquet_Feedback_Next = (int)LocalesTypes.RoyalCroquet_Feedback_Next,
 }

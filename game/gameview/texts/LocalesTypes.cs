@@ -125,4 +125,5 @@ public enum LocalesTypes
     Travel_Feedback_Fail = 126,
     RoomTop_Feedback_Closed = 127,
     UpgradeCity_Feedback_Fail_TopWaits = 128,
+    RoyalCroquet_Feedback_Next = 129,
 }

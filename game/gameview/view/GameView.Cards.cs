@@ -15,9 +15,12 @@ public sealed partial class GameView
 
     void OnCardApplied(CardData card)
     {
-        // Its throw is still to come, and tells of it.
+        // It binds the throw after this one, which shows it.
         if (card.CardType == CardType.RoyalCroquet)
+        {
+            ShowFeedback(Board.CurrentActivePlayer, FeedbackLocale.RoyalCroquet_Feedback_Next);
             return;
+        }
         if (string.IsNullOrEmpty(card.ViewData.ApplyCardEffect))
         {
             ShowApplied(Board.CurrentActivePlayer, card.ViewData);

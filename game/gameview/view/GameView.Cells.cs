@@ -81,6 +81,21 @@ public sealed partial class GameView
         building.SetLevel(level);
     }
 
+    /// <summary>"Cairo: Marina has sold your city to the bank"</summary>
+    void TellOwner(Cell cell, FeedbackLocale type, Player attacker)
+    {
+        if (cell.GetOwner() is { } owner && Board.PlayersHolder.SelfPlayer is { } self && IsHere(owner, self))
+            Tell(
+                owner,
+                type,
+                Localization.GetRxLocale(
+                    "chance_txt_played",
+                    Localization.GetTranslation(cell.NameLocalizationKey),
+                    Localization.GetTranslation(GetText((LocalesTypes)type), NameOf(attacker))
+                )
+            );
+    }
+
     /// <summary>A building loses floors, or all of it.</summary>
     void OnCellLevelDecreased(Cell cell, int level)
     {
@@ -93,25 +108,25 @@ public sealed partial class GameView
     // The cell still has its old level.
     void OnPlayerDowngradedCell(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
+        TellOwner(cell, FeedbackLocale.Sabotage_Feedback_Downgraded, attacker);
         OnCellLevelDecreased(cell, cell.Building!.Level - 1);
     }
 
     void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
+        TellOwner(cell, FeedbackLocale.Sabotage_Feedback_Destroyed, attacker);
         OnCellLevelDecreased(cell, -1);
     }
 
     void OnEarthQuackeDestroyedCell(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Earthquake_Feedback_Report, NameOf(Board.CurrentActivePlayer));
+        TellOwner(cell, FeedbackLocale.Earthquake_Feedback_Report, Board.CurrentActivePlayer);
         OnCellLevelDecreased(cell, -1);
     }
 
     void OnForceSellApplied(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.ForcedSale_Feedback_Sold, NameOf(Board.CurrentActivePlayer));
+        TellOwner(cell, FeedbackLocale.ForcedSale_Feedback_Sold, Board.CurrentActivePlayer);
         ShowCellWarning(cell);
     }
 

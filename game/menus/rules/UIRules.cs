@@ -28,7 +28,7 @@ public sealed class UIRules : UIWindowCommonView
             (
                 Emoji.Trophy,
                 Locales.GameUI.RulesTxtSection5Header,
-                [Locales.GameUI.RulesTxtSection5Description, Locales.GameUI.RulesTxtPartners]
+                [Locales.GameUI.RulesTxtSection5Description, Locales.GameUI.RulesTxtPartners, Locales.GameUI.RulesTxtBoards]
             ),
         ];
         foreach (var (art, name, words) in sections)

@@ -50,6 +50,7 @@ public class FriendView : DynamicScrollObject<SocialPanelFriend>
         _row.Line.Say(
             isSeated ? Locales.GameUI.LobbyTxtStatusReady
             : friend.IsCoolingDown ? Locales.GameUI.LobbyTxtStatusSent
+            : friend.PersonaState == PersonaState.Playing ? Locales.GameUI.LobbyTxtStatusIngame
             : isOnline ? Locales.GameUI.LobbyTxtStatusOnline
             : Locales.GameUI.LobbyTxtStatusOffline
         );

@@ -102,7 +102,12 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
     /// <summary>Those who are here come first, and all stay in the order in which they became friends.</summary>
     void PopulateDynamicScroll()
     {
-        SocialPanelFriend[] friends = [.. _friendsCollection.Values.OrderByDescending(friend => friend.PersonaState)];
+        SocialPanelFriend[] friends =
+        [
+            .. _friendsCollection
+                .Values.OrderByDescending(friend => friend.PersonaState == PersonaState.Online)
+                .ThenByDescending(friend => friend.PersonaState),
+        ];
         _view.ShowNobody(friends.Length == 0);
         if (_playfabScroll != null)
         {

@@ -37,4 +37,5 @@ public sealed record RoomEvent(int Sender, byte Code, object? Content, long Time
 public sealed record RoomRegion(string Code, int? Ping);
 
 /// <summary>Whether a user is connected at present.</summary>
-public sealed record UserPresence(string UserId, bool IsOnline);
+/// <param name="IsPlaying">His match runs, here in this region.</param>
+public sealed record UserPresence(string UserId, bool IsOnline, bool IsPlaying);

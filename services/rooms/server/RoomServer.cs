@@ -191,8 +191,7 @@ sealed class RoomServer(
             case var _ when peer.Shard == null:
                 break;
             case FindUsers find:
-                bool IsOnline(string user) => _clients.Has(user) || Others.ContainsKey(user);
-                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(user => new UserPresence(user, IsOnline(user)))]));
+                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(Look)]));
                 break;
             case LeaveRoom leave when peer.Room is { } room:
                 room.Leave(peer, leave.KeepSeat);
@@ -206,6 +205,9 @@ sealed class RoomServer(
                 break;
         }
     }
+
+    UserPresence Look(string user) =>
+        new(user, _clients.Has(user) || Others.ContainsKey(user), _matches.Find(user)?.IsPlaying(user) == true);
 
     void ReceiveOutside(RoomPeer peer, RoomMessage message)
     {

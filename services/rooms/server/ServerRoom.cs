@@ -115,6 +115,13 @@ sealed partial class ServerRoom
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
     public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
+    /// <summary>The user is here, and the match runs.</summary>
+    public bool IsPlaying(string userId)
+    {
+        lock (_lock)
+            return Match is { IsOver: false } && _seats.Exists(seat => seat.UserId == userId && seat.Peer != null);
+    }
+
     // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
     int EmptyTimeToLive =>
         Match is { } match && (HasPrice || _table.State < MatchProtocol.Over) && !match.Players.All(_gone.Contains)

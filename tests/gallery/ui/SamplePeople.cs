@@ -45,7 +45,12 @@ sealed class SamplePeople : IFriendManager, IFriendStatus, IFriendsHelper
     public void ChangeInteractableState(bool isInteractable) => ChangeFriendsInteractableState?.Invoke(this, isInteractable);
 
     public PersonaState GetPersonaState(FriendProfile friend) =>
-        friend.Id is "2" or "3" or "4" ? PersonaState.Online : PersonaState.Offline;
+        friend.Id switch
+        {
+            "2" or "3" => PersonaState.Online,
+            "4" => PersonaState.Playing,
+            _ => PersonaState.Offline,
+        };
 
     public void UpdateAllFriendsStatus() => Updated?.Invoke();
 

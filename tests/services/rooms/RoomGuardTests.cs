@@ -386,6 +386,14 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         _clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
         Pump();
         Assert.Equal(["BOB", "CAT"], rooms.FindMatch("BOB")!.Value.Match.Players);
+
+        // What friends see of them.
+        IReadOnlyList<UserPresence> found = [];
+        watcher.UsersFound += users => found = users;
+        watcher.FindUsers(["BOB", "ANN"]);
+        Pump();
+        Assert.Equal([new("BOB", true, true), new("ANN", true, false)], found);
+
         Assert.Equal(3, watcher.Room!.MasterNumber);
         _clients[2].AppointMaster(watcher.Room.OwnNumber);
         _clients[2].LeaveRoom(keepSeat: false);
