@@ -17,10 +17,11 @@ static class LeagueRivals
         NewcomersAWeek = 3;
 
     /// <summary>
-    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more; but a newcomer counts once for who is none. Of
-    /// his rivals at a table at least so many have to be others.
+    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more; but a newcomer counts once for who is none, and
+    /// only so many of them do. Of his rivals at a table at least so many have to be others.
     /// </summary>
     const int TournamentMeetings = 6,
+        TournamentNewcomers = 3 * NewcomersAWeek,
         FewestOthers = 2;
 
     const string Tournament = "tournament";
@@ -52,13 +53,20 @@ static class LeagueRivals
     public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match)
     {
         var met = Read(call, player);
-        string[] rivals = [.. match.Players.Where(rival => rival != player)];
         bool isNewcomer = MatchTally.IsNewcomer(call, player);
-        int others = rivals.Count(rival =>
-            met.Count(Tournament, rival) < (isNewcomer || !MatchTally.IsNewcomer(call, rival) ? TournamentMeetings : 1)
-        );
-        foreach (string rival in rivals.Where(rival => Residents.Find(rival) == null))
-            met = met.Add(Tournament, rival, isNewcomer: false);
+        int others = 0;
+        foreach (string rival in match.Players.Where(rival => rival != player))
+        {
+            bool isEasy = !isNewcomer && MatchTally.IsNewcomer(call, rival);
+            int meetings = met.Count(Tournament, rival);
+            if (isEasy ? meetings == 0 && met.TournamentNewcomers < TournamentNewcomers : meetings < TournamentMeetings)
+                others++;
+            if (Residents.Find(rival) == null)
+                met = met.Add(Tournament, rival, isNewcomer: false) with
+                {
+                    TournamentNewcomers = met.TournamentNewcomers + (isEasy ? 1 : 0),
+                };
+        }
         bool counts = others >= FewestOthers;
         call.Data.WriteState(player, Key, counts ? met : met with { Idle = match.Id });
         return counts;
@@ -121,8 +129,15 @@ static class LeagueRivals
 
     /// <param name="Rivals">How often he has met whom, by league.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
+    /// <param name="TournamentNewcomers">The same in the tournament.</param>
     /// <param name="Idle">The last match of the tournament that didn't count for him.</param>
-    sealed record Meetings(int Week, Dictionary<string, Dictionary<string, int>> Rivals, int Newcomers = 0, string? Idle = null)
+    sealed record Meetings(
+        int Week,
+        Dictionary<string, Dictionary<string, int>> Rivals,
+        int Newcomers = 0,
+        int TournamentNewcomers = 0,
+        string? Idle = null
+    )
     {
         public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];
 

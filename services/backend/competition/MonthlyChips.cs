@@ -73,7 +73,12 @@ static class MonthlyChips
             long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
                 tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
             given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
-            given = Math.Min(match.Won, given + losers.Sum(id => ForgetLost(call, id, call.Inventory.Balance(id, Currencies.Chips))));
+            // Partners are told of their victory one after the other.
+            int heirs = match.Result.Players.Skip(match.Place).Count(static player => player is { IsWinner: true, PlayerId: not null });
+            given = Math.Min(
+                match.Won,
+                given + losers.Sum(id => ForgetLost(call, id, call.Inventory.Balance(id, Currencies.Chips), heirs))
+            );
             call.Data.WriteState(
                 match.Id,
                 Presents,
@@ -98,16 +103,18 @@ static class MonthlyChips
     /// Presents that a player has no more are none of his. What he has lost of them stays one for whoever has it now: nobody lifts another by way of a
     /// third.
     /// </summary>
-    /// <returns>How many are gone.</returns>
-    static long ForgetLost(BackendCall call, string player, long chips)
+    /// <param name="heirs">Who share them. One after the other, each takes over his part.</param>
+    /// <returns>What the next of them takes over.</returns>
+    static long ForgetLost(BackendCall call, string player, long chips, int heirs = 1)
     {
         var presents = ReadPresents(call, player);
         if (presents.Chips <= chips)
             return 0;
-        long left = Math.Min(presents.Chips, chips + new MatchBook(call).CountStakes(player));
-        if (left < presents.Chips)
-            call.Data.WriteState(player, Presents, presents with { Chips = left });
-        return presents.Chips - left;
+        long left = chips + new MatchBook(call).CountStakes(player),
+            lost = (Math.Max(0, presents.Chips - left) + heirs - 1) / heirs;
+        if (lost > 0)
+            call.Data.WriteState(player, Presents, presents with { Chips = presents.Chips - lost });
+        return lost;
     }
 
     static Gifts ReadPresents(BackendCall call, string player) => call.Data.ReadState<Gifts>(player, Presents) ?? new();

@@ -13,7 +13,9 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     /// <summary>A match for chips from its stakes to its end.</summary>
     /// <param name="winType">The first one wins; null when everybody gets his stake back.</param>
     /// <param name="isPlayed">All but the winner were there until the end; else they leave at once.</param>
-    async Task Play(int stake, string? winType, bool isPlayed, params TestPlayer[] players)
+    Task Play(int stake, string? winType, bool isPlayed, params TestPlayer[] players) => Play(stake, winType, isPlayed, 1, players);
+
+    async Task Play(int stake, string? winType, bool isPlayed, int winners, TestPlayer[] players)
     {
         foreach (var player in players)
             await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, stake)));
@@ -26,12 +28,12 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                     new MatchPlayer(
                         player.Id,
                         $"{i}",
-                        winType != null && i == 0,
+                        winType != null && i < winners,
                         false,
-                        !isPlayed && (winType == null || i > 0),
+                        !isPlayed && (winType == null || i >= winners),
                         0,
                         0,
-                        HasPlayed: isPlayed || i == 0
+                        HasPlayed: isPlayed || i < winners
                     )
             ),
         ];
@@ -49,6 +51,22 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         await Play(1, "Line", true, ann, bob);
         await Play(17_499, null, false, ann, bob);
         Assert.Equal(5000, (await Read(ann, Chips)).Own!.Value);
+    }
+
+    [Fact]
+    public async Task Chips_that_were_given_away_stay_so_when_partners_win_them()
+    {
+        var players = await Task.WhenAll(Enumerable.Range(0, 4).Select(i => SignIn($"Player {i}")));
+        var poor = players[2..];
+        for (int i = 0; i < 10; i++)
+            await Play(2500, "Last", false, poor[i % 2], await SignIn($"Friend {i}"));
+        for (int i = 0; i < 5; i++)
+            await Play(1, "Line", true, 2, players);
+        foreach (var player in players[..2])
+            await player.Call("test.give", new Dictionary<string, int> { ["ch"] = 12_500 });
+        await Play(17_495, "Line", true, 2, players);
+        foreach (var player in players[..2])
+            Assert.Equal((35_000, 22_500), (await player.Balance("ch"), (await Read(player, Chips)).Own!.Value));
     }
 
     [Fact]

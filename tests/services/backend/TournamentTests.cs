@@ -112,18 +112,19 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal((cups[0], "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
     }
 
-    [Fact]
-    public async Task Four_who_only_play_each_other_soon_rise_no_more()
+    /// <param name="rises">How many matches bring cups: of the others, five make a newcomer none, and then four tables full of newcomers count.</param>
+    [Theory, InlineData(false, 6), InlineData(true, 9)]
+    public async Task Who_only_plays_his_friends_or_always_new_ones_soon_rises_no_more(bool isWithNewcomers, int rises)
     {
         var cups = new List<int>();
-        for (int i = 0; i < 8; i++, Clock.Now += TimeSpan.FromHours(8))
+        for (int i = 0; i < rises + 2; i++, Clock.Now += TimeSpan.FromHours(8))
         {
-            var players = await Gather();
+            var players = await Gather(isWithNewcomers ? ["Marina", "Kiko", $"Newcomer {2 * i}", $"Newcomer {2 * i + 1}"] : Names);
             Assert.Empty(TakeStakes());
             Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
             cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
         }
-        Assert.Equal(6, cups.Distinct().Count());
+        Assert.Equal(rises, cups.Distinct().Count());
     }
 
     [Fact]
@@ -200,12 +201,14 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
 
     static object Search => new { gameSettings = new GameSettings(ModeTournament: true) };
 
-    Task<TestPlayer[]> SignInAll() => Task.WhenAll(new[] { "Marina", "Kiko", "Sunniva", "Ada" }.Select(SignIn));
+    static readonly string[] Names = ["Marina", "Kiko", "Sunniva", "Ada"];
+
+    Task<TestPlayer[]> SignInAll() => Task.WhenAll(Names.Select(SignIn));
 
     /// <summary>Four players at one table, each with a ticket set aside.</summary>
-    async Task<TestPlayer[]> Gather()
+    async Task<TestPlayer[]> Gather(params string[] names)
     {
-        var players = await SignInAll();
+        var players = names.Length > 0 ? await Task.WhenAll(names.Select(SignIn)) : await SignInAll();
         foreach (var player in players)
             await player.Call("readyToStartV3", Search);
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
