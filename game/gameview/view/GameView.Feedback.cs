@@ -174,22 +174,30 @@ public sealed partial class GameView
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)
     {
         if (isMonopoly)
-            TellNews(owner, HasSideHere(owner) ? FeedbackLocale.Feedback_Monopoly : FeedbackLocale.Feedback_Monopoly_Rival, NameOf(owner));
+            TellNews(
+                owner,
+                HasSideHere(owner) ? FeedbackLocale.Feedback_Monopoly : FeedbackLocale.Feedback_Monopoly_Rival,
+                LocalesTypes.Feedback_Monopoly
+            );
         else
             Log.Info("OnMonopolyChanged. Not monopoly for player: " + owner?.Id);
     }
 
-    void OnPlayerAlmostWonResorts(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
+    void OnPlayerAlmostWonResorts(Player player) => WarnOfVictory(player, FeedbackLocale.Feedback_Monopoly_Resort_male);
 
-    void OnPlayerAlmostWonLine(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
+    void OnPlayerAlmostWonLine(Player player) => WarnOfVictory(player, FeedbackLocale.Feedback_Monopoly_Line_male);
 
-    void OnPlayerAlmostWonTripple(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
+    void OnPlayerAlmostWonTripple(Player player) => WarnOfVictory(player, FeedbackLocale.Feedback_Monopoly_Tripple_male);
+
+    // On his own side it's no warning.
+    void WarnOfVictory(Player player, FeedbackLocale type) =>
+        TellNews(player, HasSideHere(player) ? FeedbackLocale.Feedback_Monopoly : type, (LocalesTypes)type);
 
     /// <summary>Tells what nobody needs to hear any more when the same move wins the match.</summary>
-    void TellNews(Player? player, FeedbackLocale type, params object?[] replacements)
+    void TellNews(Player? player, FeedbackLocale look, LocalesTypes text)
     {
         double start = Stage.Await();
-        Tell(player, type, replacements);
+        Tell(player, look, Localization.GetRxLocale(GetText(text), NameOf(player)));
         _news = (start == _news.End ? _news.Start : start, Timeline.GetLastTweenEndTime());
     }
 
