@@ -64,7 +64,20 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             ReportPlayer(sender, "gameplay_hash_missmatch");
             return false;
         }
-        return true;
+        string? chosen = (entry.GetDecision() as IPlayerTurnDecision)?.PlayerId;
+        return HasSeat(entry.PlayerID) && (string.IsNullOrEmpty(chosen) || HasSeat(chosen));
+    }
+
+    /// <summary>
+    /// Whether somebody at the table has this id, or had it before he came back. Ask when a message arrives: who reads the log later also knows ids that
+    /// seats got afterwards, and would see another match.
+    /// </summary>
+    public bool HasSeat(string id)
+    {
+        if (room.RoomPlayersSettings.RoomPlayerInfos.Any(seat => seat.IsThisPlayer(id)))
+            return true;
+        Log.Error($"#decisions.receiver nobody here is called {id}");
+        return false;
     }
 
     /// <summary>

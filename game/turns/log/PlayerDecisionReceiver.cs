@@ -113,7 +113,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _subscriptions =
         [
             messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
-            messages.Observe(MessageCode.ForceGameEnd, message => Hear(new Arrival(message.SenderID, IsClaim: true, Time: message.Time))),
+            messages.Observe(MessageCode.ForceGameEnd, OnVictoryClaim),
             messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
             messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
             messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
@@ -255,6 +255,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         bool isOwn = _validator.IsPlayedBy(message.SenderID, entry.PlayerID);
         var modification = new ModelModification(entry.Index, entry.PlayerID, decision, message.Chance);
         Hear(new Arrival(message.SenderID, modification, IsForOther: !isOwn));
+    }
+
+    void OnVictoryClaim(GameplayEventData message)
+    {
+        if (_validator.HasSeat(message.SenderID))
+            Hear(new Arrival(message.SenderID, IsClaim: true, Time: message.Time));
     }
 
     void OnReturnPlayers(GameplayEventData message)

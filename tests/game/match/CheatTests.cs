@@ -354,6 +354,36 @@ public class CheatTests
     }
 
     [Fact]
+    public void Nobody_decides_as_who_he_will_be_when_he_comes_back()
+    {
+        using var match = RoomMatch.WithEverything(3);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start().RunUntil(() => match.Length > 10);
+        var (cheat, other) = (match.Clients[1], match.Clients[0]);
+        string id = cheat.Room.MyPlayerId;
+        cheat.Do(cheat.Match!.Release);
+        match.RunUntil(() => other.Decisions!.Request?.Player.Id == id);
+        int length = other.Match!.History.Length;
+        // He says it as his time runs out, many times, lest he misses the moment. The service would cut him off by then.
+        match.Limits.Now = new ServerLimits { SpareDecisions = 10_000 };
+        match.RunFor(118);
+        var answer = new SerializablePlayerDecisionContainer(length, "4", Throw, Seed);
+        match.RunUntil(() =>
+        {
+            cheat.Do(() => cheat.Messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(answer), EventReceivers.All));
+            return other.Match.History.Length > length;
+        });
+        match.Kill(cheat);
+        // By then his place in the room is free, and he gets another number.
+        match.RunFor(8);
+        var returned = match.Return("user1");
+        match.RunUntil(() => !returned.IsReturning);
+        Assert.Equal("4", returned.Room.MyPlayerId);
+        match.RunUntil(() => match.Length > length + 20);
+        Assert.True(match.Judge().Decisions > length + 20);
+    }
+
+    [Fact]
     public void Nobody_is_thrown_out_by_a_master_who_takes_no_seat()
     {
         using var match = RoomMatch.WithEverything(3).Start();
