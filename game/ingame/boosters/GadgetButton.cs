@@ -56,7 +56,7 @@ public sealed class GadgetButton : Component, IGadgetButton
     void SetPill(string text, bool isGold)
     {
         _price.Content = text;
-        _coin.Object.Active = isGold;
+        _coin.Object.Active = Button.Spends = isGold;
         float coin = isGold ? Coin : 0;
         _price.Fill(12 + coin, 0, 12, 0);
         _pill.Rect.At(.5f, 1, 0, PillHeight - 14, World.Fonts.Measure(text, TextStyle.Label.Size, Weight.Extra) + 26 + coin, PillHeight);

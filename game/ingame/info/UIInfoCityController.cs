@@ -132,7 +132,7 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
     {
         var cell = request.Cell;
         var template = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!.WindowInfoResortWindowData.PrefabName;
-        Show(binder, cell, template, GUILayer.ModalDialog);
+        Show(binder, cell, template, GUILayer.TopWindows);
     }
 
     protected override void Tell(UICellInfoView view, Cell cell)

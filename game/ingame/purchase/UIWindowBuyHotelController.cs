@@ -11,7 +11,7 @@ public sealed class UIWindowBuyHotelController(IContext context, GameView match,
     {
         var (cell, player, building) = (Turn.Cell, Turn.Player, Turn.Cell.Building!);
         string template = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!.WindowBuyHotelWindowData.PrefabName;
-        var view = CreateView<UIWindowBuyHotel>(binder, template, GUILayer.ModalDialog, WindowId);
+        var view = CreateView<UIWindowBuyHotel>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         var owner = cell.GetOwner();
         view.SetCity(

@@ -15,7 +15,7 @@ public sealed class UIWindowBuyoutController(IContext context, GameView match, I
         var owner = cell.GetOwner();
         cell.Building!.TryGetPriceToRepurchase(out int price);
         string template = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!.WindowBuyoutWindowData.PrefabName;
-        var view = CreateView<UIWindowBuyout>(binder, template, GUILayer.ModalDialog, WindowId);
+        var view = CreateView<UIWindowBuyout>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         view.SetCity(
             cell.NameLocalizationKey,

@@ -37,17 +37,14 @@ public sealed class BoardVote(IRoomSettings room)
     public bool IsOutvoted(string sender, int answer)
     {
         var players = Players.ToList();
+        // Whoever goes and comes back has another id, and is the same.
+        string? FindUser(string? id) => players.Find(player => player.Id == id) is { } player ? player.RTMultiplayerUserID ?? id : null;
         var question = _questions.Find(question => IsSame(question.Answer, answer));
-        if (
-            question.Others == null
-            || question.Answer == answer
-            || !players.Exists(player => player.Id == sender)
-            || !question.Others.Add(sender)
-        )
+        if (question.Others == null || question.Answer == answer || FindUser(sender) is not { } user || !question.Others.Add(user))
             return false;
         int against = 2 * question.Others.Count - players.Count;
-        string witness = against > 0 || room.MasterClientId == room.MyPlayerId ? sender : room.MasterClientId!;
-        return against >= 0 && question.Others.Contains(witness) && _believed.Add(witness);
+        string? witness = against > 0 || room.MasterClientId == room.MyPlayerId ? user : FindUser(room.MasterClientId);
+        return against >= 0 && witness != null && question.Others.Contains(witness) && _believed.Add(witness);
     }
 
     /// <summary>This client has another board now.</summary>

@@ -30,10 +30,13 @@ sealed class FocusTrail(World world)
         while (_windows is [.., var (window, from)] && !window.Alive())
         {
             _windows.RemoveAt(_windows.Count - 1);
-            if (!from.Alive() || from.Get<Selectable>() is not { } control || !Reach.CanTake(control))
-                continue;
-            world.Selection.Select(from);
-            return true;
+            // A button may have done its work, as "Invite" in a friend's line.
+            for (var place = from.Alive() ? from : null; place != null; place = place.Parent)
+                if (place.Get<Selectable>() is { } control && Reach.CanTake(control))
+                {
+                    world.Selection.Select(place);
+                    return true;
+                }
         }
         return false;
     }

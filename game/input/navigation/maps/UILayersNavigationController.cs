@@ -194,9 +194,11 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             && MapOf(waiting.Object).IsSurprising
         )
             return;
+        // What was just pressed answers in a moment.
         if (
-            World.Selection.Current?.Get<NavigationElement>()
-                is { KeepsFocus: true, SelectableObject: { CanInteract: false, ActiveAndEnabled: true } locked }
+            World.Selection.Current is { } busy
+            && busy.Get<Selectable>() is { CanInteract: false, ActiveAndEnabled: true } locked
+            && (busy == World.Selection.LastSubmitted?.Object || busy.Get<NavigationElement>() is { KeepsFocus: true })
             && Reach.IsSeen(locked)
         )
             return;
@@ -252,6 +254,18 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         if (o.Get<Selectable>() is not { } control || o.Get<NavigationElement>() is { IsActive: true })
             return;
         var map = MapOf(o);
+        // Whoever comes back from the tools beside a window meant the window, not what it would sell him.
+        if (
+            control is TileButton { Spends: true }
+            && _last is var (from, _)
+            && from != map
+            && from is { Destroyed: false, YieldsFocus: true }
+        )
+        {
+            _mapSwitcher.SetActive(map);
+            if (map.TrySwitchToFirstInteractableElement())
+                return;
+        }
         if (!map.IsActive)
             _mapSwitcher.SetActive(map, control);
         map.Take(control);
