@@ -232,6 +232,40 @@ public sealed class PriceTests : IDisposable
         Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
     }
 
+    /// <param name="stay">Seconds after which he goes by himself, and comes back.</param>
+    [Theory, InlineData(60, 1), InlineData(9, 3)]
+    public void Who_comes_to_two_friends_without_his_own_makes_room_for_other_pairs(int stay, int visits)
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 4);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        var eve = Enter("EVE");
+        eve.RoomJoined += () => eve.Agree(true);
+        eve.Agree(true);
+        for (int visit = 0; visit < visits; visit++)
+        {
+            Assert.NotNull(eve.Room);
+            Wait(stay);
+            if (eve.Room != null)
+                eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            eve.JoinRoom(Table, ["EVA"]);
+            Wait(.2);
+        }
+        Assert.Null(eve.Room);
+        var (cat, dan) = (Connect("CAT"), Connect("DAN"));
+        foreach (var (guest, friend) in new[] { (cat, "DAN"), (dan, "CAT") })
+        {
+            guest.RoomJoined += () => guest.SendEvent(Card, guest.UserId, EventReceivers.All);
+            guest.JoinRoom(Table, [friend]);
+            Wait(5);
+            guest.Agree(true);
+        }
+        Wait(12);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(_begun).Players);
+    }
+
     [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
