@@ -232,6 +232,30 @@ public sealed class PriceTests : IDisposable
         Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
     }
 
+    [Fact]
+    public void Strangers_find_the_table_of_two_friends_when_it_awaits_others()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        var ann = Enter("ANN");
+        var eve = Connect("EVE");
+        bool Finds(string filter)
+        {
+            eve.JoinRandomRoom("", filter);
+            Wait(.3);
+            bool isInside = eve.Room != null;
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            return isInside;
+        }
+        Assert.Equal([false, true], new[] { "C1 = '1.1.0.0'", "shortName = '123567'" }.Select(Finds));
+        var bob = Enter("BOB");
+        ann.Agree(true);
+        bob.Agree(true);
+        ann.SetMaxPlayers(4);
+        Write(ann, ("C7", true));
+        Assert.True(Finds("C1 = '1.1.0.0'"));
+    }
+
     /// <param name="stay">Seconds after which he goes by himself, and comes back.</param>
     [Theory, InlineData(60, 1), InlineData(9, 3)]
     public void Who_comes_to_two_friends_without_his_own_makes_room_for_other_pairs(int stay, int visits)
@@ -632,6 +656,7 @@ public sealed class PriceTests : IDisposable
             ["C1"] = _kind,
             ["C2"] = _mode,
             ["C5"] = "",
+            ["C7"] = false,
         };
         client.CreateRoom(name, "", new RoomOptions(_seats, table, [.. table.Keys]));
     }
