@@ -47,7 +47,7 @@ sealed record ServerOptions(
 
           --address IP[:PORT]   where to listen, 127.0.0.1:17300 if not given; 0.0.0.0 serves the whole network
           --certificate FILE    PEM with certificate and key, needed for all but this machine
-          --proxy IP            no certificate is needed: the proxy at this address brings one
+          --proxy IP            no certificate is needed: the proxy at this address brings one, and nobody else gets a line
           --data FOLDER         where to keep the players' data
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; its password stands in ~/.pgpass or PGPASSWORD
           --regions eu,ru       has only these of the regions eu, us, asia and ru; other servers on the same PostgreSQL have the others

@@ -33,6 +33,9 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
         return lease;
     }
 
+    /// <summary>Somebody comes neither from this machine nor by the proxy. If that was the proxy, the operator reads its right address.</summary>
+    public void TurnAway(string address) => limits.Note("--proxy", address);
+
     /// <summary>Waits until it's the caller's turn to be answered. It's refused when too many of his requests wait already.</summary>
     /// <param name="player">Null when nobody knows him yet: then his address counts.</param>
     public async ValueTask<RateLimitLease> TakeTurn(string? player, IPAddress? address, CancellationToken cancel)

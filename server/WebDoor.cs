@@ -62,6 +62,12 @@ sealed class WebDoor(
                     async line =>
                     {
                         var address = (line.RemoteEndPoint as IPEndPoint)?.Address;
+                        // What comes past the proxy could be read on its way.
+                        if (certificate == null && !IsProxy(address) && !IsOfThisMachine(line))
+                        {
+                            turnstile.TurnAway($"{address}");
+                            return;
+                        }
                         using var place = turnstile.TakeLine(IsProxy(address) ? null : address);
                         if (place.IsAcquired)
                             await next(line);
@@ -196,6 +202,11 @@ sealed class WebDoor(
     }
 
     bool IsProxy(IPAddress? address) => options.Proxy != null && address?.MapToIPv6().Equals(options.Proxy.MapToIPv6()) == true;
+
+    /// <summary>Also by the address that it has in the network.</summary>
+    static bool IsOfThisMachine(ConnectionContext line) =>
+        line.RemoteEndPoint is IPEndPoint { Address: var address }
+        && (IPAddress.IsLoopback(address) || address.Equals((line.LocalEndPoint as IPEndPoint)?.Address));
 
     static string? Ticket(HttpContext context) =>
         AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var header) && header.Scheme == "Bearer"

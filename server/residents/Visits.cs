@@ -150,7 +150,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 people == 0
                 || _now < patience.Until
                 || !IsOpen(table, mode)
-                || !HasTime(IsTournament(mode) ? table.Room.MaxPlayers - table.Members.Count : 1, !patience.IsIdle)
+                || !HasTime(CountWanted(table, mode), !patience.IsIdle)
                 || SendTo(table, mode) is not { } guest
             )
                 continue;
@@ -169,7 +169,13 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             table.Avoided
         );
 
-    /// <summary>A tournament's match takes four: residents come if they can fill the table, or not at all.</summary>
+    /// <summary>
+    /// A tournament's match takes four, and so does one of pairs: residents come if they can fill the table, or not at all. One alone would only keep
+    /// another pair away.
+    /// </summary>
+    static int CountWanted(WaitingRoom table, GameModeSettings mode) =>
+        IsTournament(mode) || mode.ModeWithFriend ? table.Room.MaxPlayers - table.Members.Count : 1;
+
     static bool IsTournament(GameModeSettings mode) => mode is { Tournament: true, ModeWithBet: false, League: false };
 
     /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>

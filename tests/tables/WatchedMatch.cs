@@ -136,7 +136,7 @@ public sealed class WatchedMatch : IDisposable
                 Room,
                 Gadgets,
                 Messages = OpenRoom(),
-                Smiles = new HUDSmilesSender(Board.PlayersHolder, Messages, isMuted: false)
+                Smiles = new HUDSmilesSender(Board.PlayersHolder, Messages, () => new Entity(context).Variables.DoMuteEmojis)
             );
         });
         return this;

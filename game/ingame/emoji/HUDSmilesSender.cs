@@ -2,19 +2,19 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Carries the emoji that players show on their own panels. Who has muted them at the start of a match has none all through it.</summary>
+/// <summary>Carries the emoji that players show on their own panels. Who has muted them sees and sends none.</summary>
 public sealed class HUDSmilesSender : IDisposable
 {
     readonly GameplayMessaging _messages;
-    readonly bool _isMuted;
+    readonly Func<bool> _isMuted;
     readonly IDisposable _listening;
 
-    public HUDSmilesSender(PlayersHolder players, GameplayMessaging messages, bool isMuted)
+    public HUDSmilesSender(PlayersHolder players, GameplayMessaging messages, Func<bool> isMuted)
     {
         (_messages, _isMuted) = (messages, isMuted);
         _listening = messages.Observe<SmileMessage>(MessageCode.Smile, (sender, message) =>
         {
-            if (!isMuted && players.MaySpeakFor(sender, message.SenderId))
+            if (!isMuted() && players.MaySpeakFor(sender, message.SenderId))
                 SmileRecieved?.Invoke(message);
         });
     }
@@ -28,7 +28,7 @@ public sealed class HUDSmilesSender : IDisposable
     /// <param name="by">Who sits here and says it.</param>
     public void SendSmile(Smile smile, Player? by)
     {
-        if (_isMuted || by?.NetPlayer.RoomInfo?.Id is not { } self)
+        if (_isMuted() || by?.NetPlayer.RoomInfo?.Id is not { } self)
             return;
         _messages.SendEvent(MessageCode.Smile, PhotonSerializer.Serialize(new SmileMessage(smile, self)), EventReceivers.All);
         SmileSended?.Invoke();

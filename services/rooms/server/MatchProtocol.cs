@@ -131,6 +131,10 @@ static class MatchProtocol
     /// <summary>Whether friends meet there, who then look for two others.</summary>
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";
 
+    /// <summary>Whether only who knows its number finds a table. That of two friends is theirs until they wait for two others.</summary>
+    public static bool IsHidden(IReadOnlyDictionary<string, object?> listed) =>
+        IsPrivate(listed) || IsForFriends(listed) && listed.GetValueOrDefault(AwaitsOthers) is not true;
+
     /// <summary>How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play.</summary>
     public static int FitSeats(int wanted, IReadOnlyDictionary<string, object?> properties) =>
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)

@@ -30,9 +30,9 @@ sealed partial class RoomFilter
     /// <summary>Somebody looks for a table by its number, or by the name on which its players have agreed.</summary>
     public bool IsByNumber => _names.Count > 0;
 
-    /// <summary>Private tables are found only by who names them, and no other: lest somebody tries them all.</summary>
+    /// <summary>Hidden tables are found only by who names them, and no other: lest somebody tries them all.</summary>
     public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
-        _matches(properties) && (!MatchProtocol.IsPrivate(properties) || _names.Count == 1 && Names(properties, _names.First()));
+        _matches(properties) && (!MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()));
 
     /// <summary>How many numbers and names it has that none of the rooms has.</summary>
     public int CountWrong(IEnumerable<IReadOnlyDictionary<string, object?>> rooms) =>

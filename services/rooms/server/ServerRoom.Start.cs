@@ -54,6 +54,7 @@ sealed partial class ServerRoom
     long? _countedSince,
         _countEnd,
         _fullSince,
+        _aloneSince,
         _readySince;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
@@ -77,6 +78,12 @@ sealed partial class ServerRoom
     /// <summary>It's the table of his pair, to which others come.</summary>
     bool IsAtHome(RoomSeat seat) =>
         _table.IsForFriends && _seats.Find(other => other.Number == _master) is { } master && master.Place / 2 == seat.Place / 2;
+
+    /// <summary>He has come to a pair without a partner of his own: as long as he sits there no other pair comes.</summary>
+    bool IsAlone(RoomSeat seat) =>
+        _table.IsForFriends && !IsAtHome(seat) && !_seats.Exists(other => other.Place == FindPlaceBeside(seat.Place));
+
+    static int FindPlaceBeside(int place) => place ^ 1;
 
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
     bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
@@ -136,16 +143,16 @@ sealed partial class ServerRoom
         bool IsFree(int place) => seats.All(seat => seat.Place != place);
         bool IsKept(int place) =>
             seats.Any(seat =>
-                seat.Place == Beside(place) && _expected.Values.Any(expected => expected.By == seat.Number && expected.Until > _clock.Now)
+                seat.Place == FindPlaceBeside(place)
+                && _expected.Values.Any(expected => expected.By == seat.Number && expected.Until > _clock.Now)
             );
         if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
             return Enumerable.Range(0, seats.Count + 1).First(IsFree);
-        static int Beside(int place) => place ^ 1;
         if (_expected.TryGetValue(userId, out var expected) && seats.FirstOrDefault(seat => seat.Number == expected.By) is { } friend)
-            return IsFree(Beside(friend.Place)) ? Beside(friend.Place) : null;
+            return FindPlaceBeside(friend.Place) is var kept && IsFree(kept) ? kept : null;
         return Enumerable
             .Range(0, _table.MaxPlayers)
-            .Where(place => IsFree(place) && !IsKept(place) && (!expectsFriend || IsFree(Beside(place))))
+            .Where(place => IsFree(place) && !IsKept(place) && (!expectsFriend || IsFree(FindPlaceBeside(place))))
             .Select(place => (int?)place)
             .FirstOrDefault();
     }
@@ -271,6 +278,9 @@ sealed partial class ServerRoom
         foreach (var time in new[] { seat.UndecidedSince + TimeToRead, Math.Max(seat.UndecidedSince, _fullSince ?? 0) + TimeToAgree })
             if (time > now)
                 _agenda.Add(this, time);
+        _aloneSince = _seats.Exists(IsAlone) ? _aloneSince ?? now : null;
+        if (_aloneSince is { } alone)
+            _agenda.Add(this, alone + Expectation);
         var agreed = _seats.Count - undecided.Count;
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
         var end = FindEnd(agreed, undecided);
@@ -329,6 +339,9 @@ sealed partial class ServerRoom
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
                 else if (!IsAtHome(seat) && (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead))
                     SendHome(seat);
+        // No partner has come to the place that was kept beside him.
+        if (now >= _aloneSince + Expectation)
+            _seats.FindAll(IsAlone).ForEach(seat => SendHome(seat, isForGood: true));
         if (!(now >= _countEnd + Grace))
             return;
         // A line that has just broken is there again in a moment.

@@ -238,8 +238,9 @@ sealed partial class ServerRoom
         lock (_lock)
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
-                // Friends go to others and come back. But who only looks in keeps them waiting, and so does who goes while they count on him.
-                bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed || IsOfFriendsAlone);
+                // Friends go to others and come back. But who only looks in keeps them waiting, and so does who goes while they count on him, or comes
+                // without a friend.
+                bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed && !IsAlone(seat) || IsOfFriendsAlone);
                 if (HasPrice && Match == null && !keepSeat && !isFriend)
                     ChangeMind(seat.UserId);
                 Leave(seat, keepSeat);

@@ -137,7 +137,17 @@ public sealed class EmojiTests : IDisposable
         _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.OwnerId = "7";
         Say(MessageCode.Smile, new SmileMessage(Smile.Pack_00_Smile_01, "1002"));
         Step(.5);
-        Assert.Equal([Smile.Pack_00_Smile_06], seen);
+        // Who has enough of them needn't wait for the next match.
+        foreach (bool isMuted in new[] { true, false })
+        {
+            _world.Do(() => new Entity(_match.View.Context).Variables.DoMuteEmojis = isMuted);
+            Say(
+                MessageCode.Smile,
+                new SmileMessage(isMuted ? Smile.Pack_00_Smile_02 : Smile.Pack_00_Smile_03, $"{_match.Room.MyPlayerId}")
+            );
+            Step(.5);
+        }
+        Assert.Equal([Smile.Pack_00_Smile_06, Smile.Pack_00_Smile_03], seen);
     }
 
     [Fact]

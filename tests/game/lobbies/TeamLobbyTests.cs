@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Server;
 using Mercavia.Services;
 
 namespace Mercavia.Tests.Lobbies;
@@ -20,6 +21,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(sides[Name(0)], sides[Name(1)]);
         Assert.Equal(sides[Name(2)], sides[Name(3)]);
         Assert.True(room.GameModeSettings is { ModeTwoWithTwo: true, BetValue: > 0 });
+    }
+
+    [Fact]
+    public void A_resident_whom_no_other_can_join_keeps_no_pair_away()
+    {
+        Stepped = new Visits(1, Rooms.Inside, Backend.Residents, _ => { }).Step;
+        OpenPairs();
+        foreach (var (i, guest) in Guests.Index())
+        {
+            if (i == 2)
+                Wait(50);
+            Press(guest, Play);
+        }
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
     }
 
     [Theory]

@@ -233,6 +233,64 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Strangers_find_the_table_of_two_friends_when_it_awaits_others()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        var ann = Enter("ANN");
+        var eve = Connect("EVE");
+        bool Finds(string filter)
+        {
+            eve.JoinRandomRoom("", filter);
+            Wait(.3);
+            bool isInside = eve.Room != null;
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            return isInside;
+        }
+        Assert.Equal([false, true], new[] { "C1 = '1.1.0.0'", "shortName = '123567'" }.Select(Finds));
+        var bob = Enter("BOB");
+        ann.Agree(true);
+        bob.Agree(true);
+        ann.SetMaxPlayers(4);
+        Write(ann, ("C7", true));
+        Assert.True(Finds("C1 = '1.1.0.0'"));
+    }
+
+    /// <param name="stay">Seconds after which he goes by himself, and comes back.</param>
+    [Theory, InlineData(60, 1), InlineData(9, 3)]
+    public void Who_comes_to_two_friends_without_his_own_makes_room_for_other_pairs(int stay, int visits)
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 4);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        var eve = Enter("EVE");
+        eve.RoomJoined += () => eve.Agree(true);
+        eve.Agree(true);
+        for (int visit = 0; visit < visits; visit++)
+        {
+            Assert.NotNull(eve.Room);
+            Wait(stay);
+            if (eve.Room != null)
+                eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            eve.JoinRoom(Table, ["EVA"]);
+            Wait(.2);
+        }
+        Assert.Null(eve.Room);
+        var (cat, dan) = (Connect("CAT"), Connect("DAN"));
+        foreach (var (guest, friend) in new[] { (cat, "DAN"), (dan, "CAT") })
+        {
+            guest.RoomJoined += () => guest.SendEvent(Card, guest.UserId, EventReceivers.All);
+            guest.JoinRoom(Table, [friend]);
+            Wait(5);
+            guest.Agree(true);
+        }
+        Wait(12);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
@@ -598,6 +656,7 @@ public sealed class PriceTests : IDisposable
             ["C1"] = _kind,
             ["C2"] = _mode,
             ["C5"] = "",
+            ["C7"] = false,
         };
         client.CreateRoom(name, "", new RoomOptions(_seats, table, [.. table.Keys]));
     }
