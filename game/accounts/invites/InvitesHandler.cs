@@ -127,13 +127,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         }
         var question = new RoomListUpdatePeer(Context);
         question
-            .OnSuccess(rooms =>
-                answer(
-                    rooms.All(static room => room.PlayerCount >= room.MaxPlayers)
-                        ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
-                        : null
-                )
-            )
+            .OnSuccess(rooms => answer(rooms.All(static room => room.IsFull) ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable : null))
             .OnFailure(() =>
             {
                 // Where nobody answers, he hears so as he comes.

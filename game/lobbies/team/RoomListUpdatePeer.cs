@@ -40,7 +40,9 @@ public sealed class RoomListUpdatePeer(IContext context) : Entity(context), IDis
         _client.RoomsReceived += rooms =>
         {
             HasAnswer = true;
-            Finish([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
+            Finish([
+                .. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties) { IsFull = room.IsFull }),
+            ]);
         };
         _client.Disconnected += _ => Finish([]);
         _limit = CoroutineManager.WaitForSeconds(timeLimit, () => Finish([]));

@@ -34,6 +34,15 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
     IRoomSettings? _roomSettings;
     bool _isInteractable;
 
+    /// <summary>Bots and guests of the host keep their seats; those of the server make way.</summary>
+    bool CanInvite =>
+        _isInteractable
+        && (
+            _roomSettings?.RoomPlayersSettings is not { } seats
+            || seats.GetFreeSlotIndex() >= 0
+            || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
+        );
+
     IFriendStatus FriendStatus => FriendsManager.PlayfabFriendStatusProvider;
 
     protected override void Open(IUIBinder binder, FriendsPanel request)
@@ -160,7 +169,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
     {
         FriendView.Build(root);
         var row = root.Get<FriendView>()!;
-        row.CanInvite = _isInteractable;
+        row.CanInvite = CanInvite;
         row.ShowAvatar = (avatar, friend) => this.ShowPerson(avatar, friend.Id, friend.AvatarUrl, AvatarBehaviours.DynamicAvatar);
         row.ShowProfile = friend => LobbyUIManager.Show(new PublicProfile(friend.FriendProfile.Id));
         if (_invitation != null)
@@ -169,7 +178,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
 
     void Invite(SocialPanelFriend friend)
     {
-        if (!_isInteractable || friend.IsCoolingDown || friend.InvitationStatus == InviteStatus.Accepted)
+        if (!CanInvite || friend.IsCoolingDown || friend.InvitationStatus == InviteStatus.Accepted)
             return;
         if (friend.PersonaState == PersonaState.Offline)
         {
@@ -199,7 +208,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
     {
         foreach (var row in _playfabScroll?.ObjectPool.GetAllWithState(inUse: true) ?? [])
         {
-            row.CanInvite = _isInteractable;
+            row.CanInvite = CanInvite;
             row.UpdateView();
         }
     }

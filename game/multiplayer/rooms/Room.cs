@@ -11,6 +11,9 @@ public sealed class Room(string id, int playerCount, int maxPlayers, IReadOnlyDi
 
     public int MaxPlayers => maxPlayers;
 
+    /// <summary>Nobody else could come in. At a friend's table the server's own bots make way.</summary>
+    public bool IsFull { get; init; }
+
     public IReadOnlyDictionary<string, object?> Properties => properties;
 
     public GameModeSettings GameSettings => field ??= new(properties);

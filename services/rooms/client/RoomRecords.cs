@@ -2,7 +2,14 @@ namespace Mercavia.Services;
 
 /// <summary>A room as the lobby lists it.</summary>
 /// <param name="Properties">Only those that the room lists.</param>
-public sealed record ListedRoom(string Name, int PlayerCount, int MaxPlayers, IReadOnlyDictionary<string, object?> Properties);
+/// <param name="IsFull">No resident makes way any more.</param>
+public sealed record ListedRoom(
+    string Name,
+    int PlayerCount,
+    int MaxPlayers,
+    IReadOnlyDictionary<string, object?> Properties,
+    bool IsFull = false
+);
 
 /// <summary>A player in a room.</summary>
 /// <param name="Number">Given by the room, rising from 1 and never used again.</param>

@@ -612,6 +612,6 @@ sealed partial class ServerRoom
         // One of them may have gone, or be about to.
         if (_table.IsForFriends && _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2)
             properties[MatchProtocol.AwaitsOthers] = false;
-        return new(Name, _seats.Count, _table.MaxPlayers, properties);
+        return new(Name, _seats.Count, _table.MaxPlayers, properties, _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers);
     }
 }
