@@ -132,7 +132,7 @@ public sealed partial class GameView
 
     void OnBlackoutApplied(Cell cell)
     {
-        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used, NameOf(Board.CurrentActivePlayer));
+        TellOwner(cell, FeedbackLocale.Blackout_Feedback_Used, Board.CurrentActivePlayer);
         ShowCellWarning(cell);
         Timeline.Add(() => PlayFx(Sounds.CellBlackout));
     }

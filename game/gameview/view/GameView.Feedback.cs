@@ -26,7 +26,20 @@ public sealed partial class GameView
             Log.Warning($"can't show feedback {type} for player");
         else if (Board.PlayersHolder.SelfPlayer is not { } self)
             Log.Info($"Replay locale key info: {type} - {GameViewConfig.Feedbacks.Get(type)?.Type} - {GetText((LocalesTypes)type)}");
-        else if (IsHere(player, self))
+        else if (!IsHere(player, self))
+            return;
+        // Where several look at one screen, "you" is whose turn it is.
+        else if (player != Board.CurrentActivePlayer && Board.PlayersHolder.Players.Count(other => IsHere(other, self)) > 1)
+            Tell(
+                player,
+                type,
+                Localization.GetRxLocale(
+                    "chance_txt_played",
+                    NameOf(player),
+                    Localization.GetTranslation(GetText((LocalesTypes)type), replacements)
+                )
+            );
+        else
             Tell(player, type, replacements);
     }
 
@@ -61,7 +74,7 @@ public sealed partial class GameView
             Board.PlayersHolder is { SelfPlayer: { } self } holder
             && holder.Players.FirstOrDefault(other => other != player && IsHere(other, self)) is { } witness
         )
-            ShowFeedback(witness, report, NameOf(player));
+            Tell(witness, report, NameOf(player));
     }
 
     void OnCantGoToTournamentCity(Player player) =>
