@@ -7,6 +7,12 @@ public partial class Entity
 
     public virtual IAccountManager AccountManager => Context.Get<IAccountManager>()!;
 
+    /// <inheritdoc cref="Launch.OwnServer"/>
+    public string? OwnServer => Context.Get<Launch>()?.OwnServer;
+
+    /// <summary>Tells why friends elsewhere aren't found, and what helps. Null where they are.</summary>
+    public IRxLocale? FriendsElsewhere => OwnServer == null ? null : Localization.GetRxLocale("friends_txt_elsewhere");
+
     /// <summary>Whichever account the player has at present.</summary>
     public virtual IAccountManagement AccountManagement => AccountManager.Default;
 

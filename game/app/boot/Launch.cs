@@ -11,6 +11,12 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>Tells one server from others: its folder on this machine, or its address.</summary>
     public string Server { get; init; } = "";
 
+    /// <summary>
+    /// The folder of the server that the game starts by itself where no address is set. Only players of this machine meet there, and nobody reads
+    /// what they write to those who run it. Null on any other.
+    /// </summary>
+    public string? OwnServer => Path.IsPathFullyQualified(Server) ? Server : null;
+
     /// <summary>One of <see cref="SceneNames"/>.</summary>
     public string FirstScene { get; init; } = SceneNames.Main;
 

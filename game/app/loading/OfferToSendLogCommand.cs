@@ -18,6 +18,12 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
             return;
         }
         crashes.ClearLastSessionCrashedFlag();
+        // There nobody would read them.
+        if (OwnServer != null)
+        {
+            Complete();
+            return;
+        }
         Log.Warning("Last session was crashed. Asking user to send log");
         LobbyUIManager.Tell(
             new DialogData(Emoji.AdhesiveBandage, Locales.GameUI.LoadingTxtErrorHeader)

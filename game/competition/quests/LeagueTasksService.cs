@@ -36,7 +36,8 @@ public sealed class LeagueTasksService(IContext context) : Entity(context), ILea
                 continue;
             if (_tasks.Remove(league, out var old))
                 old.Dispose();
-            _tasks[league] = new LeagueTaskData(league, settings.GetTaskDescription(state.Quest.Keys.First()), state);
+            string? map = LeaguesService.Leagues.GetValueOrDefault(league)?.Map.Map;
+            _tasks[league] = new LeagueTaskData(league, settings.GetTaskDescription(state.Quest.Keys.First(), map), state);
         }
         WaitingThings.Set(
             LogicAtomWindowLobby.WndLeaguesLobby,

@@ -23,7 +23,10 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
         view.Show(
             this,
             _data,
-            new ResultActions(this.ShowPlayer, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null)
+            new ResultActions(
+                this.ShowPlayer,
+                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) && OwnServer == null ? Report : null
+            )
         );
         UpdateStatistics();
     }

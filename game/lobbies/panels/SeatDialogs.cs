@@ -6,8 +6,12 @@ namespace Mercavia;
 public static class SeatDialogs
 {
     /// <summary>Tells a player why he has no seat at a table, or none any more.</summary>
-    public static DialogHandle TellNoSeat(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? reason, Action? then = null) =>
-        windows.Complain(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then);
+    public static DialogHandle TellNoSeat(
+        this IUIManager<LogicAtomWindowLobby> windows,
+        IRxLocale? reason,
+        Action? then = null,
+        IRxLocale? hint = null
+    ) => windows.Complain(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then, hint);
 
     /// <summary>Tells a player that he has lost a table with his line.</summary>
     public static DialogHandle TellLineLost(this IUIManager<LogicAtomWindowLobby> windows) =>

@@ -22,7 +22,10 @@ public sealed class MobileWarningWindowHandler(IContext context, RoomSettings ro
         var dialog = new DialogData(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader)
             .WithDescription(Locales.GameUI.EndgamerequestTxtError)
             .OfTrouble();
-        if (Config.SupportEmail is { Length: > 0 } support)
+        string? support = Config.SupportEmail;
+        if (support is { Length: > 0 } || OwnServer == null)
+            dialog.WithDisclamer(Localization.GetRxLocale("endgamerequest_txt_missing"));
+        if (support is { Length: > 0 })
             LobbyUIManager.Tell(dialog.WithButton(Locales.GameUI.EndgamerequestBtnErrorSupport, ButtonCommands.Close), _ =>
                 Write(support, letter)
             );

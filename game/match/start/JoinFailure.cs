@@ -25,14 +25,15 @@ sealed class JoinFailure(IContext context) : Entity(context)
             TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
             return;
         }
+        var unknown = Locales.GameCommon.FeedbackTxtIDNotAvailable;
         var text =
             isReturning ? Localization.GetRxLocale("reconnect_txt_table_closed")
             : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
             : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")
-            : Locales.GameCommon.FeedbackTxtIDNotAvailable;
-        LobbyUIManager.TellNoSeat(text, GoToMenu);
+            : unknown;
+        LobbyUIManager.TellNoSeat(text, GoToMenu, text == unknown ? FriendsElsewhere : null);
     }
 
     void GoToMenu() => StartupManager.LeaveGame(GameState.MainMenu);

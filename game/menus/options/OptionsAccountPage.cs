@@ -40,13 +40,17 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
         AddDoor(Emoji.Scroll, Locales.GameUI.RulesTxtHeader, EventSource.WndOptionsRules, LogicAtomWindowLobby.WndRules);
         Add(Emoji.VideoGame, Locales.GameUI.WindowControlTitleTxt, EventSource.WndControlOpenWindow, () => config.OnControlClicked(this));
         AddDoor(Emoji.ClapperBoard, Locales.GameUI.CreditsTxtHeader, EventSource.WndOptionsCredits, LogicAtomWindowLobby.WndCredits);
-        AddDoor(
-            Emoji.Key,
-            Locales.GameUI.LinkingstepsBtnLinkAccount,
-            EventSource.WndLinkAccountOpenWindow,
-            LogicAtomWindowLobby.WndLinkAccountOptions,
-            IsInMenu
-        );
+        if (OwnServer == null)
+            AddDoor(
+                Emoji.Key,
+                Locales.GameUI.LinkingstepsBtnLinkAccount,
+                EventSource.WndLinkAccountOpenWindow,
+                LogicAtomWindowLobby.WndLinkAccountOptions,
+                IsInMenu
+            );
+        // No code leads from one machine's own server to another's. Whose account lies in somebody else's folder can't take it along.
+        else if (OwnServer == DataSaver.PersistentDataPath)
+            Add(Emoji.Luggage, Locales.GameUI.LinkingstepsSubheaderDescription, EventSource.WndLinkAccountOpenWindow, TellOfAccount);
         AddDoor(
             Emoji.Ticket,
             Locales.GameUI.PromocodesWndHeaderTxt,
@@ -54,7 +58,8 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             LogicAtomWindowLobby.WndEnterPromocode,
             IsInMenu
         );
-        AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
+        if (OwnServer == null)
+            AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
         Add(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, EventSource.WndOptionsPrivacySettings, TellOfPrivacy);
         AddPage(
             Emoji.Locked,
@@ -75,6 +80,12 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
                 IsInMenu
             );
 
+        void TellOfAccount() =>
+            LobbyUIManager.Tell(
+                Emoji.Luggage,
+                Locales.GameUI.LinkingstepsSubheaderDescription,
+                AccountPlace.Describe(Context.Get<Launch>())
+            );
         void TellOfPrivacy() =>
             LobbyUIManager.Tell(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, Locales.GameUI.OptionsDlgPrivacySettings);
         int lines = (tiles.Count + Columns - 1) / Columns;

@@ -40,7 +40,8 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
                         LobbyUIManager.Complain(
                             Emoji.MagnifyingGlassTiltedLeft,
                             Locales.GameUI.DialogTxtNobodyHeader,
-                            Locales.GameUI.ViralityFriendsRequestSentFailedTxt
+                            Locales.GameUI.ViralityFriendsRequestSentFailedTxt,
+                            hint: FriendsElsewhere
                         )
                     )
                 )

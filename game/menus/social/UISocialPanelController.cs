@@ -117,7 +117,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
                 .Values.OrderByDescending(friend => friend.PersonaState == PersonaState.Online)
                 .ThenByDescending(friend => friend.PersonaState),
         ];
-        _view.ShowNobody(friends.Length == 0);
+        _view.ShowNobody(friends.Length == 0, FriendsElsewhere ?? Locales.GameUI.LobbyTxtFriendsNone);
         if (_playfabScroll != null)
         {
             _playfabScroll.ChangeList(friends, -1);

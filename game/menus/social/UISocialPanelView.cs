@@ -9,7 +9,7 @@ public sealed class UISocialPanelView : BaseView
 {
     const float TabsHeight = 62;
 
-    Placeholder _nobody = null!;
+    Placeholder? _nobody;
     Tabs _tabs = null!;
     SceneObject _friends = null!;
 
@@ -27,7 +27,12 @@ public sealed class UISocialPanelView : BaseView
     }
 
     /// <summary>Says that there is nobody to show.</summary>
-    public void ShowNobody(bool isShown) => _nobody.ShowEmpty(isShown);
+    /// <param name="words">The same for as long as the panel is open.</param>
+    public void ShowNobody(bool isShown, IRxLocale words)
+    {
+        _nobody ??= Kit.Placeholder(PlayfabScrollRect.Object.Parent!, Phrase.Of(words), Emoji.Handshake);
+        _nobody.ShowEmpty(isShown);
+    }
 
     [Template(WindowNames.UISocialPanel)]
     static void Build(SceneObject root)
@@ -45,7 +50,6 @@ public sealed class UISocialPanelView : BaseView
         blocked.Active = false;
         tabs.Changed.Add(tab => (hollow.Active, blocked.Active) = (tab == 0, tab == 1));
         view.PlayfabScrollRect = Kit.Scroll<DynamicScrollRect>(hollow, spacing: 6).Fill();
-        view._nobody = Kit.Placeholder(hollow, Locales.GameUI.LobbyTxtFriendsNone, Emoji.Handshake);
         view.ShowBlocked(false);
     }
 }

@@ -19,13 +19,15 @@ public static class DialogExtensions
     ) => manager.Say(new DialogData(art, title), words, then);
 
     /// <summary>Says that something failed, or isn't possible.</summary>
+    /// <param name="hint">Small print: what may help.</param>
     public static DialogHandle Complain(
         this IUIManager<LogicAtomWindowLobby> manager,
         Picture art,
         IRxLocale? title,
         IRxLocale? words,
-        Action? then = null
-    ) => manager.Say(new DialogData(art, title).OfTrouble(), words, then);
+        Action? then = null,
+        IRxLocale? hint = null
+    ) => manager.Say(new DialogData(art, title).OfTrouble().WithDisclamer(hint), words, then);
 
     static DialogHandle Say(this IUIManager<LogicAtomWindowLobby> manager, DialogData dialog, IRxLocale? words, Action? then) =>
         manager.Tell(dialog.WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close), _ => then?.Invoke());

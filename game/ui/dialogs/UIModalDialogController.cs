@@ -35,10 +35,10 @@ public sealed class UIModalDialogController(IContext context, string template) :
         view.SetArt(data.Art);
         view.SetButtons(data, Press);
         if (data.Support)
-            // The server takes reports from its players only.
+            // The server takes reports from its players only, and somebody should read them.
             view.ShowSupport(
                 Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null,
-                Context.Get<IGameService>() is { IsLoggedIn: false } ? null : SendLog
+                Context.Get<IGameService>() is { IsLoggedIn: false } || OwnServer != null ? null : SendLog
             );
     }
 

@@ -21,6 +21,7 @@ public sealed class GameRun : IDisposable
     /// <param name="greets">Lets things open by themselves in the menu.</param>
     /// <param name="isAsked">Whether he wants the lesson, too.</param>
     /// <param name="isFar">The services are on another machine.</param>
+    /// <param name="server">The folder or address by which they are known.</param>
     public GameRun(
         IBackendConnection backend,
         IRooms? rooms = null,
@@ -29,6 +30,7 @@ public sealed class GameRun : IDisposable
         bool greets = false,
         bool isAsked = false,
         bool isFar = false,
+        string server = "",
         int seed = 1
     )
     {
@@ -50,6 +52,7 @@ public sealed class GameRun : IDisposable
                 FirstScene = firstScene,
                 Greets = greets,
                 ServedHere = !isFar,
+                Server = server,
             }
         );
         World.SetFocus(true);

@@ -153,6 +153,20 @@ public sealed class LeagueLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_quest_asks_for_what_its_leagues_board_has()
+    {
+        // On Monday.
+        Clock.Ahead += TimeSpan.FromMinutes(20);
+        Invite(1);
+        var tasks = Guests[0].Game.LeaguesService.Tasks.Tasks;
+        Assert.True(WaitFor(() => tasks.Count > 0, 20));
+        Assert.Equal(
+            ("buildResorts", "daily_tasks_txt_task_06_fantasy"),
+            (tasks["sky_nomads"].ID, tasks["sky_nomads"].Description.ToString())
+        );
+    }
+
+    [Fact]
     public void The_league_in_the_middle_is_his_also_when_he_comes_again()
     {
         using var folder = new DataFolder();

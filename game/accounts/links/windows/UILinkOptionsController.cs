@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -10,12 +9,7 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
-        // The account itself is at the server, which may be in the same folder.
-        string folder = DataSaver.PersistentDataPath;
-        string server = Context.Get<Launch>()?.Server ?? "";
-        string account = server == folder ? folder : Device.FindKeyFile(server);
-        // A long path needs places where its line may break, and reads from the left among Arabic words, too.
-        view.Note(Locales.GameUI.AccountTxtKey($"\u2066{Regex.Replace(account, @"[/\\]", "$0\u200b")}\u2069"));
+        view.Note(Phrase.Of(AccountPlace.Describe(Context.Get<Launch>())));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
