@@ -64,7 +64,12 @@ public sealed partial class Application
                 break;
             case GameState.Disconnected:
                 RequestUpdatedCurrencies();
-                HandleDisconnected(() => LobbyUIManager.SomethingWentWrong(Locales.GameUI.EndgamerequestTxtError));
+                HandleDisconnected(() =>
+                    LobbyUIManager.SomethingWentWrong(
+                        Locales.GameUI.EndgamerequestTxtError,
+                        hint: OwnServer == null ? Localization.GetRxLocale("endgamerequest_txt_missing") : null
+                    )
+                );
                 break;
             case GameState.PlayerLeft:
                 RequestUpdatedCurrencies();

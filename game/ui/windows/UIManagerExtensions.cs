@@ -10,11 +10,13 @@ public static class UIManagerExtensions
         this IUIManager<LogicAtomWindowLobby> manager,
         IRxLocale? description = null,
         ButtonCommands okButton = ButtonCommands.Undefined,
-        Action? then = null
+        Action? then = null,
+        IRxLocale? hint = null
     ) =>
         manager.Tell(
             new DialogData(Emoji.ElectricPlug, Locales.GameUI.LoadingTxtErrorHeader)
                 .WithDescription(description ?? Locales.GameUI.NetworkDlgSteamInventoryFail)
+                .WithDisclamer(hint)
                 .WithButton(Locales.GameUI.GuiBtnOk, okButton)
                 .ShowSupport(),
             _ => then?.Invoke()

@@ -9,11 +9,13 @@ static class OwnServerShows
     static string Luggage => Localization.GetTranslation("linkingsteps_subheader_description");
 
     static void Open(SceneObject root, Func<Company, IEnumerable<object>> script) =>
-        Company.Open(root, 1, company => script(company).Prepend(company.Do(0, StayHome)).GetEnumerator());
+        Company.Open(root, 1, company =>
+            script(company).Prepend(company.Do(0, static game => Serve(game, DataSaver.PersistentDataPath))).GetEnumerator()
+        );
 
-    static void StayHome(Entity game)
+    static void Serve(Entity game, string folder)
     {
-        var launch = game.Context.Get<Launch>()! with { Server = DataSaver.PersistentDataPath };
+        var launch = game.Context.Get<Launch>()! with { Server = folder };
         game.Context.Add(() => launch);
     }
 
@@ -31,10 +33,12 @@ static class OwnServerShows
     static void Options(SceneObject root) => Open(root, static company => [company.Do(0, OpenAccount)]);
 
     [Showcase("own-server-account", At = [8])]
-    static void Account(SceneObject root) =>
-        Open(root, static company =>
-            [company.Do(0, OpenAccount), company.Press(0, static control => control.Object.GetInChildren<Text>()?.Content == Luggage)]
-        );
+    static void Account(SceneObject root) => Open(root, static company => [
+                company.Do(0, OpenAccount),
+                // The gallery's own folder has another name each time.
+                company.Do(0, static game => Serve(game, Path.GetFullPath("/home/marina/.local/share/Mercavia"))),
+                company.Press(0, static control => control.Object.GetInChildren<Text>()?.Content == Luggage),
+            ]);
 
     [Showcase("own-server-table", At = [8])]
     static void Table(SceneObject root) => Open(root, static company => [company.Press(0, EventSource.WndMainMenuNewPrivateTableBtn)]);
