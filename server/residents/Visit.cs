@@ -144,6 +144,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which nobody there has said that he plays.</summary>
     public double Idleness { get; private set; }
 
+    /// <summary>How often he has come back to the match.</summary>
+    public int Returns { get; init; }
+
     /// <summary>The room where he is, or wants to be.</summary>
     public string Table => _goal;
 

@@ -29,6 +29,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds between two of them.</summary>
     const double Gap = 1.5;
 
+    /// <summary>How often one comes back to a match that he lost.</summary>
+    const int MostReturns = 5;
+
     /// <summary>How many times as fast as life matches end that nobody watches.</summary>
     const int Hurry = 20;
 
@@ -53,7 +56,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         desk.Keep(_visits.Select(visit => visit.Guest));
     }
 
-    Visit Open(Resident guest, WaitingRoom table) =>
+    Visit Open(Resident guest, WaitingRoom table, int returns = 0) =>
         new(
             guest,
             table,
@@ -61,7 +64,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             new GameModeSettings(table.Room.Properties).BetValue,
             (stake, rivals, people) => Fill(guest, stake, rivals, people),
             log
-        );
+        )
+        {
+            Returns = returns,
+        };
 
     /// <summary>False when residents don't play for so much with these people.</summary>
     bool Fill(Resident guest, int stake, int residents, IEnumerable<string> people)
@@ -127,7 +133,13 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (visit.IsSentAway && _waiting.TryGetValue(visit.Table, out var patience))
             _waiting[visit.Table] = patience with { Until = _now + Rebuff, Latest = _now + Rebuff };
         visit.Dispose();
-        desk.TakeHome(visit.Guest);
+        // Whatever tore him from his match, the others still play against him.
+        bool IsMissing(WaitingRoom table) =>
+            table.Room.Name == visit.Table && table.Members.Any(member => member.UserId == visit.Guest.Id && member.IsInactive);
+        if (visit.Returns < MostReturns && rooms.FindTorn().FirstOrDefault(IsMissing) is { } torn)
+            _visits.Add(Open(visit.Guest, torn, visit.Returns + 1));
+        else
+            desk.TakeHome(visit.Guest);
     }
 
     void Look()

@@ -40,7 +40,7 @@ sealed class MatchBook(BackendCall call)
                 return match.Players;
             // What their last matches have brought counts for what they may win now.
             foreach (var player in paying.Where(player => Residents.Find(player) == null))
-                CloseLast(player);
+                CloseEnded(player);
             string[] missing = [.. paying.Where(player => !HasStake(player, match))];
             if (missing.Length > 0)
                 return missing;
@@ -194,11 +194,16 @@ sealed class MatchBook(BackendCall call)
         return entry;
     }
 
-    /// <summary>Sees to it that a player's last match counts, if it has ended: nobody may have asked for that yet.</summary>
-    public void CloseLast(string player)
+    /// <summary>Sees to it that a player's matches count which have ended: nobody may have asked for that yet.</summary>
+    public void CloseEnded(string player)
     {
-        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Judge(id, player) is { } result)
-            Close(id, result);
+        foreach (
+            string id in call.Database.Rows<string>(
+                $"select id from match where open = 1 and id in (select match from match_player where account = {player}) order by began"
+            )
+        )
+            if (call.Judge(id, player) is { } result)
+                Close(id, result);
     }
 
     /// <summary>A match goes on whose server was away. However long that took, it has its time again.</summary>

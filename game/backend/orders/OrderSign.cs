@@ -19,6 +19,7 @@ sealed class OrderSign(IContext context) : Entity(context)
         SpinnerFlag.Purchase,
         SpinnerFlag.TakeItem,
         SpinnerFlag.ConnectScreen,
+        SpinnerFlag.Travel,
         SpinnerFlag.Linking,
         SpinnerFlag.Log,
     ];

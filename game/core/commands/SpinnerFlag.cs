@@ -12,4 +12,5 @@ public enum SpinnerFlag
     Log = 6,
     Order = 7,
     Result = 8,
+    Travel = 9,
 }

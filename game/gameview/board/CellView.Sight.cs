@@ -30,6 +30,8 @@ public sealed partial class CellView
             .Where(sign => sign.Visible)
             .Select(sign => sign.Element.Transform.Position);
 
+    public void MakeRoomForPrice(bool makesRoom) => _rentSign?.MakeRoom(makesRoom);
+
     /// <summary>What a building covers is written over the cell's own roof.</summary>
     internal void SetNameCovered(bool isCovered)
     {

@@ -74,6 +74,9 @@ public interface ICellView
     /// <summary>Where in the world signs float that belong to it: its name behind a high building, what raises its rent.</summary>
     IEnumerable<Vector3> Signs { get; }
 
+    /// <summary>Lets a price stand beside it, in place of what multiplies its rent.</summary>
+    void MakeRoomForPrice(bool makesRoom);
+
     /// <summary>There is a blackout on it, as far as it has been shown.</summary>
     bool IsDark { get; }
 

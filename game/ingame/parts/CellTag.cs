@@ -51,12 +51,12 @@ public sealed class CellTag : Component
 
     void Refresh()
     {
-        // The middle of its outer edge, from the middle of the board, which lies at 0.
+        // The middle of its outer edge. The board is a rhombus round 0, twice as wide as high.
         var corners = Cell.GetDimensions();
         var outer = Enumerable
             .Range(0, corners.Length)
             .Select(i => Cell.Position + (corners[i] + corners[(i + 1) % corners.Length]) / 2)
-            .MaxBy(point => point.X * point.X + 4 * point.Y * point.Y);
+            .MaxBy(point => Math.Abs(point.X) + 2 * Math.Abs(point.Y));
         if (!Object.Parent!.Rect.TryToLocal(new Vector2(outer.X, outer.Y), out var place))
             return;
         bool isBelow = outer.Y < 0;

@@ -27,6 +27,8 @@ public sealed class UISellCellPricelist : Component
 
     public static UISellCellPricelist Add(SceneObject parent, ICellView cell, int price)
     {
+        // Else tags that make way for signs would cover those of their neighbours.
+        cell.MakeRoomForPrice(true);
         var tag = CellTag.Add(parent, cell, Width);
         var list = tag.Object.Add<UISellCellPricelist>();
         list._tag = tag;
@@ -38,4 +40,6 @@ public sealed class UISellCellPricelist : Component
         list.IsOn = false;
         return list;
     }
+
+    protected override void OnDestroy() => _tag.Cell.MakeRoomForPrice(false);
 }

@@ -116,14 +116,14 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
 
         IEnumerator Run()
         {
-            UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+            UIRoot.ShowSpinner(SpinnerFlag.Travel);
             try
             {
                 yield return road;
             }
             finally
             {
-                UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+                UIRoot.HideSpinner(SpinnerFlag.Travel);
             }
         }
     }

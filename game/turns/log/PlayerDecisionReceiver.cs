@@ -90,6 +90,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     bool _hasReturned;
     bool _isInDoubt;
     bool _hasMissedBegin;
+    readonly bool _mayHaveMissed;
     bool _isCatchingUp;
     int _caughtUpAt = -1;
     double _stoodStill;
@@ -110,6 +111,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _validator = validator;
         _history = history;
         _vote = new BoardVote(room);
+        _mayHaveMissed = messages.HasHeardDecision;
         _subscriptions =
         [
             messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
@@ -350,8 +352,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                 SendReconnectRequest(entry.PlayerId);
                 AskAll();
                 break;
-            // The match had begun before this client listened. The others may be no more than he: it's no question for a vote.
-            case DecisionsValidator.Result.MissingHistory when _history.Length == 0 && !_hasReturned:
+            // The match had begun before this client listened. The others may be no more than he: it's no question for a vote. Who has heard all from
+            // the beginning takes nobody's word for it.
+            case DecisionsValidator.Result.MissingHistory when _history.Length == 0 && !_hasReturned && _mayHaveMissed:
                 _hasMissedBegin = true;
                 break;
             case DecisionsValidator.Result.MissingHistory:

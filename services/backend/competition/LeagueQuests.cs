@@ -81,7 +81,7 @@ static class LeagueQuests
         call.Data.ReadState<Dictionary<string, int>>(call.PlayerId, Key)?.Where(taken => taken.Value <= call.Today() + 1).ToDictionary()
         ?? [];
 
-    static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseLast(call.PlayerId);
+    static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseEnded(call.PlayerId);
 }
 
 /// <summary>A player's quests, by league.</summary>

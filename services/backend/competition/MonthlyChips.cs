@@ -117,6 +117,24 @@ static class MonthlyChips
         return lost;
     }
 
+    /// <summary>Changes a player's chips into gold, or back. What presents have bought is one again.</summary>
+    public static void Exchange(BackendCall call, string player, Action trade)
+    {
+        long Chips() => call.Inventory.Balance(player, Currencies.Chips);
+        long Gold() => call.Inventory.Balance(player, Currencies.Gold);
+        var (chips, gold, before) = (Chips(), Gold(), ReadPresents(call, player));
+        trade();
+        var (gotChips, gotGold, after) = (Chips() - chips, Gold() - gold, ReadPresents(call, player));
+        long kept = Math.Min(before.Gold, gold);
+        if (gotGold > 0 && after.Chips < before.Chips)
+            call.Data.WriteState(player, Presents, after with { Gold = kept + gotGold * (before.Chips - after.Chips) / -gotChips });
+        else if (gotChips > 0 && Math.Min(kept, -gotGold) is var back and > 0)
+        {
+            call.Data.WriteState(player, Presents, after with { Chips = after.Chips + gotChips * back / -gotGold, Gold = kept - back });
+            Follow(call, player, Chips());
+        }
+    }
+
     static Gifts ReadPresents(BackendCall call, string player) => call.Data.ReadState<Gifts>(player, Presents) ?? new();
 
     static bool IsRated(BackendCall call, string player, DateTime time) =>
@@ -134,5 +152,6 @@ static class MonthlyChips
     }
 
     /// <param name="FromNewcomers">What they have lost to him in a month.</param>
-    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0);
+    /// <param name="Gold">What he has bought with others.</param>
+    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0);
 }

@@ -19,7 +19,7 @@ static class Achievements
     [CloudFunction("getAchievements")]
     static AchievementList Get(BackendCall call)
     {
-        new MatchBook(call).CloseLast(call.PlayerId);
+        new MatchBook(call).CloseEnded(call.PlayerId);
         var book = Read(call, call.PlayerId);
         return new([.. All.Select(each => new AchievementState(each, book.Find(each), book.Reached.ContainsKey(each.Id)))], book.Shown);
     }

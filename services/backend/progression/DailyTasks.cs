@@ -44,7 +44,7 @@ static class DailyTasks
         }
     }
 
-    static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseLast(call.PlayerId);
+    static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseEnded(call.PlayerId);
 }
 
 /// <param name="ADay">How many of them each day has.</param>

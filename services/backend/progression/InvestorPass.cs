@@ -12,7 +12,7 @@ static class InvestorPass
     static InvestorPassSeason GetSeason(BackendCall call)
     {
         // He may have left the table before anybody asked how his last match went.
-        new MatchBook(call).CloseLast(call.PlayerId);
+        new MatchBook(call).CloseEnded(call.PlayerId);
         int month = call.Today(Period.Month);
         var (season, taken) = (Read(call, month), Pass.FindTaken(call, call.PlayerId, month));
         return season with
@@ -36,7 +36,7 @@ static class InvestorPass
     [CloudFunction("sendUnclaimedBattlePassRewards")]
     static bool SendUnclaimedRewards(BackendCall call)
     {
-        new MatchBook(call).CloseLast(call.PlayerId);
+        new MatchBook(call).CloseEnded(call.PlayerId);
         return Pass.SendRest(call, call.PlayerId, call.Today(Period.Month) - 1);
     }
 

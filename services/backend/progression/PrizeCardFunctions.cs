@@ -23,7 +23,7 @@ static class PrizeCardFunctions
 
     static PrizeCards Find(BackendCall call)
     {
-        new MatchBook(call).CloseLast(call.PlayerId);
+        new MatchBook(call).CloseEnded(call.PlayerId);
         return new PrizeCards(call, call.PlayerId, call.Today());
     }
 }

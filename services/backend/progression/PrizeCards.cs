@@ -99,7 +99,7 @@ sealed class PrizeCards
         int day = int.Parse(key.Split(' ')[0]);
         // His last match may have ended without anybody asking.
         var matches = new MatchBook(call);
-        matches.CloseLast(player);
+        matches.CloseEnded(player);
         if (
             matches.FindLast(player) is { } last
             && matches.Find(last) is { Result: null } match

@@ -6,7 +6,7 @@ public sealed record GetStatistics : BackendRequest<List<Statistic>>
     internal override List<Statistic> Answer(BackendCall call)
     {
         // The game asks when a match is over. Nobody else may have asked how it ended.
-        new MatchBook(call).CloseLast(call.PlayerId);
+        new MatchBook(call).CloseEnded(call.PlayerId);
         return call.Statistics.Read(call.PlayerId);
     }
 }

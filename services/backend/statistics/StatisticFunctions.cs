@@ -13,7 +13,7 @@ static class StatisticFunctions
 
     /// <summary>What the player won counts by itself when his match is over. Who asks sees to it that his last one is counted.</summary>
     [CloudFunction("UpdateDailyStatistic")]
-    static void UpdateDaily(BackendCall call, DailyResult _) => new MatchBook(call).CloseLast(call.PlayerId);
+    static void UpdateDaily(BackendCall call, DailyResult _) => new MatchBook(call).CloseEnded(call.PlayerId);
 }
 
 /// <summary>What a player has at the end of a match, as he sees it.</summary>

@@ -100,17 +100,25 @@ static class MatchProtocol
     // Nobody writes them as they stand there: the service does.
     static readonly HashSet<string> OfService = [ShortName, Chance, Countdown, Kind, Platforms, Avoided, Members, IsForAll, ApartCount];
 
-    /// <summary>
-    /// What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet. Only as the game writes it: in a
-    /// room that it reads otherwise, people would play for chips by whatever rules its host likes.
-    /// </summary>
+    /// <summary>What each player stakes, in chips, when the lobby says that there is a bet.</summary>
     public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>
-        (properties.GetValueOrDefault(Kind) is "1.0.0.0" or "1.1.0.0" || IsLeague(properties))
-        && properties.GetValueOrDefault("C2") is string mode
-        && mode.Split('.') is [_, _, _, _, var chips]
-        && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out var stake)
-            ? stake
-            : 0;
+        properties.GetValueOrDefault(Kind) is "1.0.0.0" or "1.1.0.0" || IsLeague(properties) ? ReadMode(properties)?.Stake ?? 0 : 0;
+
+    /// <summary>
+    /// The mode's five numbers: how many boosters there are, the time, whether two play against two, and the stake with its place in the ladder. Null for
+    /// a mode that the game doesn't write for a match with this price, letter by letter: it might read it otherwise, and people would pay to play by
+    /// whatever rules the host likes. Two friends only play as partners, and in a tournament there are none.
+    /// </summary>
+    static (bool HasPartners, int Stake)? ReadMode(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault("C2") is string mode
+        && mode.Split('.') is [var boosters and ("0" or "1" or "2" or "4"), var time, var partners and ("0" or "1"), var step, var chips]
+        && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out int stake)
+        && int.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out int minutes)
+        && int.TryParse(step, NumberStyles.None, CultureInfo.InvariantCulture, out int place)
+        && mode == string.Create(CultureInfo.InvariantCulture, $"{boosters}.{minutes}.{partners}.{place}.{stake}")
+        && (partners == "1" ? !IsTournament(properties) : !IsForFriends(properties))
+            ? (partners == "1", stake)
+            : null;
 
     /// <summary>
     /// Whether everybody who plays in a room pays for it, as the game reads it. That never changes. Where nobody could say what it costs, there is no
@@ -144,14 +152,12 @@ static class MatchProtocol
 
     /// <summary>How many have to pay before a match begins.</summary>
     public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>
-        IsTournament(properties) ? MostPlayers
-        : StakeOf(properties) == 0 ? int.MaxValue
-        : HasPartners(properties) ? MostPlayers
+        ReadMode(properties) is not { } mode || !IsTournament(properties) && StakeOf(properties) == 0 ? int.MaxValue
+        : mode.HasPartners || IsTournament(properties) ? MostPlayers
         : 2;
 
-    /// <summary>Whether two play against two: so says the third number of the mode.</summary>
-    public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) =>
-        properties.GetValueOrDefault("C2") is string mode && mode.Split('.') is [_, _, "1", ..];
+    /// <summary>Whether two play against two.</summary>
+    public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };
 
     /// <summary>Whether a property says what is played, and for how much.</summary>
     public static bool IsTerm(string key) => key == Kind || OfPrice.Contains(key);

@@ -354,6 +354,16 @@ public class CheatTests
     }
 
     [Fact]
+    public void Nobody_is_sent_away_by_what_a_cheat_decides_before_all_others()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        var cheat = new Cheat(match);
+        cheat.Client.Do(() => cheat.Decide(Throw, ahead: 7));
+        match.RunUntil(() => match.Length > 10);
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
+    [Fact]
     public void Nobody_decides_as_who_he_will_be_when_he_comes_back()
     {
         using var match = RoomMatch.WithEverything(3);

@@ -84,14 +84,23 @@ public sealed class PriceTests : IDisposable
         Assert.Equal("0.0.1.0.5000", ann.Room!.Properties["C2"]);
     }
 
-    [Theory, InlineData("300"), InlineData("0.0.0.0. 300"), InlineData("0.0.0.0.-300"), InlineData("0.0.0.0.300")]
-    public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(string mode)
+    [
+        Theory,
+        InlineData("300"),
+        InlineData("0.0.0.0. 300"),
+        InlineData("0.0.0.0.-300"),
+        InlineData("3.0.0.0.300"),
+        InlineData("0.0.00.0.300"),
+        InlineData("0.0.0.0.300", "1.1.0.0"),
+        InlineData("0.0.0.0.300")
+    ]
+    public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(string mode, string kind = "1.0.0.0")
     {
-        _mode = mode;
+        (_kind, _mode) = (kind, mode);
         foreach (var client in new[] { Enter("ANN"), Enter("BOB") })
             client.Agree(true);
         Wait(12);
-        Assert.Equal(mode == "0.0.0.0.300", _begun.Count == 1);
+        Assert.Equal((kind, mode) == ("1.0.0.0", "0.0.0.0.300"), _begun.Count == 1);
     }
 
     [Theory, InlineData("0.0.1.0", 3, 4), InlineData("0.0.0.1", 4, 2), InlineData("1.0.0.0", 9, 4), InlineData("1.0.0.0", 2, 2)]

@@ -21,13 +21,16 @@ public sealed class TurnPageAction(int step) : NavigationAction
 
     public override void Do()
     {
+        var tabs = TabsOf(ActivityIndicator.Mono.Object);
         var focused = World.Selection.Current?.GetInParents<Tabs>();
-        var tabs = focused ?? TabsOf(ActivityIndicator.Mono.Object);
+        // Where there are pages to turn, a choice of values keeps its value.
+        if (focused is { Count: > 0 } && (focused[0].Page != null || tabs?[0].Page == null))
+            tabs = focused;
         if (tabs == null || !CanTurn(tabs, step))
             return;
         int page = tabs.Selected += step;
         // Else it would stay behind on a tab that scrolls away.
-        if (focused != null)
+        if (focused == tabs)
             World.Selection.Select(tabs[page].Toggle.Object);
     }
 }
