@@ -89,11 +89,12 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         var ann = await SignIn("Ann");
         for (int i = 0; i < 10; i++)
             await Play(2500, "Last", false, ann, await SignIn($"Friend {i}"));
-        await Play(1, "Line", true, ann, await SignIn("Bob"));
+        for (int i = 0; i < 2; i++)
+            await Play(1, "Line", true, ann, await SignIn("Bob"));
         await ann.Client.Ask(new PurchaseItem("Gold_03", "ch", 16_800));
         await ann.Client.Ask(new PurchaseItem("Chip_04", "gg", 50));
         // Her own 5000 have bought 18 pieces of gold, and 8 of them were among those that she changed back.
-        Assert.Equal((18_501, 849), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
+        Assert.Equal((18_502, 848), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
     }
 
     [Fact]

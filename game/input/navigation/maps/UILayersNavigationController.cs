@@ -257,8 +257,8 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         // Whoever comes back from the tools beside a window meant the window, not what it would sell him.
         if (
             control is TileButton { Spends: true }
+            && !map.IsActive
             && _last is var (from, _)
-            && from != map
             && from is { Destroyed: false, YieldsFocus: true }
         )
         {
