@@ -15,7 +15,7 @@ partial class UIBuyCityView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIBuyCityView>();
-        view._window = view.Frame(default, 1240, 700, veiled: false);
+        view._window = view.Frame(default, 1240, 700, backdrop: Backdrop.BoardInUse);
         var body = view._window.Body;
         var levels = body.AddRect("Levels");
         levels.Rect.Place(0, 0, 1176, 400);

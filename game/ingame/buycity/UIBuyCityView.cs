@@ -13,8 +13,6 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
     Text _left = null!,
         _later = null!;
 
-    protected override bool IsClosedBeside => false;
-
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         base.BindInteractiveUIElements(binder, id);

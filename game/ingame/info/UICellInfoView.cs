@@ -169,7 +169,7 @@ public sealed class UICellInfoView : UIWindowCommonView
     static void Build(SceneObject root)
     {
         var view = root.Add<UICellInfoView>();
-        view._window = view.Frame(default, 880, 560, veiled: false);
+        view._window = view.Frame(default, 880, 560, backdrop: Backdrop.Board);
         var body = view._window.Body;
         view._plot = Kit.Surface(body, null!);
         view._owner = Kit.Avatar(body, Glaze.Sea, default, 52);
@@ -222,7 +222,7 @@ public sealed class UIWindowSpecialCellInfo : UIWindowCommonView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIWindowSpecialCellInfo>();
-        view._window = view.Frame(default, Width, veiled: false);
+        view._window = view.Frame(default, Width, backdrop: Backdrop.Board);
         view._picture = Kit.Surface(view._window.Body, null!).Sized(0, 260);
         view._description = Kit.Body(view._window.Body).Aligned(Alignment.Upper);
         view._description.Toned(Ink.Dark);

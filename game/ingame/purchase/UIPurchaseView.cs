@@ -11,8 +11,6 @@ public abstract class UIPurchaseView : UIWindowCommonView
 
     PaperWindow _window = null!;
 
-    protected override bool IsClosedBeside => false;
-
     protected SceneObject Body => _window.Body;
 
     /// <summary>What is for sale.</summary>
@@ -20,7 +18,7 @@ public abstract class UIPurchaseView : UIWindowCommonView
 
     protected void BuildCard()
     {
-        _window = Frame(default, Width, 708, veiled: false);
+        _window = Frame(default, Width, 708, backdrop: Backdrop.BoardInUse);
         Picture = Kit.Surface(Body, null!).Place(0, 0, Inside, PictureHeight);
     }
 

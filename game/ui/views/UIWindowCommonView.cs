@@ -7,9 +7,6 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
     Dialog? _question;
 
-    /// <summary>False where a click beside the window is for what stands there in the light.</summary>
-    protected virtual bool IsClosedBeside => true;
-
     /// <summary>Null where the player has to answer.</summary>
     public Button? CloseButton { get; protected set; }
 
@@ -37,17 +34,23 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// and the way it comes and goes. Put the rest into its Body.
     /// </summary>
     /// <param name="height">Without one the body is a column, and the window as high as its contents.</param>
-    /// <param name="veiled">Not over a board that is shaded itself, where some of it stays in the light.</param>
     /// <param name="closes">Without a close tile the player has to answer.</param>
-    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null, bool veiled = true, bool closes = true)
+    protected PaperWindow Frame(
+        Phrase title,
+        float width,
+        float height = 0,
+        Glaze? band = null,
+        Backdrop backdrop = Backdrop.Veil,
+        bool closes = true
+    )
     {
         var veil = Veil();
-        if (!veiled)
-        {
+        if (backdrop != Backdrop.Veil)
             veil.Look = null;
-            veil.TakesHits = IsClosedBeside;
-            if (!IsClosedBeside)
-                Object.Add(new NavigationMap { KeepsFocus = true });
+        if (backdrop == Backdrop.BoardInUse)
+        {
+            veil.TakesHits = false;
+            Object.Add(new NavigationMap { KeepsFocus = true });
         }
         var window = Kit.Window(Object, title, width, height, band);
         if (closes)
@@ -76,4 +79,17 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         (beside.Cursor, beside.TakesFocus) = (Cursor.Arrow, false);
         return veil;
     }
+}
+
+/// <summary>What lies behind a window.</summary>
+public enum Backdrop
+{
+    /// <summary>A shade over everything. A click there closes the window.</summary>
+    Veil,
+
+    /// <summary>A board that is shaded itself, where some of it stays in the light. A click there closes the window, too.</summary>
+    Board,
+
+    /// <summary>The same, but a click is for what stands there. The focus stays in the window.</summary>
+    BoardInUse,
 }

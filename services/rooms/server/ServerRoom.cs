@@ -561,14 +561,14 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
-        // Whom the host sends away goes, whatever his client makes of it.
+        // Whom the host sends away goes, whatever his client makes of it. So does who gives up his seat: the host would give him one for ever.
         if (
             sent.Code == MatchProtocol.Removal
             && Match == null
-            && sender.Number == _master
             && _seats.Find(seat => seat.Number != _master && $"{seat.Number}" == sent.Content as string) is { } removed
+            && (sender.Number == _master || sender.Number == removed.Number)
         )
-            SendHome(removed, isForGood: true);
+            SendHome(removed, isForGood: sender.Number == _master);
         if (sent.Code == MatchProtocol.Farewell && Match != null)
         {
             _gone = _gone.Add(sender.UserId);

@@ -113,8 +113,13 @@ public class SeatTests
         public Member Join(bool isBack = false)
         {
             var client = _client = rooms.CreateClient(name);
+            bool hasJoined = false;
             client.ConnectedToMaster += () =>
             {
+                // Who was sent home stays there.
+                if (hasJoined)
+                    return;
+                hasJoined = true;
                 if (isBack)
                     client.RejoinRoom("room");
                 else if (name == "ANN")
@@ -353,6 +358,7 @@ public class SeatTests
             cat.Room.RemoveSelf();
             bob.Room.ChangePlayerReady(bob.Room.MyPlayerId, true);
             Pump();
+            members.Remove(cat);
             Assert.All(members, member => Assert.Equal("ANN bot BOB", Seats(member)));
             Assert.Equal([false, true, true], dan.Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.IsReady));
 

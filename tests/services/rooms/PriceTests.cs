@@ -584,7 +584,11 @@ public sealed class PriceTests : IDisposable
         bob.SendEvent(Removal, "2", EventReceivers.All);
         Wait(.1);
         Assert.NotNull(eve.Room);
-        ann.SendEvent(Removal, "2", EventReceivers.All);
+        // And one's own, for now.
+        eve.SendEvent(Removal, "2", EventReceivers.All);
+        Wait(.1);
+        Assert.Equal((null, true), (eve.Room, IsIn()));
+        ann.SendEvent(Removal, $"{eve.Room!.OwnNumber}", EventReceivers.All);
         Wait(.1);
         Assert.Equal((null, false), (eve.Room, IsIn()));
         _rooms.Replace();
