@@ -17,7 +17,11 @@ using Mercavia.Tests.GameView;
 // languages if none is named. --notes measures anew how much room texts have. content/texts/README.md tells more.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
-var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
+var names = args.Where(
+        (arg, i) =>
+            !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--") || args[i - 1] is "--review" or "--lacking" or "--notes")
+    )
+    .ToArray();
 if (args.Contains("--lacking"))
     return TextNotes.TellLacking(Option("--language") is { } asked ? [asked] : TextNotes.Languages, right: names) == 0 ? 0 : 1;
 var shows = Show.All.Where(show => names.Length == 0 || names.Any(name => show.Name.StartsWith(name))).ToArray();
