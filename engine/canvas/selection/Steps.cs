@@ -10,6 +10,9 @@ sealed record Place(SceneObject? Object, Box Box, Canvas? Canvas = null, Box? No
 /// <summary>Which of many places a step from one leads to.</summary>
 static class Steps
 {
+    /// <summary>A window's own next row comes before a bar above it, unless that is much nearer, or the row far aside.</summary>
+    const float OtherLayer = 600;
+
     static readonly Vector2[] Ways = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     /// <summary>The nearest place in a direction.</summary>
@@ -46,8 +49,6 @@ static class Steps
 
     static float? Cost(Place from, Place to, Vector2 way)
     {
-        // A window's own next row comes before a bar above it, unless that is much nearer.
-        const float OtherLayer = 600;
         if (way.Y != 0 && to.Note is { } note && from.Box.Max.X > note.Min.X && from.Box.Min.X < note.Max.X)
             return Cost(from.Box, note, way);
         return Cost(from.Box, to.Box, way) + (to.Canvas == from.Canvas ? 0 : OtherLayer);
@@ -58,7 +59,7 @@ static class Steps
     {
         // To the side, what lies beside the row doesn't count while there is anything on it.
         const float OffTheRow = 10_000;
-        // Further off the eye doesn't follow: a step to the side never leads from one end of the screen to the other.
+        // Further off the eye doesn't follow: a step to the side never leads from one end of the screen to the other, one up or down rarely.
         const float FarOff = 320;
         int along = way.X != 0 ? 0 : 1,
             across = 1 - along;
@@ -77,7 +78,7 @@ static class Steps
             slip == 0 ? 0
             : along == 0 ? OffTheRow + 2 * slip
             // Up and down lead to what is nearest, and rather to what stands straight ahead.
-            : 1.5f * slip;
+            : 1.5f * slip + (slip > FarOff ? OtherLayer : 0);
         return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
     }
 }

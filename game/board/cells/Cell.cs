@@ -230,6 +230,7 @@ public sealed class Cell
             if (owner != null)
                 bonus.BindBonusDistinct(owner);
         }
+        before?.BonusesHolder.TryUpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, this);
         OwnerChanged?.Invoke(this, owner, before);
     }
 

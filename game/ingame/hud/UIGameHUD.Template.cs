@@ -43,6 +43,7 @@ partial class UIGameHUD
         miss.Rect.Fill();
         miss.Add<HitArea>();
         view._missClick = miss.Add<Button>();
+        view._missClick.TakesFocus = false;
         miss.Active = false;
     }
 }

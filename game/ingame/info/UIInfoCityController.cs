@@ -63,7 +63,7 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
         view.SetRent(cell.GetCurrentRent());
         view.SetGroup([.. GetGroup(cell).Select(other => ((Phrase)other.NameLocalizationKey, PlotOf(other)))]);
         view.SetBuyout(
-            cell.Building!.Level >= 0 && cell.Building.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
+            cell.Building!.Level >= 0 && cell.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
         );
     }
 }

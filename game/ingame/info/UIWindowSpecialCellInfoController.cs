@@ -15,6 +15,8 @@ public sealed class UIWindowSpecialCellInfoController(IContext context, GameView
         var view = CreateView<UIWindowSpecialCellInfo>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         var (picture, rule) = SpecialCells.Describe(CellViewProvider, data);
+        if (data.CellType == CellType.Tournament && match.Board.RulesConfig.GeneralSettings.MaxTournamentModifier == 0)
+            rule = Localization.GetRxLocale(match.GetText(LocalesTypes.Feedback_CantSetTournament_ZeroMultiplier));
         int turns = data.CellType.IsTrap() ? data.TrapSettings.TrapDuration : 0;
         view.Show(cell.NameLocalizationKey, SuitLook.Of(data.SuitId).Band, picture, Phrase.Of(rule), turns);
     }

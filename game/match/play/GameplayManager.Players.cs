@@ -73,11 +73,11 @@ public partial class GameplayManager
         player.PlayerBehaviour = null;
         if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
-            // With guests beside him he keeps nobody waiting elsewhere who couldn't wake him, and they would lose their match.
-            bool isAlone = !BoardManager.PlayersHolder.Players.Any(static other =>
-                other is { IsLocalPerson: true, NetPlayer.IsMine: false }
-            );
-            var away = player.NetPlayer.IsMine && isAlone ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
+            // Guests beside him could wake him, and would lose their match. His own bots don't mind.
+            var others = BoardManager.PlayersHolder.Players.Where(static other => !other.NetPlayer.IsMine);
+            bool isAwaited =
+                others.Any(static other => other.NetPlayer.RoomInfo?.IsMember == true) && !others.Any(static other => other.IsLocalPerson);
+            var away = player.NetPlayer.IsMine && isAwaited ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else

@@ -35,6 +35,9 @@ public class BuyCityTurnConfig : TurnConfigBase<BuyCityTurnDecision>
     /// <summary>The highest level that is ever sold here.</summary>
     public int TopLevel => Cell.Building!.MaxLevel - BuildingLevelDecrement;
 
+    /// <summary>Who comes again may build the hotel.</summary>
+    public bool HasHotels => Board.RulesConfig.GeneralSettings.CanBuildHotelsDirectly;
+
     /// <summary>What visitors will pay him at a level.</summary>
     public double GetRent(int level) => Board.Map.GetRentAt(Cell, level, Player);
 

@@ -48,7 +48,9 @@ public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : Tu
             EndTurn();
             return;
         }
-        // He keeps his throw, as after any double.
+        // He keeps his throw where doubles throw again.
+        if (!BoardManager.RulesConfig.ThrowDiceRules.Contains(ThrowDiceRule.ThrowDiceAgainIfEquals))
+            player.RollsAllowed--;
         player.RemainingTurnsArrested = 0;
         player.EqualRollsInARow = 1;
         BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);

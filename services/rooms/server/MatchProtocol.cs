@@ -91,6 +91,14 @@ static class MatchProtocol
     /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
     public static readonly IReadOnlyList<string> Listed = [State, Kind, "C2", "C3", ShortName];
 
+    // Of a match with a price, as the game writes them: a name in other letters finds its file on one machine, and not on the next.
+    static readonly HashSet<string> Boards =
+    [
+        .. new[] { "Classic", "Fantasy", "Wonderland" }.Select(name =>
+            $"{name}Map.CardsConfig_{name}.RulesConfig_{name}.GameViewConfig_{name}"
+        ),
+    ];
+
     // What the mode of a match with a price consists of. All else comes from the game's own boards.
     static readonly HashSet<string> OfPrice = ["C2", "C3", "C11", "startMoney"];
 
@@ -107,7 +115,7 @@ static class MatchProtocol
     /// <summary>
     /// The mode's five numbers: how many boosters there are, the time, whether two play against two, and the stake with its place in the ladder. Null for
     /// a mode that the game doesn't write for a match with this price, letter by letter: it might read it otherwise, and people would pay to play by
-    /// whatever rules the host likes. Two friends only play as partners, and in a tournament there are none.
+    /// whatever rules the host likes. Two friends only play as partners, and in a tournament there are none. Null also for another board than the game's.
     /// </summary>
     static (bool HasPartners, int Stake)? ReadMode(IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault("C2") is string mode
@@ -116,6 +124,7 @@ static class MatchProtocol
         && int.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out int minutes)
         && int.TryParse(step, NumberStyles.None, CultureInfo.InvariantCulture, out int place)
         && mode == string.Create(CultureInfo.InvariantCulture, $"{boosters}.{minutes}.{partners}.{place}.{stake}")
+        && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
         && (partners == "1" ? !IsTournament(properties) : !IsForFriends(properties))
             ? (partners == "1", stake)
             : null;

@@ -221,4 +221,27 @@ public sealed class KitTests : IDisposable
         placeholder.ShowEmpty(true);
         Assert.Equal("Nothing yet", placeholder.Object.GetInChildren<Text>()!.Content);
     }
+
+    [Fact]
+    public void The_uppermost_window_keeps_its_veil_when_another_comes_below()
+    {
+        Entrance Open(int order) =>
+            Build(root =>
+            {
+                root.Get<Canvas>()!.Order = order;
+                var window = root.Add<Entrance>();
+                window.Veil = Kit.Veil(root);
+                return window;
+            });
+        var upper = Open(5);
+        _world.Do(() => upper.Appear());
+        Live(.5);
+        var lower = Open(1);
+        _world.Do(() => lower.Appear());
+        Live(.5);
+        Assert.Equal((1, 0), (upper.Veil!.Opacity, lower.Veil!.Opacity));
+        _world.Do(() => upper.Leave());
+        Live(.5);
+        Assert.Equal(1, lower.Veil.Opacity);
+    }
 }

@@ -81,6 +81,16 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void Up_leads_into_a_bar_straight_above_before_a_row_far_aside()
+    {
+        var bar = new Template("bar", static root => root.Add<Canvas>()).Instantiate(_desk.World);
+        Make("gear", 1200, 0, parent: bar);
+        Make("row", 60, 400, 400);
+        _desk.World.Selection.Select(Make("stake", 1180, 700).Object);
+        Assert.Equal("gear", Walk(Key.Up));
+    }
+
+    [Fact]
     public void The_opposite_step_leads_back_and_a_second_time_to_what_lies_there()
     {
         Make("friend", 1000, 100);

@@ -197,4 +197,25 @@ public class BoardRulesTests
             Assert.Equal((60_000u, 300_000u), (Pay(60_000), Pass()));
         });
     }
+
+    [Fact]
+    public void A_higher_rent_moves_on_when_its_city_is_lost()
+    {
+        var map = TestMaps.Ring(CellType.Start, CellType.Obelisk, CellType.City, CellType.City);
+        map.AllCells[1].CellData.CellControlBonusArray = [new(CellControlBonusType.ModifyCellRentDynamic, 0, 1)];
+        using var match = new TestMatch { Map = map };
+        match.Start().RunUntil(() => match.Decisions.Request != null);
+        match.Do(() =>
+        {
+            foreach (int cell in new[] { 2, 3, 1 })
+                match.Board.SetCellLevelAndOwner(cell, 0, match[0]);
+            var bonus = Assert.Single(match[0].BonusesHolder.Bonuses);
+            Assert.NotEqual(bonus.Source, bonus.TargetCell);
+            for (var lost = bonus.TargetCell!; lost != bonus.Source; lost = bonus.TargetCell!)
+            {
+                match.Board.SetCellLevelAndOwner(lost.Id, 0, match[1]);
+                Assert.Equal(match[0], bonus.TargetCell!.GetOwner());
+            }
+        });
+    }
 }

@@ -103,18 +103,22 @@ public class PlaceTurnTests
     [InlineData(EscapeIslandStrategy.Card, 5u, true, false, "out with 5")]
     [InlineData(EscapeIslandStrategy.Card, 100_000u, false, false, "held with 100000")]
     [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, false, "held with 100000")]
-    [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, true, "out with 100000 on the way")]
+    [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, true, "out with 100000 on the way, and throws again")]
+    [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, true, "out with 100000 on the way", false)]
     public void Money_a_card_or_a_double_opens_the_island(
         EscapeIslandStrategy strategy,
         uint money,
         bool hasCard,
         bool isDouble,
-        string result
+        string result,
+        bool givesThrow = true
     )
     {
         using var match = TestMatch.Open(out var player, out _, [CellType.Island, .. Enumerable.Repeat(CellType.City, 12)]);
         match.Do(() =>
         {
+            match.Board.RulesConfig.ThrowDiceRules = givesThrow ? [ThrowDiceRule.ThrowDiceAgainIfEquals] : [];
+            player.RollsAllowed = 1;
             var dice = match.Board.Chance.Dice;
             while (dice.Clone("next").Generate().IsEqual != isDouble)
                 dice.Generate();
@@ -136,6 +140,7 @@ public class PlaceTurnTests
                     + $" with {player.PlayerInventory.Money}"
                     + (player.PlayerInventory.HasCard(CardType.RoadHome) ? " and a card" : "")
                     + (player.CurrentCellId != 1 ? " on the way" : "")
+                    + (player.CurrentCellId != 1 && player.RollsAllowed > 0 ? ", and throws again" : "")
             );
         });
     }

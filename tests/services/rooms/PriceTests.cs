@@ -20,7 +20,8 @@ public sealed class PriceTests : IDisposable
 
     // As the game writes them: alone for 300 chips.
     string _kind = "1.0.0.0",
-        _mode = "0.0.0.0.300";
+        _mode = "0.0.0.0.300",
+        _board = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic";
     int _seats = 4;
 
     public PriceTests() =>
@@ -92,15 +93,22 @@ public sealed class PriceTests : IDisposable
         InlineData("3.0.0.0.300"),
         InlineData("0.0.00.0.300"),
         InlineData("0.0.0.0.300", "1.1.0.0"),
-        InlineData("0.0.0.0.300")
+        InlineData("0.0.0.0.300", "1.0.0.0", "classicmap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic"),
+        InlineData("0.0.0.0.300", "1.0.0.0", "ClassicMap.CardsConfig_Classic.RulesConfig_Fantasy.GameViewConfig_Classic"),
+        InlineData("0.0.0.0.300", "1.0.0.0", "FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", true)
     ]
-    public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(string mode, string kind = "1.0.0.0")
+    public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(
+        string mode,
+        string kind = "1.0.0.0",
+        string? board = null,
+        bool isPlayed = false
+    )
     {
-        (_kind, _mode) = (kind, mode);
+        (_kind, _mode, _board) = (kind, mode, board ?? _board);
         foreach (var client in new[] { Enter("ANN"), Enter("BOB") })
             client.Agree(true);
         Wait(12);
-        Assert.Equal((kind, mode) == ("1.0.0.0", "0.0.0.0.300"), _begun.Count == 1);
+        Assert.Equal(isPlayed, _begun.Count == 1);
     }
 
     [Theory, InlineData("0.0.1.0", 3, 4), InlineData("0.0.0.1", 4, 2), InlineData("1.0.0.0", 9, 4), InlineData("1.0.0.0", 2, 2)]
@@ -668,6 +676,7 @@ public sealed class PriceTests : IDisposable
             ["C0"] = 0,
             ["C1"] = _kind,
             ["C2"] = _mode,
+            ["C3"] = _board,
             ["C5"] = "",
             ["C7"] = false,
         };

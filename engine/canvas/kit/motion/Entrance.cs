@@ -39,8 +39,7 @@ public sealed class Entrance : Component
         Window?.LocalScale = Small;
         var others = World.Item(static _ => new Others());
         Veil?.Opacity = others.TakeVeil();
-        others.Cover(this);
-        Move(1, _size, Pace.WindowIn, Eases.Back, then);
+        Move(1, others.Cover(this) ? 1 : 0, _size, Pace.WindowIn, Eases.Back, then);
         _called = World.Drawing.Frame;
         if (_called == 0)
             return;
@@ -64,7 +63,7 @@ public sealed class Entrance : Component
         _shield.Active = true;
         _size ??= Window?.LocalScale;
         World.Item(static _ => new Others()).Leave(this);
-        Move(0, Small, Pace.WindowOut, Eases.In, then);
+        Move(0, 0, Small, Pace.WindowOut, Eases.In, then);
     }
 
     protected override void OnDisable() => World.Item(static _ => new Others()).Uncover(this);
@@ -72,14 +71,14 @@ public sealed class Entrance : Component
     // Whoever comes next would keep the whole window in memory.
     protected override void OnDestroy() => World.Item(static _ => new Others()).Forget(this);
 
-    void Move(float opacity, Vector3? size, float seconds, Ease ease, Action? then)
+    void Move(float opacity, float shade, Vector3? size, float seconds, Ease ease, Action? then)
     {
         _motion?.Kill();
         var motion = World.Tweens.Sequence(this).Insert(0, Fading.FadeTo(opacity, seconds));
         if (Window is { } window && size is { } scale)
             motion.Insert(0, window.ScaleTo(scale, seconds).By(ease));
         if (Veil is { } veil)
-            motion.Insert(0, World.Tweens.To(veil.Opacity, opacity, seconds, share => Veil?.Opacity = share, veil));
+            motion.Insert(0, World.Tweens.To(veil.Opacity, shade, seconds, share => Veil?.Opacity = share, veil));
         _motion = motion.Then(then);
     }
 
@@ -95,18 +94,25 @@ public sealed class Entrance : Component
     /// </summary>
     sealed class Others
     {
+        // The uppermost last.
         readonly List<Entrance> _open = new();
         Entrance? _last;
 
-        public void Cover(Entrance window)
+        /// <summary>False for a window that comes below another, whose veil hides it too.</summary>
+        public bool Cover(Entrance window)
         {
             _open.Remove(window);
             if (window.Veil == null)
-                return;
-            if (_open is [.., { KeepsVeil: false } below])
+                return true;
+            int place = _open.FindLastIndex(other => HeightOf(other) <= HeightOf(window)) + 1;
+            bool isUppermost = place == _open.Count;
+            if (isUppermost && _open is [.., { KeepsVeil: false } below])
                 below.FadeVeil(0, Pace.WindowIn);
-            _open.Add(window);
+            _open.Insert(place, window);
+            return isUppermost;
         }
+
+        static int HeightOf(Entrance window) => window.Object.GetInParents<Canvas>()?.Order ?? 0;
 
         public void Leave(Entrance window)
         {

@@ -14,10 +14,14 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     const int MAX_ATTEMPTS_COUNT = 5;
 
     UILinkSubmitWindow _view = null!;
-    int _remainingAttempts;
+    int _remainingAttempts = MAX_ATTEMPTS_COUNT;
+    long _lastAttempt;
 
     /// <summary>In seconds since 1970.</summary>
     long Now => TimeProvider.GetTime().ToUnixTimestamp() / 1000;
+
+    /// <summary>He has waited as long as a code lives.</summary>
+    bool MayBeginAnew => Now - _lastAttempt >= PlayfabLinkCode.DefaultAvailabilityTime.TotalSeconds;
 
     string AttemptsKey => UserDataKeys.Config.RemainigLinkAttempts;
 
@@ -25,7 +29,6 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     {
         _view = CreateView<UILinkSubmitWindow>(binder, WindowNames.UILinkSubmitWindow, GUILayer.ModalDialog, WindowId);
         _view.Submit.Clicked.Add(Submit);
-        _remainingAttempts = MAX_ATTEMPTS_COUNT;
         UIRoot.ShowSpinner(SpinnerFlag.Linking);
         GameService.RequestUserData(
             null,
@@ -39,25 +42,29 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     void TakeAttempts(string? stored)
     {
         UIRoot.HideSpinner(SpinnerFlag.Linking);
-        _remainingAttempts =
+        if (
             stored?.Split(' ') is [var count, var time]
             && int.TryParse(count, CultureInfo.InvariantCulture, out int attempts)
             && long.TryParse(time, CultureInfo.InvariantCulture, out long last)
-            && Now - last < PlayfabLinkCode.DefaultAvailabilityTime.TotalSeconds
-                ? attempts
-                : MAX_ATTEMPTS_COUNT;
+        )
+            (_remainingAttempts, _lastAttempt) = (attempts, last);
     }
 
     void SpendAttempt()
     {
-        _remainingAttempts--;
+        (_remainingAttempts, _lastAttempt) = (_remainingAttempts - 1, Now);
         GameService.UpdatePlayerData(
-            new Dictionary<string, string?> { [AttemptsKey] = string.Create(CultureInfo.InvariantCulture, $"{_remainingAttempts} {Now}") }
+            new Dictionary<string, string?>
+            {
+                [AttemptsKey] = string.Create(CultureInfo.InvariantCulture, $"{_remainingAttempts} {_lastAttempt}"),
+            }
         );
     }
 
     void Submit()
     {
+        if (MayBeginAnew)
+            _remainingAttempts = MAX_ATTEMPTS_COUNT;
         if (_remainingAttempts < 1)
         {
             Complain(Locales.GameUI.LinkingstepsTxtFailedToLink);

@@ -80,8 +80,10 @@ public sealed class NavigationMapSwitcher(World world)
         int order = winner.NavigationOrder;
         bool Goes(IActivatableSortingNavigation map) =>
             map == winner || (map.NavigationOrder == order && map.IsParallelActivateMode) || map.CanActivateWithOrder(order);
+        bool comesFromTools = false;
         foreach (var map in _mapStack.Where(map => map.IsActive && !Goes(map)).ToArray())
         {
+            comesFromTools |= map is NavigationMap { YieldsFocus: true };
             if (map is NavigationMap left)
                 _navigationSaver.SetSavedData(left);
             map.SetNotActive();
@@ -92,7 +94,8 @@ public sealed class NavigationMapSwitcher(World world)
             else if (!map.IsActive)
             {
                 map.SetActive();
-                if (map is NavigationMap back)
+                // From the tools beside a window one comes back to what it is for, not to what it would sell.
+                if (map is NavigationMap back && !comesFromTools)
                     _navigationSaver.TryToReloadPreviousNavigationMapState(back);
             }
         if (!wasActive)
