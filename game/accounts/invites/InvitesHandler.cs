@@ -100,12 +100,6 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     /// <summary>Nobody leaves what he is at for a table that has no place for him.</summary>
     void FindTable(string id, Action go)
     {
-        // From the menu nothing is lost.
-        if (StartupManager.CurrentRoomSettings == null && !LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor))
-        {
-            go();
-            return;
-        }
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         LookFor(id, obstacle =>
         {

@@ -15,8 +15,9 @@ public static class UserGeneratedContentMap
     /// <summary>What the backend's catalogue calls a board.</summary>
     public const string ContentType = "Map";
 
-    /// <summary>Letters. A usual board takes a tenth of it.</summary>
-    const int MaxLength = 512 << 10;
+    /// <summary>Letters, and records such as cells and levels. A usual board has a quarter of either.</summary>
+    const int MaxLength = 128 << 10,
+        MaxRecords = 1500;
 
     public static string SerializeJson(World world, UserMapData map)
     {
@@ -83,7 +84,11 @@ public static class UserGeneratedContentMap
     /// <returns>Null for a text that holds no board to play on.</returns>
     public static UserMapData? DeserializeJson(World world, string? text, string? id, out string? fault)
     {
-        fault = text is not { Length: > 0 and <= MaxLength } ? $"There are {text?.Length ?? 0} letters." : null;
+        // Before anything is made of it: a room can ask for the same board again and again.
+        fault =
+            text is not { Length: > 0 and <= MaxLength } ? $"There are {text?.Length ?? 0} letters."
+            : text.AsSpan().Count('{') > MaxRecords ? "There are too many records."
+            : null;
         if (fault != null)
             return null;
         try

@@ -5,7 +5,7 @@ namespace Mercavia.Services;
 /// <summary>
 /// Knows whether the store is out of reach. Each request would find that out by itself otherwise, and keep a thread for seconds.
 /// </summary>
-/// <param name="log">Hears when an outage begins, and when it's over.</param>
+/// <param name="log">Hears when an outage begins, each minute that it goes on, and when it's over.</param>
 sealed class Outage(Action<string> log)
 {
     /// <summary>For which everybody goes on trying: a database that was just started anew is back by then.</summary>
@@ -14,12 +14,16 @@ sealed class Outage(Action<string> log)
     /// <summary>Between two who find out whether it's over.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(250);
 
+    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
+
     readonly Lock _lock = new();
     long _since,
-        _tried;
+        _tried,
+        _told;
     int _refused;
-    bool _isTrying,
-        _isTold;
+    bool _isTrying;
+
+    string Describe() => $"{Stopwatch.GetElapsedTime(_since).TotalSeconds:0} seconds. Requests refused meanwhile: {_refused}";
 
     /// <summary>Call it before asking the store.</summary>
     /// <exception cref="StoreException">There's no use in asking.</exception>
@@ -27,6 +31,7 @@ sealed class Outage(Action<string> log)
     {
         if (Volatile.Read(ref _since) == 0)
             return;
+        string? line = null;
         lock (_lock)
         {
             if (_since == 0 || Stopwatch.GetElapsedTime(_since) < Grace)
@@ -38,7 +43,11 @@ sealed class Outage(Action<string> log)
                 return;
             }
             _refused++;
+            if (_told > 0 && Stopwatch.GetElapsedTime(_told) > Minute)
+                (line, _told) = ($"The store has been out of reach for {Describe()}", Stopwatch.GetTimestamp());
         }
+        if (line != null)
+            log(line);
         throw new StoreException("The store is out of reach.") { IsOutage = true };
     }
 
@@ -51,9 +60,9 @@ sealed class Outage(Action<string> log)
             (_isTrying, _tried) = (false, Stopwatch.GetTimestamp());
             if (_since == 0)
                 _since = asked;
-            if (_isTold || Stopwatch.GetElapsedTime(_since) < Grace)
+            if (_told > 0 || Stopwatch.GetElapsedTime(_since) < Grace)
                 return;
-            _isTold = true;
+            _told = Stopwatch.GetTimestamp();
         }
         log($"The store is out of reach: {reason.InnerException?.Message ?? reason.Message}");
     }
@@ -66,10 +75,9 @@ sealed class Outage(Action<string> log)
         string? line = null;
         lock (_lock)
         {
-            if (_isTold)
-                line =
-                    $"The store is back after {Stopwatch.GetElapsedTime(_since).TotalSeconds:0} seconds. Requests refused meanwhile: {_refused}";
-            (_since, _refused, _isTrying, _isTold) = (0, 0, false, false);
+            if (_told > 0)
+                line = $"The store is back after {Describe()}";
+            (_since, _refused, _isTrying, _told) = (0, 0, false, 0);
         }
         if (line != null)
             log(line);

@@ -160,6 +160,7 @@ public sealed class PeopleTests : IDisposable
             Ask<IReadOnlyList<PlayfabInviteData>>(_bob, (services, done) => services.InvitesHandler.RequestPlayfabInvites(done));
         var table = new Table();
         _bob.Context.Add<IRoomJoiner>(() => table);
+        using var host = OpenTable();
         MakeFriends();
         Assert.Empty(Invites());
 
@@ -183,12 +184,25 @@ public sealed class PeopleTests : IDisposable
     public void An_invitation_of_the_platform_leads_there_too()
     {
         var (table, platform) = (new Table(), new Platform());
+        using var host = OpenTable();
         _bob.World.Do(_bob.Services.InvitesHandler.StartListenToInvites);
         _bob.Context.Add<IRoomJoiner>(() => table);
         _bob.Context.Add<IInvitesListener>(() => platform);
         _bob.World.Do(_bob.Services.InvitesHandler.StartListenToInvites);
         _bob.Until(() => table.Steps.Count == 2);
         Assert.Equal("join 0212AB34", table.Steps[^1]);
+    }
+
+    /// <summary>The one to which the invitations lead.</summary>
+    RoomClient OpenTable()
+    {
+        var host = _bob.Context.Get<IRooms>()!.CreateClient("HOST");
+        host.ConnectedToMaster += () =>
+            host.CreateRoom("0-0-12A-B34-0", RoomManagement.SqlLobby, new RoomOptions(4, new Dictionary<string, object?>(), []));
+        host.Connect("eu", _bob.Services.VersionNumberProvider.MultiplayerVersion);
+        while (host.Room == null)
+            host.Pump();
+        return host;
     }
 
     /// <summary>The program was started by an invitation.</summary>

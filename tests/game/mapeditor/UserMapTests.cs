@@ -53,13 +53,15 @@ public sealed class UserMapTests
     [InlineData("""{"MapConfig":"[]","CardsConfig":"{}","RulesConfig":"{}"}""")]
     [InlineData("""{"MapConfig":{},"CardsConfig":"{}","RulesConfig":"{}"}""")]
     [InlineData("""{"MapConfig":"{\"_cellsArray\":[null]}","CardsConfig":"{}","RulesConfig":"{}"}""")]
-    public void What_is_no_board_is_refused(string text)
+    [InlineData("""{"MapConfig":"{\"_cellsArray\":[{}]}","CardsConfig":"{}","RulesConfig":"{}"}""", 2000, "There are too many records.")]
+    public void What_is_no_board_is_refused(string text, int cells = 1, string? reason = null)
     {
+        text = text.Replace("[{}]", $"[{string.Join(',', Enumerable.Repeat("{}", cells))}]");
         using var game = new TestGame();
         game.Do(() =>
         {
             Assert.Null(UserGeneratedContentMap.DeserializeJson(game.World, text, null, out string? fault));
-            Assert.NotNull(fault);
+            Assert.Equal(reason ?? fault, Assert.IsType<string>(fault));
         });
     }
 
