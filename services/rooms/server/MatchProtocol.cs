@@ -119,11 +119,20 @@ static class MatchProtocol
     /// </summary>
     static (bool HasPartners, int Stake)? ReadMode(IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault("C2") is string mode
-        && mode.Split('.') is [var boosters and ("0" or "1" or "2" or "4"), var time, var partners and ("0" or "1"), var step, var chips]
+        && mode.Split('.')
+            is [
+                var boosters
+                and ("0" or "1" or "2" or "4"),
+                var time
+                and ("30" or "60"),
+                var partners
+                and ("0" or "1"),
+                var step,
+                var chips,
+            ]
         && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out int stake)
-        && int.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out int minutes)
         && int.TryParse(step, NumberStyles.None, CultureInfo.InvariantCulture, out int place)
-        && mode == string.Create(CultureInfo.InvariantCulture, $"{boosters}.{minutes}.{partners}.{place}.{stake}")
+        && mode == string.Create(CultureInfo.InvariantCulture, $"{boosters}.{time}.{partners}.{place}.{stake}")
         && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
         && (partners == "1" ? !IsTournament(properties) : !IsForFriends(properties))
             ? (partners == "1", stake)

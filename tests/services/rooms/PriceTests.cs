@@ -20,7 +20,7 @@ public sealed class PriceTests : IDisposable
 
     // As the game writes them: alone for 300 chips.
     string _kind = "1.0.0.0",
-        _mode = "0.0.0.0.300",
+        _mode = "0.60.0.0.300",
         _board = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic";
     int _seats = 4;
 
@@ -45,9 +45,9 @@ public sealed class PriceTests : IDisposable
     public void A_match_begins_with_those_who_agreed_whatever_its_master_does()
     {
         var (ann, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
-        Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("C2", "0.0.0.0.5000"), ("tablePath", "WonderlandMap"));
+        Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("C2", "0.60.0.0.5000"), ("tablePath", "WonderlandMap"));
         Assert.Equal(
-            (0, "1.0.0.0", "0.0.0.0.300", false),
+            (0, "1.0.0.0", "0.60.0.0.300", false),
             (State, ann.Room!.Properties["C1"], ann.Room.Properties["C2"], ann.Room.Properties.ContainsKey("tablePath"))
         );
         bob.Agree(true);
@@ -68,12 +68,12 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Friends_agree_anew_to_whatever_their_host_changes()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.Agree(true);
         bob.Agree(true);
         Wait(.1);
-        Write(ann, ("C2", "0.0.1.0.5000"));
+        Write(ann, ("C2", "0.60.1.0.5000"));
         // He hasn't heard of it yet.
         bob.Agree(true);
         Wait(.1);
@@ -81,21 +81,22 @@ public sealed class PriceTests : IDisposable
         ann.SetMaxPlayers(4);
         Assert.Equal([false, false, false], Ready());
         // With strangers at the table it stands.
-        Write(ann, ("C2", "0.0.1.0.300"));
-        Assert.Equal("0.0.1.0.5000", ann.Room!.Properties["C2"]);
+        Write(ann, ("C2", "0.60.1.0.300"));
+        Assert.Equal("0.60.1.0.5000", ann.Room!.Properties["C2"]);
     }
 
     [
         Theory,
         InlineData("300"),
-        InlineData("0.0.0.0. 300"),
-        InlineData("0.0.0.0.-300"),
-        InlineData("3.0.0.0.300"),
-        InlineData("0.0.00.0.300"),
-        InlineData("0.0.0.0.300", "1.1.0.0"),
-        InlineData("0.0.0.0.300", "1.0.0.0", "classicmap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic"),
-        InlineData("0.0.0.0.300", "1.0.0.0", "ClassicMap.CardsConfig_Classic.RulesConfig_Fantasy.GameViewConfig_Classic"),
-        InlineData("0.0.0.0.300", "1.0.0.0", "FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", true)
+        InlineData("0.60.0.0. 300"),
+        InlineData("0.60.0.0.-300"),
+        InlineData("3.60.0.0.300"),
+        InlineData("0.120.0.0.300"),
+        InlineData("0.60.00.0.300"),
+        InlineData("0.60.0.0.300", "1.1.0.0"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "classicmap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "ClassicMap.CardsConfig_Classic.RulesConfig_Fantasy.GameViewConfig_Classic"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", true)
     ]
     public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(
         string mode,
@@ -235,7 +236,7 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Friends_who_give_up_their_search_keep_their_table()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.Agree(true);
         bob.Agree(true);
@@ -252,7 +253,7 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Strangers_find_the_table_of_two_friends_when_it_awaits_others()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var ann = Enter("ANN");
         var eve = Connect("EVE");
         bool Finds(string filter)
@@ -277,7 +278,7 @@ public sealed class PriceTests : IDisposable
     [Theory, InlineData(60, 1), InlineData(9, 3)]
     public void Who_comes_to_two_friends_without_his_own_makes_room_for_other_pairs(int stay, int visits)
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 4);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.Agree(true);
         bob.Agree(true);
@@ -310,7 +311,7 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.0.1.0.300", 2);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.SetEmptyRoomTimeToLive(30_000);
         Wait(.1);
@@ -330,7 +331,7 @@ public sealed class PriceTests : IDisposable
     public void Nobody_closes_a_table_by_all_that_he_says_there()
     {
         // It waits for four.
-        _mode = "0.0.1.0.300";
+        _mode = "0.60.1.0.300";
         Enter("ANN").Agree(true);
         for (int guest = 0; guest < 7; guest++)
         {
