@@ -74,6 +74,31 @@ public sealed class SofaTests : IDisposable
     }
 
     [Fact]
+    public void The_stick_walks_on_among_the_tools_beside_a_question()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows().Start();
+        var player = new PadPlayer(_world);
+        while (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            player.Wait(1);
+        player.Wait(1);
+        var throwing = player.Focus;
+        void Push(Direction way)
+        {
+            player.Pad.LeftStick = way.Way();
+            player.Wait();
+            player.Pad.LeftStick = Vector2.Zero;
+            player.Wait(.3);
+        }
+        Push(Direction.Up);
+        var tool = player.Focus;
+        Push(Direction.Right);
+        Assert.True(tool != player.Focus && player.Focus?.GetInParents<UIGameHUD>() != null);
+        for (int i = 0; i < 4 && player.Focus != throwing; i++)
+            Push(i % 2 == 0 ? Direction.Down : Direction.Left);
+        Assert.Equal(throwing, player.Focus);
+    }
+
+    [Fact]
     public void Every_step_goes_to_the_next_cell_to_pick_and_no_single_press_gives_the_choice_up()
     {
         using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows();

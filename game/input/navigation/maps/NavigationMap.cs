@@ -57,7 +57,7 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
 
     /// <summary>
     /// Leaves the focus to windows and board, as a panel that is always there, or a window that only says what is wanted of the board.
-    /// Whoever needs its buttons steps there by the D-pad.
+    /// Whoever needs its buttons steps there.
     /// </summary>
     public bool YieldsFocus { get; init; }
 
