@@ -87,8 +87,14 @@ public static class Formatter
 
     public static string StringCutter(string? entry, int maxLength, string replacement) =>
         string.IsNullOrEmpty(entry) ? ""
-        : entry.Length > maxLength ? entry[..maxLength] + replacement
+        : entry.Length > maxLength ? Cut(entry, maxLength) + replacement
         : entry;
+
+    /// <summary>The beginning of a text. A sign of two letters is there or not: half of one is no text, and can't be written.</summary>
+    public static string Cut(string text, int most) =>
+        text.Length <= most ? text
+        : char.IsHighSurrogate(text[most - 1]) ? text[..(most - 1)]
+        : text[..most];
 
     /// <summary>A live text with the two greatest units of a time.</summary>
     public static IRxLocale ToDynamic(this TimeSpan span)

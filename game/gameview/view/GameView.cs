@@ -92,6 +92,9 @@ public sealed partial class GameView : Entity, IGameView
     /// <summary>Who uses this screen: of several people, the one who has the turn. Null where nobody plays here.</summary>
     public Player? PersonHere => Board.CurrentActivePlayer is { IsLocalPerson: true } active ? active : Board.PlayersHolder.SelfPlayer;
 
+    /// <summary>On a guest's turn it may be he who presses, and what he bought would be paid by the owner of the account.</summary>
+    public bool MaySpend => PersonHere == Board.PlayersHolder.SelfPlayer;
+
     /// <summary>Shows a match that runs already, as it stands.</summary>
     public void ShowAfterReconnect()
     {

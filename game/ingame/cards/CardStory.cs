@@ -35,7 +35,6 @@ static class CardStory
             or CardType.LostIsland
             or CardType.RoyalGift
             or CardType.GoToWorldTournament
-            or CardType.RogueTrap
             or CardType.Pardon => Glaze.Coral,
             _ => Glaze.Leaf,
         };

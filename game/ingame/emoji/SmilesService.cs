@@ -38,6 +38,9 @@ public sealed class SmilesService : Entity, IDisposable
     /// <summary>In gold.</summary>
     public ReadOnlyReactiveProperty<int> BasketPrice => _basketPrice;
 
+    /// <summary>Whether it's the owner of the account who plays here now.</summary>
+    public Func<bool> MaySpend { get; init; } = static () => true;
+
     /// <summary>Begins to buy a basket.</summary>
     public Observable<Unit> ObserveBasketPurchase() => _basketPurchase;
 
@@ -73,7 +76,7 @@ public sealed class SmilesService : Entity, IDisposable
         {
             if (_basketPrice.Value == 0)
                 PurchaseBasket();
-            else
+            else if (MaySpend())
             {
                 _question?.Dispose();
                 _question = LobbyUIManager.AskToPay(
@@ -101,7 +104,7 @@ public sealed class SmilesService : Entity, IDisposable
     public void PurchaseBasket()
     {
         // Two taps must not pay twice.
-        if (_purchase != null)
+        if (_purchase != null || _basketPrice.Value > 0 && !MaySpend())
             return;
         _basketPurchase.OnNext(Unit.Default);
         _purchase = new PurchaseSmilesBasketCommand(Context).OnSuccess(RestoreRemainingThrows);

@@ -31,7 +31,8 @@ partial class UIGameHUD
         view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - 2 * (Tool + Gap) - 36);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
-        view.Notes = TableNotes.Build(root).At(0, 1, Margin, -BesidePanel + 4);
+        // Over the keys that hang above the panel.
+        view.Notes = TableNotes.Build(root).At(0, 1, Margin, -BesidePanel - PlayerViewAdditionalElementsHolder.Height);
 
         var ribbon = Kit.Ribbon(root, Glaze.Sun, TextStyle.Heading, (LocaleKey)"dices_txt_double").At(.5f, .5f, 0, -178, 0, 64);
         view._double = ribbon.Object;

@@ -19,7 +19,7 @@ public sealed partial class UIGameHUDController
         _view.ShowBasket(Players.SelfPlayer != null);
         if (Players.SelfPlayer == null)
             return;
-        var smiles = AtClose(new SmilesService(Context, Players, messages));
+        var smiles = AtClose(new SmilesService(Context, Players, messages) { MaySpend = () => match.MaySpend });
         AtClose(smiles.ObserveThrow(ShowThrow));
         foreach (var panel in _panels)
             panel.View.ClearBind(() => smiles.Throw(panel.Player, match.PersonHere));

@@ -61,8 +61,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         binder.BindAction(EventSource.ClaimVictory, () => _claim.OnClaimButtonClicked());
         binder.BindAction(EventSource.WndButtonOpenGoldStore, () =>
         {
-            // On a guest's turn it may be he who presses, and what he bought would be paid by the owner of the account.
-            if (match.Board.CurrentActivePlayer is not { IsLocalPerson: true, NetPlayer.IsMine: false })
+            if (match.MaySpend)
                 LobbyUIManager.ShowGoldStore();
         });
     }

@@ -14,6 +14,7 @@ public sealed class BetGroupController(IContext context) : Entity(context)
     TeamBetPanelView? _view;
     bool _isHost,
         _isFixed;
+    int _stake;
 
     /// <summary>The player pressed a bet that he can't pay.</summary>
     public event Action? InsufficientFunds;
@@ -73,22 +74,19 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         InsufficientFunds.Raise(World);
     }
 
-    /// <summary>Shows which bet is chosen.</summary>
-    public void Select(int index)
+    /// <summary>Shows which bet is chosen. A host may have named one that isn't offered.</summary>
+    public void Select(int stake)
     {
-        if (!index.InRange(Buttons))
-            return;
-        Buttons[index].SelectWithoutEvent();
+        _stake = stake;
+        foreach (var (button, value) in Buttons.Zip(BetChecker.Values))
+            if (value == stake)
+                button.SelectWithoutEvent();
         if (_isFixed)
-            ShowAlone(index);
+            ShowAlone();
     }
 
     /// <summary>Each of two winners gets what one of the losers has staked.</summary>
-    void ShowAlone(int index)
-    {
-        int stake = BetChecker.GetBetValueByIndex(index);
-        _view!.ShowAlone(stake, stake * 2, isShared: true);
-    }
+    void ShowAlone() => _view.OrNull()?.ShowAlone(_stake, _stake * 2, isShared: true);
 
     public void SetPlayerCount(int index, int count)
     {
@@ -124,8 +122,8 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         _isFixed = !isInteractable;
         if (isInteractable)
             _view.OrNull()?.ShowChoice();
-        else if (Buttons.FirstOrDefault(button => button.IsActive) is { } chosen)
-            ShowAlone(chosen.Id);
+        else
+            ShowAlone();
         foreach (var button in Buttons)
             button.Enable(isInteractable, false);
         _view.OrNull()?.SetInteractable(isInteractable);

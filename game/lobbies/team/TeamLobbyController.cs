@@ -42,7 +42,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.CountdownChanged += OnCountdownChanged;
         LobbyModel.StartFailed += OnStartFailed;
         LobbyModel.Initialize(LobbyParams);
-        BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
+        BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);
         BetGroupController.BetChanged += OnBetChanged;
         BetGroupController.InsufficientFunds += OnInsufficientFunds;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
@@ -170,7 +170,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex) != null
         );
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
-        BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
+        BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);
         BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersOnlineCount);
     }
 

@@ -222,7 +222,7 @@ public sealed class RoomPlayerInfo
             where field.Value is string { Length: > LongestText }
             select KeyValuePair.Create(field.Key, (object?)null)
         );
-        seat.NickName = name?.Length > LongestName ? name[..LongestName] : name;
+        seat.NickName = name == null ? null : Formatter.Cut(name, LongestName);
         return seat;
     }
 

@@ -50,7 +50,7 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         if (backdrop == Backdrop.BoardInUse)
         {
             veil.TakesHits = false;
-            Object.Add(new NavigationMap { KeepsFocus = true });
+            Object.Add(new NavigationMap { KeepsFocus = true, Surprise = .7 });
         }
         var window = Kit.Window(Object, title, width, height, band);
         if (closes)

@@ -32,6 +32,9 @@ sealed partial class ServerRoom
     const int Silence = 10 * 60_000,
         FewestDecisions = 3;
 
+    /// <summary>The same where nobody pays: friends may go and eat. But it doesn't stand for days when it has long been forgotten elsewhere.</summary>
+    const int FreeSilence = 12 * 3_600_000;
+
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
@@ -400,7 +403,7 @@ sealed partial class ServerRoom
 
     void WaitForSilence()
     {
-        _silentUntil = _clock.Now + Silence;
+        _silentUntil = _clock.Now + (HasPrice ? Silence : FreeSilence);
         _agenda.Add(this, _silentUntil);
     }
 
@@ -409,7 +412,7 @@ sealed partial class ServerRoom
     /// </summary>
     void EndSilence()
     {
-        if (!HasPrice || Match == null || _clock.Now < _silentUntil)
+        if (Match == null || _clock.Now < _silentUntil)
             return;
         int decided = _guard.CountTaken(_log.Copy(Name));
         bool isPlayed = decided >= _decided + FewestDecisions;

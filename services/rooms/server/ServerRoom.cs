@@ -382,6 +382,7 @@ sealed partial class ServerRoom
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
         Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
+        WaitForSilence();
         _seats.FindAll(IsUnseen).ForEach(seat => SendHome(seat));
     }
 

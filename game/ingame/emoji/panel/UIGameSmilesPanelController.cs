@@ -57,6 +57,8 @@ public sealed class UIGameSmilesPanelController(IContext context, GameView match
             AnalyticsManager?.EmotionsModule.UsedEmotion(smile);
             sender.SendSmile(smile, match.PersonHere);
         }
+        else if (!match.MaySpend)
+            return;
         else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
             Offer(smile, pack, price);
         else if (BackendStore != null)

@@ -19,9 +19,6 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         Last = 1,
     }
 
-    /// <summary>Seconds in which a press was still meant for the window before.</summary>
-    const double Surprise = .25;
-
     double _activeSince;
 
     /// <summary>Where the focus came when the window was new.</summary>
@@ -43,6 +40,9 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     public bool IsActive => State == State.Active;
 
     public NavigationMap GetNavMap() => this;
+
+    /// <summary>Seconds in which a press was still meant for the window before: more where one press buys something.</summary>
+    public double Surprise { get; init; } = .25;
 
     /// <summary>The window has just come up.</summary>
     public bool IsSurprising => World.Clock.RealTime < _activeSince + Surprise;
