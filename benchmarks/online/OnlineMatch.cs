@@ -68,6 +68,7 @@ sealed class OnlineMatch : IRooms
         Mode.ModeWithBet = stake > 0 && !isLeague;
         Mode.League = isLeague;
         Mode.BetValue = stake;
+        Mode.GadgetsMode = GadgetsMode.GadgetsStandard;
         _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
             ReturnLimit = TimeSpan.FromSeconds(Limit),
@@ -225,7 +226,7 @@ sealed class OnlineMatch : IRooms
         string? error = null;
         foreach (var player in _players)
         {
-            player.TryCall("startGameV2", new StartGameInfo(""), out error);
+            player.TryCall(Mode.IsNoBetMode() ? "startGameV2NoBet" : "startGameV2", new StartGameInfo(""), out error);
             Fault ??= error;
         }
         _clients.ForEach(client => client.Start());

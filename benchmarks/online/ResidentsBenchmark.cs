@@ -74,6 +74,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         string? fault = null;
         var mode = BotTable.ModeOf("Classic");
         (mode.TimeMode, mode.ModeWithBet, mode.BetValue) = (GameTimeMode.QuickGame, true, stake);
+        mode.GadgetsMode = GadgetsMode.GadgetsQuick;
         var table = new ClientTable(player.Rooms, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
             Properties = mode.ToTable(),

@@ -38,8 +38,8 @@ public sealed class CellsOwnshipIndicator : Component
         float letters = place.World.Fonts.Measure($"{total}/{total}", Letters, Weight.Black) + 2,
             width = 3 * Margin + Art + letters;
         var root = place.AddChild("Resorts");
-        // At the left end, but for the lower left pier: there the houses of the board begin.
-        root.Transform.LocalPosition = new Vector3((seat == 1 ? 1 : -1) * (Reach - width / 2), -Down, 0) * CellShape.Unit;
+        // At the left end, but for the lower left pier, where the houses of the board begin, and the upper right one, below which somebody's cards lie.
+        root.Transform.LocalPosition = new Vector3((seat is 1 or 3 ? 1 : -1) * (Reach - width / 2), -Down, 0) * CellShape.Unit;
         var indicator = root.Add<CellsOwnshipIndicator>();
         indicator._total = total;
         var sign = root.AddChild("Sign").Add<SpriteRenderer>();

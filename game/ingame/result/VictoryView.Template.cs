@@ -16,6 +16,7 @@ partial class VictoryView
     {
         root.Rect.Fill();
         var view = root.Add<VictoryView>();
+        view._map = root.Add<NavigationMap>();
         var middle = root.AddRect("Winner");
         view._middle = middle.Rect.At(.5f, .5f, 0, 0, 640, 560);
         Surface Light(Look look, float y, float size)

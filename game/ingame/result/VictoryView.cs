@@ -24,6 +24,7 @@ public sealed partial class VictoryView : Component
     Ribbon _ribbon = null!;
     Text _reason = null!;
     TileButton _continue = null!;
+    NavigationMap _map = null!;
     Action? _onDone;
 
     /// <param name="onDone">Called once: when the player wants to go on, or after a while.</param>
@@ -75,6 +76,8 @@ public sealed partial class VictoryView : Component
         }
         _middle.Object.Active = true;
         _middle.Object.Get<Entrance>()!.Appear();
+        // It's the board's no more.
+        _map.SwitchToNavigationMap(_map);
         match.PlayEnd(result);
         yield return Wait.Seconds(RestTime);
         Finish();

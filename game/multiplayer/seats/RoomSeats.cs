@@ -229,7 +229,10 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                     seat.Update(
                         changes
                             .Where(change =>
-                                !Fixed.Contains(change.Key) && (change.Key != nameof(RoomPlayerInfo.State) || MaySay(change.Value))
+                                !Fixed.Contains(change.Key)
+                                && (change.Key != nameof(RoomPlayerInfo.State) || MaySay(change.Value))
+                                // Who plays is called as he was when it began.
+                                && (change.Key != nameof(RoomPlayerInfo.NickName) || isLobby)
                             )
                             .ToDictionary()
                     )

@@ -14,6 +14,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
     const int MaxLength = 64 << 10,
         MaxSent = 512 << 10;
 
+    /// <summary>The same of all by one guest of a lobby, who only says who he is: few could fill the log there, and nobody else came in.</summary>
+    const int MaxOfGuest = 48 << 10;
+
     readonly Dictionary<string, Share> _shares = [];
 
     // Decisions of everybody that were let in, and how many there were when the match was last asked what it has taken.
@@ -22,7 +25,8 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         _taken;
 
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
-    public bool Take(string userId, int length)
+    /// <param name="isGuest">He sits in a lobby that somebody else leads.</param>
+    public bool Take(string userId, int length, bool isGuest = false)
     {
         var share = ShareOf(userId);
         if (share.Entries >= limits.Now.LogEntries)
@@ -31,7 +35,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
             return false;
         }
         share.Entries++;
-        return share.Take(length);
+        return share.Take(length, isGuest ? MaxOfGuest : MaxSent);
     }
 
     /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
@@ -72,6 +76,6 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
 
         public int Decisions { get; set; }
 
-        public bool Take(int length) => length <= MaxLength && (_length += length) <= MaxSent;
+        public bool Take(int length, int most = MaxSent) => length <= MaxLength && (_length += length) <= most;
     }
 }

@@ -538,7 +538,7 @@ sealed partial class ServerRoom
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision
                     ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, Match == null ? null : () => _log.Copy(Name))
-                    : _guard.Take(sender.UserId, letter.Bytes.Length);
+                    : _guard.Take(sender.UserId, letter.Bytes.Length, isGuest: Match == null && sender.Number != _master);
             if (!isAskedFor)
                 return false;
             _log.Add(letter);
