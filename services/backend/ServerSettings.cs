@@ -74,7 +74,8 @@ public sealed partial record ServerSettings
             return e.Message;
         string name = e.Path?.TrimStart('$', '.') ?? "";
         string words =
-            e.Message.Contains("could not be mapped", StringComparison.Ordinal) ? $"there is no setting {name}."
+            e.Message.Contains("does not contain any JSON", StringComparison.Ordinal) ? "something is missing here, or the file is empty."
+            : e.Message.Contains("could not be mapped", StringComparison.Ordinal) ? $"there is no setting {name}."
             : e.Message.Contains("could not be converted", StringComparison.Ordinal) ? $"{name} can't have this value."
             : MissingMembers().Match(e.Message) is { Success: true } missing ? $"{name} lacks {missing.Groups[1]}."
             : e.Message.Split(" Path: ")[0];

@@ -93,7 +93,14 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                     ShowData(data);
                     TryFinish();
                 })
-                .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))
+                .OnFailure(error =>
+                {
+                    Log.Error($"The profile of {playerId} can't be had: {error}");
+                    if (_view == null || playerId != _playerId || _isProfileReceived)
+                        return;
+                    Close();
+                    LobbyUIManager.SomethingWentWrong();
+                })
         );
     }
 

@@ -146,4 +146,7 @@ public class FormatTests
         game.Step(1, 60);
         Assert.Equal(5, seconds);
     }
+
+    [Theory, InlineData("ab🐼d", 3, "ab"), InlineData("ab🐼d", 4, "ab🐼"), InlineData("ab", 3, "ab")]
+    public void A_text_is_cut_between_its_letters(string text, int most, string cut) => Assert.Equal(cut, Formatter.Cut(text, most));
 }

@@ -83,7 +83,8 @@ public sealed class EmojiTests : IDisposable
         _world.Do(() =>
         {
             var players = _match.Board.PlayersHolder;
-            using var smiles = new SmilesService(_match.View.Context, players, _match.Messages);
+            bool isOwner = false;
+            using var smiles = new SmilesService(_match.View.Context, players, _match.Messages) { MaySpend = () => isOwner };
             int bought = 0;
             using var purchases = smiles.ObserveBasketPurchase().Subscribe(_ => bought++);
             smiles.Throw(players.Players[1]);
@@ -106,6 +107,9 @@ public sealed class EmojiTests : IDisposable
             var store = new Store();
             _match.View.Context.Add<IStore>(() => store);
             _match.View.Context.Add<IShopService>(() => store);
+            smiles.PurchaseBasket();
+            Assert.Equal(0, store.Asked);
+            isOwner = true;
             smiles.PurchaseBasket();
             smiles.PurchaseBasket();
             Assert.Equal(1, store.Asked);
