@@ -27,9 +27,10 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         Log.Info($"room server time: {Time.GetUtcNow():u}");
         Log.Info($"room local time: {Time.GetLocalNow():u}");
         Chance = new MatchChance(seed, Log);
-        ChanceCardProvider = new ChanceCardProvider(new CardsDeckFactory(content.CardsCatalog, Chance.Common).Create(content.Cards));
-
         Map = new Map(content.Map);
+        ChanceCardProvider = new ChanceCardProvider(
+            new CardsDeckFactory(content.CardsCatalog, Chance.Common).Create(content.Cards, card => MoveCards.HasPlace(Map, card))
+        );
         PlayersHolder = new PlayersHolder(IsTutorialBoard);
         Events = new BoardManagerEvents(Map);
         GameplayInventory = new GameplayInventory(Events);

@@ -64,7 +64,7 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
                     offer.GetRent(level),
                     isOn: level <= chosen,
                     canChoose: level > building.Level && level <= offer.MaxLevel,
-                    withheld: level > offer.TopLevel ? (LocaleKey)(offer.HasHotels ? "city_txt_next_visit" : "city_txt_not_in_match")
+                    withheld: level > offer.TopLevel ? offer.WhenTopIsBuilt
                         : level == offer.TopLevel && offer.Player.IsFirstRound
                             ? offer is BuyAliceRoomTurnConfig ? Locales.GameCommon.CityTxtRoomTop
                                 : Locales.GameCommon.CityTxtFirstLap

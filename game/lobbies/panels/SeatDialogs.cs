@@ -71,14 +71,21 @@ public static class SeatDialogs
     }
 
     /// <summary>Asks a host before somebody who plays elsewhere loses his seat. Bots and guests on this machine go without a question.</summary>
-    public static void SendAway(this IUIManager<LogicAtomWindowLobby> windows, RoomSettings? table, RoomPlayerInfo? seat, Action go)
+    /// <param name="words">With a place for his name.</param>
+    public static void SendAway(
+        this IUIManager<LogicAtomWindowLobby> windows,
+        RoomSettings? table,
+        RoomPlayerInfo? seat,
+        Action go,
+        string words = "lobby_dlg_kick"
+    )
     {
         if (seat == null || seat.IsBot || seat.OwnerId == table?.MyPlayerId)
             go();
         else
             windows.Ask(
                 new DialogData(Emoji.Door, Locales.GameUI.DialogTxtSureHeader)
-                    .WithDescription(Localization.GetRxLocale("lobby_dlg_kick", seat.DisplayedName))
+                    .WithDescription(Localization.GetRxLocale(words, seat.DisplayedName))
                     .InDoubt(),
                 go
             );

@@ -8,10 +8,15 @@ namespace Mercavia;
 /// <summary>Looks now and then whether somebody calls, writes or pays: nothing tells the game by itself. Whoever plays is left in peace.</summary>
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
+    const int MostLost = 5;
+
     static readonly Wait Pause = Wait.Seconds(10);
 
     /// <summary>Each is told once.</summary>
     readonly HashSet<PlayfabInviteData> _told = [];
+
+    /// <summary>How many that led nowhere somebody has sent, one after the other. After a few, his others wait in the mailbox.</summary>
+    readonly Dictionary<string, int> _lost = [];
 
     UIInvitationNote? _note;
 
@@ -57,25 +62,42 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 LookFor(_note.Invite, () => _note.OrNull()?.Object.Destroy());
             return;
         }
-        if (StartupManager.IsBusy || invites.LastOrDefault(invite => !_told.Contains(invite)) is not { } invite)
+        if (
+            StartupManager.IsBusy
+            || invites.LastOrDefault(invite => !_told.Contains(invite) && _lost.GetValueOrDefault(invite.SenderId) < MostLost)
+                is not { } invite
+        )
             return;
-        LookFor(invite, () => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+        LookFor(
+            invite,
+            () =>
+            {
+                _told.Add(invite);
+                _lost[invite.SenderId] = _lost.GetValueOrDefault(invite.SenderId) + 1;
+            },
+            () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
                 {
+                    _lost.Remove(invite.SenderId);
                     if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
                         _note = UIInvitationNote.Show(this, invite, profiles[0]);
-                }));
+                })
+        );
     }
 
     /// <summary>His friend may have gone home since, or begun without him.</summary>
     void LookFor(PlayfabInviteData invite, Action lost, Action? found = null)
     {
-        if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
-            InvitesHandler.LookFor(id, obstacle =>
-            {
-                if (obstacle != null)
-                    lost();
-                else
-                    found?.Invoke();
-            });
+        if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is not { } id)
+        {
+            lost();
+            return;
+        }
+        InvitesHandler.LookFor(id, obstacle =>
+        {
+            if (obstacle != null)
+                lost();
+            else
+                found?.Invoke();
+        });
     }
 }

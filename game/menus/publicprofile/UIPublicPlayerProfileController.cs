@@ -240,9 +240,14 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
             BlockPlayersService.UnblockPlayer(_playerId);
         else
         {
-            var own = StartupManager.CurrentRoomSettings is { IsMaster: true } table ? table : null;
+            // Only at a friends' table, before they play, does he lose his seat by that.
+            var own =
+                StartupManager is { GamePlayManager: null, CurrentRoomSettings: { IsMaster: true } table }
+                && table.GameModeSettings.IsNoBetMode()
+                    ? table
+                    : null;
             var guest = own?.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _playerId);
-            LobbyUIManager.SendAway(own, guest, Block);
+            LobbyUIManager.SendAway(own, guest, Block, "lobby_dlg_block");
         }
         UpdateButtons();
     }

@@ -224,19 +224,17 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                 log.Info(
                     $"OnUpdatePlayer. Player Id: {id}{string.Concat(changes.Select(change => $"\nkey: {change.Key}. Value: {change.Value}"))}"
                 );
-                Records.SetPlayerProperties(
-                    seat.SlotIndex,
-                    seat.Update(
-                        changes
-                            .Where(change =>
-                                !Fixed.Contains(change.Key)
-                                && (change.Key != nameof(RoomPlayerInfo.State) || MaySay(change.Value))
-                                // Who plays is called as he was when it began.
-                                && (change.Key != nameof(RoomPlayerInfo.NickName) || isLobby)
-                            )
-                            .ToDictionary()
-                    )
+                var changed = seat.Update(
+                    changes
+                        .Where(change =>
+                            !Fixed.Contains(change.Key) && (change.Key != nameof(RoomPlayerInfo.State) || MaySay(change.Value))
+                        )
+                        .ToDictionary()
                 );
+                // Who plays is called as he was when it began.
+                if (!isLobby)
+                    changed.NickName = seat.NickName;
+                Records.SetPlayerProperties(seat.SlotIndex, changed);
             }
         }
         Changed?.Invoke();

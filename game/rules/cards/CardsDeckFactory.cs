@@ -6,9 +6,11 @@ namespace Mercavia;
 public sealed class CardsDeckFactory(CardsCatalog catalog, DeterminatedRandom random)
 {
     /// <summary>The shuffled cards, from the top.</summary>
-    public List<CardData> Create(CardsConfig config)
+    /// <param name="isPlayable">Leaves out those that could do nothing.</param>
+    public List<CardData> Create(CardsConfig config, Predicate<CardType> isPlayable)
     {
-        var deck = Shuffle(config.Entries.SelectMany(entry => Enumerable.Repeat(MakeCard(entry), (int)entry.Count)), random);
+        var entries = config.Entries.Where(entry => isPlayable(entry.CardType));
+        var deck = Shuffle(entries.SelectMany(entry => Enumerable.Repeat(MakeCard(entry), (int)entry.Count)), random);
         Check(deck);
         return deck;
     }

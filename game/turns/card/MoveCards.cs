@@ -3,23 +3,26 @@ namespace Mercavia;
 /// <summary>Cards that send their player somewhere. The cell where he arrives carries the turn on.</summary>
 static class MoveCards
 {
-    [Card(CardType.StartOver), Card(CardType.MeetTheRabbit)]
-    static void ToStart(CardPlay play) => play.MoveTo(CellType.Start);
+    static readonly Dictionary<CardType, CellType> Places = new()
+    {
+        [CardType.StartOver] = CellType.Start,
+        [CardType.MeetTheRabbit] = CellType.Start,
+        [CardType.TouristTrip] = CellType.Tournament,
+        [CardType.LuxuryTax] = CellType.Tax,
+        [CardType.InvitationTravelNextTurn] = CellType.TravelNextTurn,
+        [CardType.InvitationTravel] = CellType.Travel,
+        [CardType.MirrorReflection] = CellType.TravelWonderland,
+    };
 
-    [Card(CardType.TouristTrip)]
-    static void ToTournamentCell(CardPlay play) => play.MoveTo(CellType.Tournament);
+    /// <summary>Whether a board has the place to which a card sends. On players' own boards other cells may stand there.</summary>
+    public static bool HasPlace(Map map, CardType card) =>
+        card == CardType.LostIsland
+            ? map.GetCell(static cell => cell.CellData.CellType.IsTrap()) != null
+            : !Places.TryGetValue(card, out var place) || map.GetCell(place) != null;
 
-    [Card(CardType.LuxuryTax)]
-    static void ToTaxOffice(CardPlay play) => play.MoveTo(CellType.Tax);
-
-    [Card(CardType.InvitationTravelNextTurn)]
-    static void ToTravelNextTurn(CardPlay play) => play.MoveTo(CellType.TravelNextTurn);
-
-    [Card(CardType.InvitationTravel)]
-    static void ToTravel(CardPlay play) => play.MoveTo(CellType.Travel);
-
-    [Card(CardType.MirrorReflection)]
-    static void ToTravelWonderland(CardPlay play) => play.MoveTo(CellType.TravelWonderland);
+    [Card(CardType.StartOver), Card(CardType.MeetTheRabbit), Card(CardType.TouristTrip), Card(CardType.LuxuryTax)]
+    [Card(CardType.InvitationTravelNextTurn), Card(CardType.InvitationTravel), Card(CardType.MirrorReflection)]
+    static void ToPlace(CardPlay play) => play.MoveTo(Places[play.Card.CardType]);
 
     [Card(CardType.GoToWorldTournament)]
     static void ToTournament(CardPlay play)

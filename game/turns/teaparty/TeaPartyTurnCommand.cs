@@ -8,10 +8,13 @@ public sealed class TeaPartyTurnCommand(IBoardManager board) : CellTurnCommand(b
         var player = CurrentActivePlayer;
         if (player.IsFirstRound)
             Events.InformTeaPartySetFailed_FirstRound(player);
-        else if (!player.CanBuildHotels)
-            Events.InformBuyHotelFailed_RoyalRevenge(player);
         else if (Map.GetCell(cell => TeaPartyTurnConfig.IsCandidate(cell, player)) == null)
-            Events.InformTeaPartySetFailed_NoCities(player);
+        {
+            if (player.CanBuildHotels)
+                Events.InformTeaPartySetFailed_NoCities(player);
+            else
+                Events.InformBuyHotelFailed_RoyalRevenge(player);
+        }
         else
         {
             Pick(TurnType.TeaParty, new TeaPartyTurnConfig(BoardManager, player), Events.InformTeaPartySetFailed_NoMoney, cell =>

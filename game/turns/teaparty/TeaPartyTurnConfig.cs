@@ -10,7 +10,11 @@ public sealed class TeaPartyTurnConfig(IBoardManager board, Player player)
 {
     /// <summary>Whether only money can be missing.</summary>
     public static bool IsCandidate(Cell cell, Player player) =>
-        cell.Team == player.Team && cell.IsUpgradableBuildingCell() && cell.Building!.Level < cell.Building.MaxLevel;
+        cell.Team == player.Team
+        && cell.IsUpgradableBuildingCell()
+        && cell.Building!.Level < cell.Building.MaxLevel
+        // The top of an Alice room is no hotel.
+        && (player.CanBuildHotels || cell.CellData.CellType == CellType.AliceRoom);
 
     public static int GetPrice(Cell cell) => cell.Building!.GetPriceToUpgrade(cell.Building.MaxLevel);
 }

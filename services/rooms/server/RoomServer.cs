@@ -358,8 +358,8 @@ sealed class RoomServer(
         {
             return null;
         }
-        if (condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
-            return [];
+        // Who has guessed too often still finds back to where he plays.
+        bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour;
         List<ServerRoom> found =
         [
             .. _rooms
@@ -368,6 +368,7 @@ sealed class RoomServer(
                     room.Shard == peer.Shard
                     && room.Lobby == lobby
                     && room.IsOpenTo(peer.UserId)
+                    && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
                     // Only who knows of it comes back to an empty one.
                     && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
                     && condition.Matches(room.Listing.Properties)
@@ -378,6 +379,8 @@ sealed class RoomServer(
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
+        if (isGuessing)
+            return found;
         for (int wrong = condition.CountWrong(found.Select(room => room.Listing.Properties)); wrong > 0; wrong--)
             if (_wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
                 _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);

@@ -178,7 +178,7 @@ public class CellTurnTests
     [Fact]
     public void A_tea_party_raises_a_city_to_its_hotel_for_less_than_all_money()
     {
-        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.TeaParty);
+        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.TeaParty, CellType.AliceRoom);
         var city = match.Board.Map.GetAllCells()[1];
         string? refused = null;
         match.Board.Events.SetTeaPartyFailed_NoCities += _ => refused = "no cities";
@@ -200,6 +200,9 @@ public class CellTurnTests
             player.PlayerInventory.Money++;
             player.PlayerInventory.AddCard(TestMatch.Card(CardType.RoyalRevenge));
             Assert.Equal("revenge", Refuse());
+            match.Board.SetCellLevelAndOwner(3, 0, player);
+            Assert.Equal([3], new TeaPartyTurnConfig(match.Board, player).CellIds);
+            match.Board.SetCellLevelAndOwner(3, -1, null);
             player.PlayerInventory.RemoveCard(CardType.RoyalRevenge);
             Assert.Null(Refuse());
             match.Decisions.Add(player.Id, new TeaPartyTurnDecision(1, 0));

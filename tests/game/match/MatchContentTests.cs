@@ -63,7 +63,7 @@ public sealed class MatchContentTests
                 Assert.Contains(look.CardDescriptionLocaleKey.Value!, texts);
                 Assert.NotNull(game.World.Assets.Load<Sprite>(look.CardIcon!));
             }
-            Assert.NotEmpty(new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards));
+            Assert.NotEmpty(new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards, static _ => true));
             foreach (var mode in Enum.GetValues<GameTimeMode>())
                 Assert.InRange(
                     content.Times.GetTurnDuration(mode).TotalMinutes,

@@ -34,7 +34,7 @@ public class MatchChanceTests
         var untouched = random.Clone();
 
         var config = new CardsConfig { Entries = [Entry(CardType.Fine, 4), Entry(CardType.Shield, 4), Entry(CardType.Pardon, 2)] };
-        var deck = new ChanceCardProvider(new CardsDeckFactory(new CardsCatalog(), random).Create(config));
+        var deck = new ChanceCardProvider(new CardsDeckFactory(new CardsCatalog(), random).Create(config, static _ => true));
         CardType[] cards = [.. Enumerable.Range(0, 10).Select(_ => deck.GetCardAt(0)!.CardType)];
 
         Assert.Equal(4, cards.Count(card => card == CardType.Fine));
