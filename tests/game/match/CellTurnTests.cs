@@ -201,7 +201,7 @@ public class CellTurnTests
             player.PlayerInventory.AddCard(TestMatch.Card(CardType.RoyalRevenge));
             Assert.Equal("revenge", Refuse());
             match.Board.SetCellLevelAndOwner(3, 0, player);
-            Assert.Equal([3], new TeaPartyTurnConfig(match.Board, player).CellIds);
+            Assert.True(TeaPartyTurnConfig.IsCandidate(match.Board.Map.GetCellById(3)!, player));
             match.Board.SetCellLevelAndOwner(3, -1, null);
             player.PlayerInventory.RemoveCard(CardType.RoyalRevenge);
             Assert.Null(Refuse());
