@@ -32,7 +32,12 @@ sealed class LobbyWay(IContext context) : Entity(context)
                 creating.Execute();
                 yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
                 if (!creating.IsCompleted)
+                {
+                    // An answer that comes later mustn't take him there.
+                    creating.Dispose();
+                    RealtimeMultiplayerBackend.Disconnect();
                     Prepare((room = StartupManager.OpenPrivateRoom()).GameModeSettings, condition);
+                }
             }
             if (StartupManager.IsPrivate)
                 room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));

@@ -93,14 +93,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                     ShowData(data);
                     TryFinish();
                 })
-                .OnFailure(error =>
-                {
-                    Log.Error($"The profile of {playerId} can't be had: {error}");
-                    if (_view == null || playerId != _playerId || _isProfileReceived)
-                        return;
-                    Close();
-                    LobbyUIManager.SomethingWentWrong();
-                })
+                .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))
         );
     }
 

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Notes the region that the player chose, and leads him there.</summary>
@@ -15,7 +17,13 @@ public sealed class SavePvpRegionSettingCommand(IContext context, PhotonPvpRegio
             }
             _connecting = new ConnectToMultiplayerBackendWithCallbacksCommand(Context, region)
                 .OnSuccess(PvpRegionSettingProvider.RegionSettingChangedInvoke)
-                .OnFailure(() => LobbyUIManager.SomethingWentWrong());
+                .OnFailure(() =>
+                    LobbyUIManager.Complain(
+                        Emoji.SatelliteAntenna,
+                        Locales.GameUI.LoadingTxtErrorHeader,
+                        Localization.GetRxLocale("window_choose_region_txt_silent")
+                    )
+                );
             _connecting.Done += (_, _) => Complete();
             _connecting.Execute();
         });
