@@ -40,7 +40,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
                 }
             }
             if (StartupManager.IsPrivate)
-                room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
+                room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
         }
     }

@@ -113,6 +113,13 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             UpdatePlayerProperties(seat.Id!, nameof(RoomPlayerInfo.IsReady), isReady.ToString());
     }
 
+    /// <summary>Takes the first seat in a room where nobody else can come, and says who sits there: a room hears from nobody else that he is ready.</summary>
+    public void SitDown(RoomPlayerInfo own)
+    {
+        RoomPlayersSettings.SetPlayerProperties(0, own);
+        _seats.SendCard(own);
+    }
+
     /// <summary>Changes the mode for everybody. Only the master can.</summary>
     /// <param name="source">Who wants it, for the log.</param>
     public void ChangeMode(Action<GameModeSettings> change, [CallerMemberName] string source = "") => _mode.Change(change, source);

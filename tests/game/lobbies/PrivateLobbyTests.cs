@@ -610,6 +610,20 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_table_inside_the_program_stays_there_when_the_service_answers_late()
+    {
+        var host = Invite();
+        Rooms.Delay = static () => 5000;
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 1, 10), Describe(host));
+        Rooms.Delay = static () => 0;
+        Wait(6);
+        host.World.Do(() => Room(host).CreateBot(1));
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host));
+    }
+
+    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
