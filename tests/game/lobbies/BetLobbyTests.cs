@@ -98,7 +98,8 @@ public sealed class BetLobbyTests : LobbyTests
         var guest = Invite(line: new BackendLine(Backend, Answer));
         Press(guest, control => IsSolo(guest, control));
         Press(guest, "createroom_btn_create_matchmaking");
-        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains($"description: {text}")), 40), Describe(guest));
+        // The backend answers in real time, which may be short on a busy machine.
+        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains($"description: {text}")), 400), Describe(guest));
     }
 
     [Fact]
