@@ -41,6 +41,11 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         }
     }
 
+    static LocaleKey WhenHotelsAreBuilt(IBoardManager board) =>
+        board.RulesConfig.GeneralSettings.CanBuildHotelsDirectly ? "city_txt_next_visit"
+        : board.Map.GetCell(CellType.TeaParty) != null ? "city_txt_only_at_tea_party"
+        : "city_txt_not_in_match";
+
     /// <param name="payer">Somebody else who pays for it.</param>
     public void ShowLevel(BuyCityTurnConfig offer, int chosen, string? payer)
     {
@@ -64,7 +69,7 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
                     offer.GetRent(level),
                     isOn: level <= chosen,
                     canChoose: level > building.Level && level <= offer.MaxLevel,
-                    withheld: level > offer.TopLevel ? offer.WhenTopIsBuilt
+                    withheld: level > offer.TopLevel ? WhenHotelsAreBuilt(offer.Board)
                         : level == offer.TopLevel && offer.Player.IsFirstRound
                             ? offer is BuyAliceRoomTurnConfig ? Locales.GameCommon.CityTxtRoomTop
                                 : Locales.GameCommon.CityTxtFirstLap

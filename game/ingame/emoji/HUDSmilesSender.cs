@@ -5,27 +5,18 @@ namespace Mercavia;
 /// <summary>Carries the emoji that players show on their own panels. Who has muted them sees and sends none.</summary>
 public sealed class HUDSmilesSender : IDisposable
 {
-    /// <summary>Between two of one player. His client may know none, and would never let the others hear anything else.</summary>
-    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
-
     readonly GameplayMessaging _messages;
     readonly Func<bool> _isMuted;
     readonly IDisposable _listening;
-    readonly Dictionary<string, long> _seen = [];
+    readonly SenderPause _pause = new(TimeSpan.FromSeconds(1));
 
     public HUDSmilesSender(PlayersHolder players, GameplayMessaging messages, Func<bool> isMuted)
     {
         (_messages, _isMuted) = (messages, isMuted);
         _listening = messages.Observe<SmileMessage>(MessageCode.Smile, (sender, message) =>
         {
-            if (
-                isMuted()
-                || !players.MaySpeakFor(sender, message.SenderId)
-                || _seen.TryGetValue(sender, out long last) && messages.Time < last + Pause.TotalMilliseconds
-            )
-                return;
-            _seen[sender] = messages.Time;
-            SmileRecieved?.Invoke(message);
+            if (!isMuted() && players.MaySpeakFor(sender, message.SenderId) && _pause.Allows(sender, messages.Time))
+                SmileRecieved?.Invoke(message);
         });
     }
 

@@ -18,8 +18,7 @@ public sealed class SmilesService : Entity, IDisposable
     readonly PlayersHolder _players;
     readonly GameplayMessaging _messages;
 
-    // By senders: somebody's client may know no pause, and would hide the board from the others.
-    readonly Dictionary<string, DateTimeOffset> _seen = [];
+    readonly SenderPause _pause = new(Pause / 2);
     PurchaseSmilesBasketCommand? _purchase;
     IDisposable? _question;
     DateTimeOffset _lastThrow = DateTimeOffset.MinValue;
@@ -48,15 +47,8 @@ public sealed class SmilesService : Entity, IDisposable
     public IDisposable ObserveThrow(Action<ThrowSmileMessage> handler) =>
         _messages.Observe<ThrowSmileMessage>(MessageCode.Smile3D, (sender, thrown) =>
         {
-            var now = World.Time.GetUtcNow();
-            if (
-                Variables.DoMuteEmojis
-                || !_players.MaySpeakFor(sender, thrown.SenderId)
-                || now - _seen.GetValueOrDefault(sender) < Pause / 2
-            )
-                return;
-            _seen[sender] = now;
-            handler(thrown);
+            if (!Variables.DoMuteEmojis && _players.MaySpeakFor(sender, thrown.SenderId) && _pause.Allows(sender, _messages.Time))
+                handler(thrown);
         });
 
     /// <param name="by">Who sits here and throws; by itself the owner of the account.</param>

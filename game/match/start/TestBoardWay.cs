@@ -14,7 +14,7 @@ sealed class TestBoardWay(IContext context) : Entity(context)
         {
             var room = StartupManager.OpenPrivateRoom();
             room.GameModeSettings.TakeBoard(World, new CustomMapSerializedData(""), UserGeneratedContentMap.Pack(World, map));
-            room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
+            room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             if (room.CreateBot(1) is { } bot)
                 room.Dress(bot, CharacterSet.Definitions);
             yield return Wait.Until(() => room.RoomPlayersSettings.RoomPlayerInfos.Count == 2);

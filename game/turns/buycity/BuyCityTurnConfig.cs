@@ -35,12 +35,6 @@ public class BuyCityTurnConfig : TurnConfigBase<BuyCityTurnDecision>
     /// <summary>The highest level that is ever sold here.</summary>
     public int TopLevel => Cell.Building!.MaxLevel - BuildingLevelDecrement;
 
-    /// <summary>When somebody can build what is never sold here.</summary>
-    public LocaleKey WhenTopIsBuilt =>
-        Board.RulesConfig.GeneralSettings.CanBuildHotelsDirectly ? "city_txt_next_visit"
-        : Board.Map.GetCell(CellType.TeaParty) != null ? "city_txt_only_at_tea_party"
-        : "city_txt_not_in_match";
-
     /// <summary>What visitors will pay him at a level.</summary>
     public double GetRent(int level) => Board.Map.GetRentAt(Cell, level, Player);
 

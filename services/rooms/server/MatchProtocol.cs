@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Mercavia.Services;
 
 /// <summary>What the service knows of the game's matches, so that no member can spoil one for the others.</summary>
-static class MatchProtocol
+static partial class MatchProtocol
 {
     /// <summary>The property that tells how far a room has come: below <see cref="Ready"/> it's a lobby.</summary>
     public const string State = "C0";
@@ -119,24 +120,15 @@ static class MatchProtocol
     /// </summary>
     static (bool HasPartners, int Stake)? ReadMode(IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault("C2") is string mode
-        && mode.Split('.')
-            is [
-                var boosters
-                and ("0" or "1" or "2" or "4"),
-                var time
-                and ("30" or "60"),
-                var partners
-                and ("0" or "1"),
-                var step,
-                var chips,
-            ]
-        && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out int stake)
-        && int.TryParse(step, NumberStyles.None, CultureInfo.InvariantCulture, out int place)
-        && mode == string.Create(CultureInfo.InvariantCulture, $"{boosters}.{time}.{partners}.{place}.{stake}")
+        && PricedMode().Match(mode) is { Success: true } numbers
         && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
-        && (partners == "1" ? !IsTournament(properties) : !IsForFriends(properties))
-            ? (partners == "1", stake)
+        && (numbers.Groups[1].Value == "1") is var hasPartners
+        && !(hasPartners ? IsTournament(properties) : IsForFriends(properties))
+            ? (hasPartners, int.Parse(numbers.Groups[2].Value, CultureInfo.InvariantCulture))
             : null;
+
+    [GeneratedRegex(@"\A[0124]\.(?:30|60)\.([01])\.(?:[1-9]?[0-9])\.([1-9][0-9]{0,8}|0)\z")]
+    private static partial Regex PricedMode();
 
     /// <summary>
     /// Whether everybody who plays in a room pays for it, as the game reads it. That never changes. Where nobody could say what it costs, there is no

@@ -74,6 +74,23 @@ public sealed class SofaTests : IDisposable
     }
 
     [Fact]
+    public void Victory_answers_whoever_presses()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 4).WithPerson().WithWindows().Start();
+        var player = new PadPlayer(_world);
+        while (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            player.Wait(1);
+        _world.Do(() =>
+        {
+            foreach (var cell in match.Board.Map.GetAllCells().Where(static cell => cell.CellData.CellType == CellType.Resort))
+                match.Board.SetCellLevelAndOwner(cell.Id, 0, match.Board.PlayersHolder.SelfPlayer);
+        });
+        for (int i = 0; i < 200 && player.Focus?.GetInParents<VictoryView>() == null; i++)
+            player.Wait(.1);
+        Assert.NotNull(player.Focus?.GetInParents<VictoryView>());
+    }
+
+    [Fact]
     public void The_stick_walks_on_among_the_tools_beside_a_question()
     {
         using var match = new WatchedMatch(_world, CellSkin.Classic, 2).WithPerson().WithWindows().Start();
