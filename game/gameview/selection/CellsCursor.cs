@@ -27,8 +27,8 @@ public sealed class CellsCursor : Component
     /// <summary>It shines at another cell; null once it is gone.</summary>
     public event Action<int?>? Pointed;
 
-    /// <summary>What a press does while nobody asks for a cell.</summary>
-    public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
+    /// <summary>What a press on a cell does while nobody asks for one.</summary>
+    public required Func<int, CellInpuHintsGroupType> UsualHint { get; init; }
 
     /// <param name="home">As <see cref="NavigationBoard.Home"/>.</param>
     public void Initialize(
@@ -129,7 +129,7 @@ public sealed class CellsCursor : Component
         Pointed.Raise(World, _board.CurentTileId);
     }
 
-    CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
+    CellInpuHintsGroupType Hint => _board.IsAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint(_board.CurentTileId);
 
     IEnumerator HideLater()
     {

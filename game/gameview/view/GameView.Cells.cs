@@ -235,11 +235,11 @@ public sealed partial class GameView
     /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
     void OnCellSelected(object? sender, IReadOnlyList<int> cellIds)
     {
-        // There is nothing to tell about the start.
-        if (Board.Map.GetCellById(cellIds[0]) is not { CellData.CellType: not CellType.Start } cell)
-            return;
-        var info = new CellInfo(cell);
-        if (UIManager.HasWindow(info.Window))
+        if (FindInfo(cellIds[0]) is { } info && UIManager.HasWindow(info.Window))
             _activeWindowManager.ShowWindow(info.Window, info);
     }
+
+    /// <summary>Null for the start: there is nothing to tell about it.</summary>
+    CellInfo? FindInfo(int cellId) =>
+        Board.Map.GetCellById(cellId) is { CellData.CellType: not CellType.Start } cell ? new CellInfo(cell) : null;
 }

@@ -43,7 +43,14 @@ public sealed partial class GameView : Entity, IGameView
         _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
         CellsSelector = _gameViewObject.Add<ManagerStrategyCellsSelector>();
         CellsSelector.Initialize(MapView, board.CellsSelectorController);
-        var cursor = _gameViewObject.Add<CellsCursor>();
+        var cursor = (CellsCursor)
+            _gameViewObject.Add(
+                new CellsCursor
+                {
+                    UsualHint = cell =>
+                        FindInfo(cell) == null ? CellInpuHintsGroupType.Undefined : CellInpuHintsGroupType.CellInfoWindow,
+                }
+            );
         cursor.Initialize(MapView, board.CellsSelectorController, CellsSelector, () => PersonHere?.CurrentCellId);
         cursor.Pointed += ZoomService.Follow;
         board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;

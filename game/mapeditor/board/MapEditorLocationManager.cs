@@ -44,7 +44,7 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
         var selector = _board.Add<ManagerStrategyCellsSelector>();
         selector.Initialize(_mapView, _picks);
         selector.PressedBeside += () => PressedBeside?.Invoke();
-        var cursor = (CellsCursor)_board.Add(new CellsCursor { UsualHint = CellInpuHintsGroupType.Editor });
+        var cursor = (CellsCursor)_board.Add(new CellsCursor { UsualHint = _ => CellInpuHintsGroupType.Editor });
         cursor.Initialize(_mapView, _picks, selector);
         cursor.Pointed += Follow;
         World.Screen.Resized += FitToScreen;

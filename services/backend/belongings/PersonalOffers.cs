@@ -35,7 +35,7 @@ static class PersonalOffers
             return new($"{day}", end, "", null, [], []);
         string pawn = missing[RandomNumberGenerator.GetInt32(missing.Length)];
         string product = Products + Catalogue.Find(pawn)!.Rarity;
-        offer = new($"{day}_{pawn}", end, product, product + "_Old", new() { [OfferSlot.Slot2] = new(pawn, 1) }, []);
+        offer = new($"{day}_{pawn}", end, product, null, new() { [OfferSlot.Slot2] = new(pawn, 1) }, []);
         call.Data.WriteState(call.PlayerId, Present, offer);
         return offer;
     }

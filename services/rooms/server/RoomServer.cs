@@ -129,7 +129,7 @@ sealed class RoomServer(
                 peer.Cut();
                 return;
             // Nor may it break the lines of those who hear it.
-            case SendVoice said when said.Frame.Length > VoiceLine.MostSound:
+            case SendVoice said when !VoiceLine.Carries(said.Frame):
                 peer.Cut();
                 return;
             case SendEvent said when peer.Room != null && _counsel.MaySay is { } maySay:

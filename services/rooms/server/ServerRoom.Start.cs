@@ -44,6 +44,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
+    /// <summary>So often he may come to a table whose lobby is open, a broken line counted. Else the host's answers would use up what he may say.</summary>
+    const int MostReturns = 60;
+
     public bool HasPrice => _table.HasPrice;
 
     // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
@@ -135,6 +138,8 @@ sealed partial class ServerRoom
         && !(_countedSince + FullCount <= _clock.Now)
         && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
         && _visits.GetValueOrDefault(userId) < MostVisits;
+
+    int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
 
     /// <summary>
     /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each

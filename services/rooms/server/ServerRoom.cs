@@ -197,7 +197,7 @@ sealed partial class ServerRoom
             var isNew = _lastNumber == 0;
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
-            _visits[peer.UserId] = _visits.GetValueOrDefault(peer.UserId) + 1;
+            CountVisit(peer.UserId);
             _expected = waiting.ToDictionary(
                 user => user,
                 user => _expected.GetValueOrDefault(user, (seat.Number, _clock.Now + Expectation))
@@ -217,7 +217,7 @@ sealed partial class ServerRoom
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return false;
-            if (!Allow(peer.UserId, EntryLength))
+            if (Match == null && seat.Number != _master && CountVisit(peer.UserId) > MostReturns || !Allow(peer.UserId, EntryLength))
                 return false;
             former = seat.Peer;
             if (former != null)

@@ -10,8 +10,7 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class VoiceLine(WebSocket socket)
 {
-    public const int MaxLength = 4096,
-        MostSound = MaxLength - Header;
+    public const int MaxLength = 4096;
 
     /// <summary>Bytes of the number.</summary>
     const int Header = 4;
@@ -22,6 +21,9 @@ sealed class VoiceLine(WebSocket socket)
     readonly Channel<byte[]> _outbox = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropOldest }
     );
+
+    /// <summary>Whether the other end takes it for speech.</summary>
+    public static bool Carries(byte[] sound) => sound.Length is > 0 and <= MaxLength - Header;
 
     public void Send(int number, byte[] sound)
     {

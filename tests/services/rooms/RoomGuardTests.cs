@@ -17,6 +17,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     [InlineData("SendEvent {")]
     [InlineData("""SendEvent {"Code":8,"Content":{"x":"?"},"Receivers":0,"Keep":false,"Seen":0}""")]
     [InlineData("""EnterRegion {"Region":"eu","Version":"1","UserId":"SOMEBODY","NickName":""}""")]
+    [InlineData("""SendVoice {"Group":0,"Frame":""}""")]
     [InlineData(null)]
     public async Task Who_says_what_no_client_says_loses_his_line(string? message)
     {

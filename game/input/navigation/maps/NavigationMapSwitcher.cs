@@ -71,7 +71,9 @@ public sealed class NavigationMapSwitcher(World world)
     }
 
     /// <summary>Gives the focus to one map, and to those that may have it at the same time.</summary>
-    /// <param name="at">Where it begins there, when that is chosen already.</param>
+    /// <param name="at">
+    /// Where it begins there, when that is chosen already. But from the tools beside a window one comes back to what it is for, not to what it would sell.
+    /// </param>
     public void SetActive(IActivatableSortingNavigation winner, Selectable? at = null)
     {
         if (!_mapStack.Contains(winner))
@@ -88,13 +90,14 @@ public sealed class NavigationMapSwitcher(World world)
                 _navigationSaver.SetSavedData(left);
             map.SetNotActive();
         }
+        if (comesFromTools && at is TileButton { Spends: true })
+            at = null;
         foreach (var map in _mapStack.Where(Goes).OrderBy(map => map != winner).ToArray())
             if (map is NavigationMap { IsActive: false } chosen && map == winner && at != null)
                 chosen.SetActive(at);
             else if (!map.IsActive)
             {
                 map.SetActive();
-                // From the tools beside a window one comes back to what it is for, not to what it would sell.
                 if (map is NavigationMap back && !comesFromTools)
                     _navigationSaver.TryToReloadPreviousNavigationMapState(back);
             }

@@ -254,21 +254,10 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         if (o.Get<Selectable>() is not { } control || o.Get<NavigationElement>() is { IsActive: true })
             return;
         var map = MapOf(o);
-        // Whoever comes back from the tools beside a window meant the window, not what it would sell him.
-        if (
-            control is TileButton { Spends: true }
-            && !map.IsActive
-            && _last is var (from, _)
-            && from is { Destroyed: false, YieldsFocus: true }
-        )
-        {
-            _mapSwitcher.SetActive(map);
-            if (map.TrySwitchToFirstInteractableElement())
-                return;
-        }
-        if (!map.IsActive)
+        if (map.IsActive)
+            map.Take(control);
+        else
             _mapSwitcher.SetActive(map, control);
-        map.Take(control);
     }
 
     IEnumerator RestoreLater()
