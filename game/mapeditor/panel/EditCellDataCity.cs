@@ -13,6 +13,8 @@ public sealed class EditCellDataCity : BaseEditCellData
     /// <summary>Of the multiplier to which others buy a city out.</summary>
     const float Step = .25f;
 
+    const string NoPrice = "–";
+
     readonly List<(TileButton Tile, Text Name, Text Sum)> _levels = [];
     Surface _picture = null!;
     Text _levelName = null!;
@@ -71,14 +73,16 @@ public sealed class EditCellDataCity : BaseEditCellData
         foreach (var (i, value) in values.Index())
         {
             var (tile, name, sum) = _levels[i];
-            sum.Say(Formatter.MoneyToString(value, 3));
+            sum.Say(IsForSale(i) ? Formatter.MoneyToString(value, 3) : NoPrice);
             tile.Chosen = i == _level;
             name.On(tile.Chosen ? Glaze.Sea : Glaze.Shell);
             sum.On(tile.Chosen ? Glaze.Sea : Glaze.Shell);
         }
-        // A buy-out pays for all that stands there.
-        _total.Value.Content = Formatter.FormatInt(values.Take(ShownSum == Repurchase ? _city.Count : _level + 1).Sum());
+        _total.Value.Content = IsForSale(_level) ? Formatter.FormatInt(values.Take(_level + 1).Sum()) : NoPrice;
     }
+
+    /// <summary>Nobody buys out who has built all there is.</summary>
+    bool IsForSale(int level) => ShownSum != Repurchase || level < _city.Count - 1;
 
     public override void Build()
     {

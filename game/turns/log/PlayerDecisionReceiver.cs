@@ -503,12 +503,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             CaughtUp?.Invoke();
             Advance();
         }
-        if (
-            AnswerMissing != null
-            && Request is { } open
-            && !_isCatchingUp
-            && (IsAway(open.Player) ? _messages.IsMasterClient : _decidedAt != null)
-        )
+        if (AnswerMissing != null && Request is { } open && !_isCatchingUp && (IsAway(open.Player) || _decidedAt != null))
             AnswerInTime(open);
         if (Request != null && (_silence += seconds) >= SilenceLimit)
         {
@@ -542,7 +537,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (_heardLast.Time != _messages.Time)
             _heardLast = (_messages.Time, clock.GetTimestamp());
         long now = _heardLast.Time + (long)clock.GetElapsedTime(_heardLast.Timestamp).TotalMilliseconds;
-        if (!IsOverdue(request, now) || _asked.Request == request && now < _asked.Time + Again)
+        // For who is away the master asks. If he doesn't, the others do.
+        long turn = IsAway(request.Player) && !_messages.IsMasterClient ? Again : 0;
+        if (!IsOverdue(request, now - turn) || _asked.Request == request && now < _asked.Time + Again)
             return;
         _asked = (request, now);
         AnswerMissing?.Invoke(request);

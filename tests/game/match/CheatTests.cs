@@ -354,6 +354,28 @@ public class CheatTests
     }
 
     [Fact]
+    public void A_master_who_never_asks_for_whoever_is_away_holds_up_nobody()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        var (master, honest, gone) = (match.Clients[0], match.Clients[1], match.Clients[2].Room.MyPlayerId);
+        match.Kill(match.Clients[2]);
+        // He keeps his line, and does nothing at all.
+        match.Clients.Remove(master);
+        double last = match.World.Clock.Time;
+        var waits = new List<double>();
+        honest.Match!.History.AddedModification += entry =>
+        {
+            if (entry.PlayerId == gone)
+                waits.Add(match.World.Clock.Time - last);
+            last = match.World.Clock.Time;
+        };
+        match.RunUntil(() => waits.Count > 5);
+        match.Clients.Add(master);
+        Assert.All(waits.Skip(1), wait => Assert.InRange(wait, 1.9, 12));
+    }
+
+    [Fact]
     public void Nobody_is_sent_away_by_what_a_cheat_decides_before_all_others()
     {
         using var match = RoomMatch.WithEverything(3).Start();
