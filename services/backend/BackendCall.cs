@@ -19,7 +19,7 @@ sealed class BackendCall
         Database database,
         DateTime now,
         GameCalendar calendar,
-        Action<string> log,
+        Action<string, Exception> tellFailure,
         ServerSettings settings,
         LimitWatch limits,
         IMatches? matches = null,
@@ -34,7 +34,7 @@ sealed class BackendCall
         Database = database;
         Now = now;
         Calendar = calendar;
-        Log = log;
+        TellFailure = tellFailure;
         Regions = regions ?? RoomRegions.Codes;
         _verdicts = verdicts ?? new Dictionary<string, MatchResult?>();
         _region = message?.Region;
@@ -56,7 +56,8 @@ sealed class BackendCall
 
     public GameCalendar Calendar { get; }
 
-    public Action<string> Log { get; }
+    /// <summary>Hears of what failed by the backend's own fault, and how.</summary>
+    public Action<string, Exception> TellFailure { get; }
 
     public ServerSettings Settings { get; }
 

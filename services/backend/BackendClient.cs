@@ -34,8 +34,8 @@ public sealed class BackendClient(IBackendConnection connection)
     }
 
     /// <summary>
-    /// What the server said when it was asked for a player whose ticket it had lost: his account, or that there is none. Null while it hasn't
-    /// lost any.
+    /// What the server said when it was asked for a player whose ticket it had lost: his account, that there is none, or that he may not play there any
+    /// more. Null while it hasn't lost any.
     /// </summary>
     public BackendResult<SignedIn>? Renewal { get; private set; }
 
@@ -66,7 +66,11 @@ public sealed class BackendClient(IBackendConnection connection)
             if (reply.Error?.Code == BackendErrorCode.NotSignedIn && ticket != null && await IsRenewed(ticket).ConfigureAwait(false))
                 reply = await Exchange(request, body, cancel).ConfigureAwait(false);
             if (reply.Error?.Code == BackendErrorCode.NotSignedIn && Renewal != null && !(Renewal.IsSuccess && IsSignedIn))
-                return new(new BackendError(BackendErrorCode.SignedOut, "The server doesn't know the player any more."));
+                return new(
+                    Renewal.Error is { Code: BackendErrorCode.ShutOut } shutOut
+                        ? shutOut
+                        : new BackendError(BackendErrorCode.SignedOut, "The server doesn't know the player any more.")
+                );
             if (reply.Error != null)
                 return new(reply.Error);
             if (reply.Value is not JsonElement json || json.Deserialize<TReply>(BackendJson.Options) is not { } value)
@@ -114,7 +118,7 @@ public sealed class BackendClient(IBackendConnection connection)
         if (renewal == null)
             return Ticket != null && Ticket != lost;
         var account = await renewal.ConfigureAwait(false);
-        if (account.IsSuccess || account.Error.Code == BackendErrorCode.UnknownAccount)
+        if (account.IsSuccess || account.Error.Code is BackendErrorCode.UnknownAccount or BackendErrorCode.ShutOut)
             Renewal = account;
         return account.IsSuccess && IsSignedIn;
     }

@@ -31,7 +31,7 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
-    /// <summary>Troubles with the store that the last minute has brought.</summary>
+    /// <summary>What has gone wrong in the last minute.</summary>
     readonly HashSet<string> _troubles = [];
 
     long _troublesSince = Stopwatch.GetTimestamp();
@@ -121,18 +121,28 @@ public sealed partial class BackendService : IDisposable
         }
         catch (Exception e) when (e is not ElsewhereException)
         {
-            _log($"{message.Operation} failed: {e}");
+            TellFailure(message.Operation, e);
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
         }
         return BackendJson.Write(new BackendReply(Error: error));
     }
 
-    /// <summary>An outage has told of itself. Whatever else lasts, as a full disk does, is told once a minute.</summary>
+    /// <summary>An outage has told of itself.</summary>
     void Tell(string what, StoreException e)
     {
-        if (e.IsOutage)
-            return;
         string line = $"{what}: the store failed: {e.Message}{(e is CollisionException ? " " + e.InnerException!.Message : "")}";
+        if (!e.IsOutage)
+            TellOnce(line, line);
+    }
+
+    /// <summary>Some clients ask for what no game would, again and again.</summary>
+    void TellFailure(string what, Exception e) =>
+        TellOnce($"{what} {e.GetType()} {e.TargetSite?.DeclaringType} {e.TargetSite}", $"{what} failed: {e}");
+
+    /// <summary>What lasts, as a full disk does, is told once a minute.</summary>
+    /// <param name="trouble">The same for lines that tell of the same.</param>
+    void TellOnce(string trouble, string line)
+    {
         lock (_troubles)
         {
             if (Stopwatch.GetElapsedTime(_troublesSince) > TimeSpan.FromMinutes(1))
@@ -140,7 +150,7 @@ public sealed partial class BackendService : IDisposable
                 _troubles.Clear();
                 _troublesSince = Stopwatch.GetTimestamp();
             }
-            if (!_troubles.Add(line))
+            if (!_troubles.Add(trouble))
                 return;
         }
         _log(line);
@@ -151,7 +161,7 @@ public sealed partial class BackendService : IDisposable
             database,
             Time.GetUtcNow().UtcDateTime,
             _calendar,
-            _log,
+            TellFailure,
             Settings,
             _limits,
             _matches,

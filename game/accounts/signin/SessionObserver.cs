@@ -36,7 +36,7 @@ public sealed class SessionObserver : Entity, ISessionObserver
         GameService.CloudScriptFailed += (_, message) => ProcessCloudscriptError(message);
         PlayFabErrorHandler.OnError += (_, error) =>
         {
-            if (error.Code == BackendErrorCode.SignedOut)
+            if (error.Code is BackendErrorCode.SignedOut or BackendErrorCode.ShutOut)
                 End();
         };
     }
@@ -87,6 +87,10 @@ public sealed class SessionObserver : Entity, ISessionObserver
                 Locales.GameUI.LinkingstepsTxtSecondDeviceLogin
             ),
             { IsSuccess: true } account => ServerLosses.About(account.Value.Mishap),
+            { Error.Code: BackendErrorCode.ShutOut } => new DialogData(
+                Emoji.ElectricPlug,
+                Locales.GameUI.LoadingTxtErrorHeader
+            ).WithDescription("network_dlg_shut_out"),
             _ => new ServerLosses(Context).AboutAccountNow(),
         };
 }

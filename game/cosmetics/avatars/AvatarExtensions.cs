@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -59,7 +60,7 @@ public static class AvatarExtensions
     )
     {
         var character = services.FindCharacter(id, url);
-        widget.Glaze = character.DefaultColor.Glaze();
+        (widget.Glaze, widget.IsBot) = (character.DefaultColor.Glaze(), Residents.Find(id) != null);
         services.ShowAvatar(
             id == services.UserInfo.MasterId ? AvatarBehaviours.Gameplay : behaviour,
             new AvatarOrPortraitConfig(

@@ -17,18 +17,28 @@ public interface IBubble
     void SetTextLocaleKey(LocaleKey key);
 }
 
-/// <summary>Grows while its words are written, letter by letter. Its tail points at where its object stands.</summary>
+/// <summary>Grows while its words are written, letter by letter. Its tail points at where its object stands, unless something lies between.</summary>
 public abstract class BubbleBase : Component, IBubble
 {
     const float Height = 50,
-        Margin = 18;
+        Margin = 18,
+        SignSize = 36,
+        SignGap = 6;
 
     /// <summary>Seconds for a letter; two lines are written side by side.</summary>
     readonly float _animationSpeed = .01f;
 
     Surface _body = null!;
     Text _text = null!;
+    Icon _sign = null!;
     IRxLocale? _lastRxLocale;
+
+    /// <summary>Whose words they are, where he stands too far away to be pointed at.</summary>
+    public PlayerColor Speaker
+    {
+        private get;
+        set => (field, _sign.Picture, _sign.Tone) = (value, value.Sign(), value.Glaze().Light);
+    } = PlayerColor.Undefined;
 
     public void Show() => Object.Active = true;
 
@@ -49,7 +59,8 @@ public abstract class BubbleBase : Component, IBubble
     {
         _body = Kit.Surface(canvas, null!);
         _body.TakesHits = false;
-        _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White }).Fill(Margin, 0, 0, 0);
+        _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White });
+        _sign = Kit.Icon(_body.Object, default, SignSize).At(0, .5f, Margin - 4, 0);
         // The body leaves the margin on the other side.
         _text.KeepsSide = true;
     }
@@ -64,10 +75,14 @@ public abstract class BubbleBase : Component, IBubble
     /// <summary>Where the middle of the bubble belongs, from whoever speaks.</summary>
     protected abstract Vector2 FindPlace(Vector2 size);
 
+    /// <param name="place">As it was found.</param>
+    protected virtual bool CanPoint(Vector2 place) => true;
+
     void Write(string words)
     {
+        _text.Fill(TextStart, 0, 0, 0);
         var place = FindPlace(new Vector2(WidthOf(words), Height));
-        _body.Look = new SpeechLook(-place);
+        _body.Look = new SpeechLook(CanPoint(place) ? -place : null);
         _body.Rect.At(.5f, .5f, place.X, -place.Y, 0, Height, new Vector2(.5f));
         StopRoutines();
         if (Object.ActiveInHierarchy)
@@ -83,7 +98,9 @@ public abstract class BubbleBase : Component, IBubble
         _body.Rect.Width = WidthOf(words);
     }
 
-    float WidthOf(string words) => World.Fonts.Measure(words, _text.Size, _text.Weight) + 2 * Margin;
+    float WidthOf(string words) => World.Fonts.Measure(words, _text.Size, _text.Weight) + TextStart + Margin;
+
+    float TextStart => Speaker == PlayerColor.Undefined ? Margin : Margin - 4 + SignSize + SignGap;
 
     IEnumerator AnimateText(string words)
     {
@@ -120,7 +137,7 @@ public sealed class SpriteBubble : BubbleBase
     protected override Vector2 FindPlace(Vector2 size)
     {
         const float Step = .1f;
-        var head = new Vector2(Transform.Position.X, Transform.Position.Y) + new Vector2(Place.X, Place.Y);
+        var head = Head;
         Vector2 half = size * CellShape.Unit / 2,
             room = half + Clearance * CellShape.Unit;
         var places =
@@ -134,6 +151,12 @@ public sealed class SpriteBubble : BubbleBase
             select way;
         return places.DefaultIfEmpty(Basin - head).MinBy(way => way.LengthSquared()) / CellShape.Unit;
     }
+
+    Vector2 Head => new Vector2(Transform.Position.X, Transform.Position.Y) + new Vector2(Place.X, Place.Y);
+
+    /// <summary>Else it would seem to speak for the money that lies there.</summary>
+    protected override bool CanPoint(Vector2 place) =>
+        Enumerable.Range(0, 21).All(step => LocationBackground.IsFree(Head + place * CellShape.Unit * step / 20, Vector2.Zero));
 
     /// <param name="parent">What goes with a pawn.</param>
     public void AttachTo(IParent parent) => Object.SetParent(parent.Transform.Object, keepWorldPlace: false);

@@ -83,6 +83,7 @@ public sealed class HintsManager
         else if (_view.GetCharacterView(player) is { } pawn)
         {
             _bubbleHint.AttachTo(pawn.GetRoot());
+            _bubbleHint.Speaker = player.Color;
             _bubbleHint.Show();
             _bubbleHint.SetTextLocaleKey(key);
         }

@@ -47,8 +47,7 @@ public sealed partial class GameView : Entity, IGameView
             _gameViewObject.Add(
                 new CellsCursor
                 {
-                    UsualHint = cell =>
-                        FindInfo(cell) == null ? CellInpuHintsGroupType.Undefined : CellInpuHintsGroupType.CellInfoWindow,
+                    UsualHint = cell => FindInfo(cell) == null ? CellInpuHintsGroupType.Undefined : CellInpuHintsGroupType.CellInfoWindow,
                 }
             );
         cursor.Initialize(MapView, board.CellsSelectorController, CellsSelector, () => PersonHere?.CurrentCellId);

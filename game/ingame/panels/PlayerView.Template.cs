@@ -80,11 +80,8 @@ partial class PlayerView
             .Fill(12, 0, 12, 0)
             .Object;
 
-        var bot = Kit.Surface(view._avatar.Object, new PlateLook(SKColors.White, Radius.Tag)).At(1, 0, 8, -8, 32, 32);
-        Kit.Surface(bot.Object, new PlateLook(Ink.Soft, 8)).Fill(3, 3, 3, 3);
-        Kit.Icon(bot.Object, Symbol.RobotFill, 20, SKColors.White).At(.5f, .5f);
-        view._botIndicator = bot.Object;
-
+        // Smiles cover its sign.
+        view._avatar.IsBot = true;
         view._smile = view._avatar.Object.AddRect("Smile").Add<Image>();
         view._smile.Rect.At(.5f, .5f, 0, 0, 132, 132);
         view._smile.TakesHits = false;
@@ -101,7 +98,7 @@ partial class PlayerView
 
         view.AddSide(root, right, top);
         view.ShowTurn();
-        view._botIndicator.Active = view._bankruptIndicator.Active = false;
+        view._avatar.IsBot = view._bankruptIndicator.Active = false;
         return view;
     }
 

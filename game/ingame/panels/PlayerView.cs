@@ -52,8 +52,7 @@ public sealed partial class PlayerView : Component
         _money = null!,
         _diceSum = null!;
     Engine.Progress _bar = null!;
-    SceneObject _botIndicator = null!,
-        _bankruptIndicator = null!,
+    SceneObject _bankruptIndicator = null!,
         _wealth = null!;
     Image _smile = null!;
     Button _throwEmojiButton = null!;
@@ -152,7 +151,7 @@ public sealed partial class PlayerView : Component
 
     void Write(uint amount, SKColor color) => (_money.Content, _money.Color) = (Formatter.FormatUint(amount), color);
 
-    public void ActivateBotIndicator(bool isVisible) => _botIndicator.Active = isVisible;
+    public void ActivateBotIndicator(bool isVisible) => _avatar.IsBot = isVisible;
 
     /// <summary>The player is out of the match: his panel loses its colour.</summary>
     /// <param name="isBlinking">Draws the eye to it, as the lesson does.</param>

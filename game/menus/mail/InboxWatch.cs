@@ -8,15 +8,20 @@ namespace Mercavia;
 /// <summary>Looks now and then whether somebody calls, writes or pays: nothing tells the game by itself. Whoever plays is left in peace.</summary>
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
-    const int MostLost = 5;
+    /// <summary>
+    /// How many of somebody's invitations may lead nowhere within so many seconds, before his others wait in the mailbox: looking for a table that isn't
+    /// there counts as guessing, and whoever guesses too much finds none at all.
+    /// </summary>
+    const int MostLost = 5,
+        LostFor = 3600;
 
     static readonly Wait Pause = Wait.Seconds(10);
 
     /// <summary>Each is told once.</summary>
     readonly HashSet<PlayfabInviteData> _told = [];
 
-    /// <summary>How many that led nowhere somebody has sent, one after the other. After a few, his others wait in the mailbox.</summary>
-    readonly Dictionary<string, int> _lost = [];
+    /// <summary>Who sent those that led nowhere, and when that was seen.</summary>
+    readonly List<(string Sender, double At)> _lost = [];
 
     UIInvitationNote? _note;
 
@@ -62,42 +67,38 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 LookFor(_note.Invite, () => _note.OrNull()?.Object.Destroy());
             return;
         }
+        _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
         if (
             StartupManager.IsBusy
-            || invites.LastOrDefault(invite => !_told.Contains(invite) && _lost.GetValueOrDefault(invite.SenderId) < MostLost)
+            || invites.LastOrDefault(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < MostLost)
                 is not { } invite
         )
             return;
-        LookFor(
-            invite,
-            () =>
-            {
-                _told.Add(invite);
-                _lost[invite.SenderId] = _lost.GetValueOrDefault(invite.SenderId) + 1;
-            },
-            () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+        LookFor(invite, () => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
                 {
-                    _lost.Remove(invite.SenderId);
                     if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
                         _note = UIInvitationNote.Show(this, invite, profiles[0]);
-                })
-        );
+                }));
     }
 
     /// <summary>His friend may have gone home since, or begun without him.</summary>
     void LookFor(PlayfabInviteData invite, Action lost, Action? found = null)
     {
-        if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is not { } id)
+        if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
+            InvitesHandler.LookFor(id, obstacle =>
+            {
+                if (obstacle != null)
+                    Lose();
+                else
+                    found?.Invoke();
+            });
+        else
+            Lose();
+
+        void Lose()
         {
+            _lost.Add((invite.SenderId, World.Clock.RealTime));
             lost();
-            return;
         }
-        InvitesHandler.LookFor(id, obstacle =>
-        {
-            if (obstacle != null)
-                lost();
-            else
-                found?.Invoke();
-        });
     }
 }

@@ -51,7 +51,7 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                 return new(BackendJson.Write(new CloudScriptResponse(Error: e.Message)));
             if (e is JsonException)
                 return new(null, new("InvalidArgument", e.Message));
-            call.Log($"Cloud function {Name} failed: {e}");
+            call.TellFailure($"Cloud function {Name}", e);
             return new(null, new("Crashed", $"The cloud function \"{Name}\" failed."));
         }
     }

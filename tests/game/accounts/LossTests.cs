@@ -73,6 +73,15 @@ public sealed class LossTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_shut_out_while_he_is_in_the_game_reads_so()
+    {
+        var run = Start("ann");
+        _line.Backend.Settings = new ServerSettings { ShutOut = [run.Services.UserInfo.MasterId] };
+        run.World.Do(run.Services.SessionObserver.CheckSessionKey);
+        run.Until(() => Reads(run, "network_dlg_shut_out"));
+    }
+
+    [Fact]
     public void A_copy_of_the_device_s_key_brings_the_account_back()
     {
         var run = Start("ann");

@@ -63,7 +63,17 @@ public abstract class OfferTests(string store) : BackendTest(store)
         Clock.Now = Evening.AddHours(1);
         var present = await GetOffer(ann);
         Assert.NotEqual(seen.ID, present.ID);
-        foreach (var offer in new[] { seen, present, present with { ProductForPurchase = present.ProductForPurchase == "Offer_1" ? "Offer_2" : "Offer_1" } })
+        foreach (
+            var offer in new[]
+            {
+                seen,
+                present,
+                present with
+                {
+                    ProductForPurchase = present.ProductForPurchase == "Offer_1" ? "Offer_2" : "Offer_1",
+                },
+            }
+        )
             Assert.NotNull(await ann.Client.Error(KeyTo(offer)));
 
         // It was in a chest.

@@ -6,6 +6,7 @@ public sealed class Avatar : Surface
     Glaze _glaze = Glaze.Sea;
     Sprite? _figure;
     Text? _level;
+    SceneObject? _bot;
 
     public Glaze Glaze
     {
@@ -65,6 +66,22 @@ public sealed class Avatar : Surface
             }
             _level.Content = value;
             _level.Object.Parent!.Active = value.Length > 0;
+        }
+    }
+
+    /// <summary>Whether a sign at the upper corner tells that no person plays here.</summary>
+    public bool IsBot
+    {
+        set
+        {
+            if (value && _bot == null)
+            {
+                var sign = Kit.Surface(Object, new PlateLook(SkiaSharp.SKColors.White, Radius.Tag)).At(1, 0, 8, -8, 32, 32);
+                Kit.Surface(sign.Object, new PlateLook(Ink.Soft, 8)).Fill(3, 3, 3, 3);
+                Kit.Icon(sign.Object, Symbol.RobotFill, 20, SkiaSharp.SKColors.White).At(.5f, .5f);
+                _bot = sign.Object;
+            }
+            _bot?.Active = value;
         }
     }
 

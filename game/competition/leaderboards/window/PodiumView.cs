@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using SkiaSharp;
 
 namespace Mercavia;
@@ -52,6 +53,8 @@ public abstract class PodiumView : ConcreteLeaderBoardView
             .At(0, 0, 6, -26);
         var name = Kit.Text(plate.Face, TextStyle.Name, player.Nickname).Aligned(Alignment.Center).Fill(64, 16, 22, 160);
         (name.Tags, name.Smallest) = (false, .7f);
+        if (Residents.Find(player.PlayfabId) != null)
+            Kit.Icon(plate.Face, Symbol.RobotFill, 26, place == 0 ? Glaze.Sun.Text : Ink.Soft).At(1, 0, -14, 14);
         Kit.Label(plate.Face, subtitle).Toned(place == 0 ? Glaze.Sun.Text : Ink.Soft).Aligned(Alignment.Center).Fill(64, 58, 22, 126);
         float room = (width - 24) / Math.Max(1, player.Prizes.Count);
         foreach (var (i, thing) in player.Prizes.Index())
