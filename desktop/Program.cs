@@ -25,7 +25,8 @@ if (args is ["--help" or "-h", ..])
     return 0;
 }
 
-string? After(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+var options = new Dictionary<string, string>();
+string? After(string name) => options.GetValueOrDefault(name);
 
 int Refuse(string reason)
 {
@@ -41,6 +42,14 @@ int Fail(string reason)
         MessageBox.Show("Mercavia", reason);
     return 1;
 }
+
+for (int i = 0; i < args.Length; i++)
+    if (args[i] is "--quick" or "--software")
+        options[args[i]] = "";
+    else if (args[i] is "--data" or "--server" or "--table" or "--frames" or "--size" && i + 1 < args.Length)
+        options[args[i]] = args[++i];
+    else
+        return Fail($"\"{args[i]}\" can't be understood. See --help.");
 
 string home = Path.Combine(
     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
@@ -109,7 +118,7 @@ try
         Server = place,
         KeepsWindow = After("--size") != null,
         MenuReached = () => warmUp = warmUp.ContinueWith(_ => Rehearsal.Run(ending.Token)),
-        FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
+        FirstScene = options.ContainsKey("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };
     // A system that shuts down asks the program to end, and that is no crash.
     void End(PosixSignalContext signal)
@@ -119,7 +128,7 @@ try
     }
     using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-    var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
+    var look = options.ContainsKey("--software") ? Graphics.Software : Graphics.Best;
     var icon = world.Assets.Load<Sprite>("pictures/icon");
     using var window = new Window(
         world,

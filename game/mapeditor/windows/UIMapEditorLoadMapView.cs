@@ -78,7 +78,7 @@ public sealed partial class UIMapEditorLoadMapView : UIAnimatedWindowView
                 ? new Phrase[_facts.Length]
                 :
                 [
-                    $"{map.MapConfig.AllCells.Count(cell => cell.CellData.CellType.IsUpgradableBuildingCell())}",
+                    $"{map.MapConfig.AllCells.Count(cell => cell.CellData.CellType == CellType.City)}",
                     Formatter.MoneyToString(map.RulesConfig.GeneralSettings.PlayerStartingMoney, 3),
                     Localization.GetRxLocale("editor_settings_txt_time_min", (int)map.RulesConfig.DefaultGameModeSettings.TimeMode),
                 ];

@@ -74,6 +74,10 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         var row = view._row.Add<RowLayout>();
         (row.Spacing, row.Alignment) = (Space.Gutter, Alignment.Center);
         view._ownHeader = Kit.Heading(body).Translate("editor_load_header_playfab_maps")!;
+        Kit.Label(view._ownHeader.Object, (LocaleKey)"custom_map_generic_txt_description")
+            .Toned(Ink.Soft)
+            .Aligned(Alignment.Right)
+            .At(1, .5f, 0, 0, Width * .6f, 40);
         view._own = body.AddRect("Own");
         var grid = view._own.Add<GridLayout>();
         (grid.CellSize, grid.Spacing, grid.Columns) = (new(OwnWidth, OwnHeight), new(OwnSpacing), OwnColumns);

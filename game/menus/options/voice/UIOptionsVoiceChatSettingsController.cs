@@ -27,7 +27,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
             return new OptionLines(place, binder, window);
         }
         var stage = OptionStage.AddTo(UIOptionsWindow.ColumnOf(page, isRight: true), 340, Emoji.Parrot, middle: 440);
-        settings.Add(AddMeter(stage));
+        settings.Add(AddMeter(stage, locks));
 
         var people = UIOptionsWindow.AddGroup(page);
         var first = new OptionLines(people, binder, window);
@@ -110,7 +110,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         return toggle;
     }
 
-    SceneObject AddMeter(SceneObject stage)
+    SceneObject AddMeter(SceneObject stage, OptionLocks locks)
     {
         var room = stage.AddRect("Meter");
         room.Rect.Fill();
@@ -120,6 +120,12 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
             .Fill(16, 0, 16, 0)
             .Translate((LocaleKey)"options_txt_we_hear_you");
         bubble.Object.Active = false;
+        var note = Kit.Surface(room, new BubbleLook(270, false, SkiaSharp.SKColors.White)).Place(42, 16, 310, 84);
+        Kit.Text(note.Object, TextStyle.Small with { Wraps = true })
+            .Aligned(Alignment.Center)
+            .Fill(16, 6, 16, 6)
+            .Translate((LocaleKey)"options_txt_voice_between_matches");
+        locks.Add(() => !locks.IsPlaying, isOpen => note.Object.Active = !isOpen);
         var meter = MicrophoneInputSensitivityMeasurer.Build(room);
         meter.Place(14, 178, 608, 150);
         meter.Answer = bubble;
