@@ -175,10 +175,12 @@ public sealed class Cell
         return Building.MaxLevel - Building.Level > withheld;
     }
 
+    /// <summary>One that lies here already only shows itself again.</summary>
     public void AddTrap(Trap trap)
     {
         World.Current?.Log.Info($"Add trap {trap.GetType().Name} to cell: {Id}");
-        _traps.Add(trap);
+        if (!_traps.Contains(trap))
+            _traps.Add(trap);
         HasTrapChanged?.Invoke(this, true, trap.Card);
     }
 

@@ -16,7 +16,13 @@ public sealed partial class CellView
 
     public Vector3[] GetCharacterPoints() => _iconVisualPositions;
 
-    public int[] GetCharacterOrders() => [.. _slots.Select((_, place) => _order + OrdersPerCharacter * (place + 1))];
+    /// <summary>Whoever stands nearer covers who stands behind him.</summary>
+    public int[] GetCharacterOrders()
+    {
+        int[] places = [.. Enumerable.Range(0, _iconVisualPositions.Length)],
+            fromBehind = [.. places.OrderByDescending(place => _iconVisualPositions[place].Y)];
+        return [.. places.Select(place => _order + OrdersPerCharacter * (fromBehind.IndexOf(place) + 1))];
+    }
 
     public int GetFreePlayerIndex(Player player, bool ignoreCenterPoint)
     {

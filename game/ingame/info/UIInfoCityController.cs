@@ -88,6 +88,9 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
     protected override void Tell(UICellInfoView view, Cell cell)
     {
         base.Tell(view, cell);
+        // Cards call them so.
+        if (cell.CellData.CellType == CellType.AliceRoom)
+            view.SetDescription((LocaleKey)"editor_cell_name_wonderland_resort_default");
         var building = cell.Building!;
         view.SetLevels(
             [

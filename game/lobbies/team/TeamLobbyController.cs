@@ -160,7 +160,11 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         for (int i = 0; i < 2; i++)
             Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
         LobbyView.ShowNotice(
-            seats.PlayerCount < 2 ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            // Bots live on a player's own server, and perhaps on others.
+            seats.PlayerCount < 2
+            && Context.Get<Launch>() is { ServedHere: true }
+                ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
+            : seats.PlayerCount < 2 ? Locales.GameUI.LobbyTxtInviteFriendFirst
             : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
             : LobbyModel.IsSearching && !hasRivals ? Locales.GameUI.LobbyTxtWaiting2X2
             : default(Phrase)

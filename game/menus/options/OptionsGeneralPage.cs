@@ -85,7 +85,10 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
         );
         var group = choice.Object.Add<OpacityGroup>();
         bool isAllowed = PermissionsChecker.CheckPermission(UserPermissions.CrossPlatformPlay, nativeOnly: true);
-        locks.Add(() => isAllowed && !RealtimeMultiplayerBackend.IsInsideRoom, isOpen => group.Interactable = isOpen);
+        locks.Add(
+            () => isAllowed && !RealtimeMultiplayerBackend.IsInsideRoom,
+            isOpen => (group.Interactable, group.Opacity) = (isOpen, isOpen ? 1 : .5f)
+        );
     }
 
     void AddTable(OptionLines lines)

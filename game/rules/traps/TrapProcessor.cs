@@ -10,10 +10,11 @@ public sealed class TrapProcessor(IBoardManager board)
     {
         if (trap is CourtTrap)
         {
-            if (cell.GetTrapByCondition(other => other is CourtTrap && other.Owner.Team == trap.Owner.Team) is CourtTrap own)
+            if (CourtTrap.Find(cell, trap.Owner) is { } own)
             {
                 own.AddAnotherTrap();
                 World.Current?.Log.Info($"CourtTrap payment percentage is set to {own.PaymentPercentage} on cell {cell.Id}");
+                cell.AddTrap(own);
                 return;
             }
             foreach (var other in board.Map.GetAllCells())

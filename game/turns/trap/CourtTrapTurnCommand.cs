@@ -10,7 +10,5 @@ public sealed class CourtTrapTurnCommand(IBoardManager board, CardData card) : T
     protected override Trap CreateTrap() => new CourtTrap(CurrentActivePlayer, card);
 
     protected override IReadOnlyCollection<Cell> GetSelectableCells() =>
-        Map.GetCell(cell => cell.Traps.Any(trap => trap is CourtTrap && trap.Owner.Team == CurrentActivePlayer.Team)) is { } own
-            ? [own]
-            : base.GetSelectableCells();
+        Map.GetCell(cell => CourtTrap.Find(cell, CurrentActivePlayer) != null) is { } own ? [own] : base.GetSelectableCells();
 }

@@ -12,19 +12,22 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             Seat.TurnType == TurnType.CourtTrap
                 ? (CardType.CourtSession, LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
                 : (CardType.RogueTrap, LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
-        var task = new CellSelectorInitData.LineInfo(Seat.View.GetText(line));
+        List<CellSelectorInitData.LineInfo> task = [new(Seat.View.GetText(line))];
+        if (Seat.TurnType == TurnType.CourtTrap)
+            task.Add(
+                new("trap_txt_share", MathF.Round(100 * CourtTrap.ShareOn(Seat.Board.Map.GetCellById(config.CellIds[0])!, Seat.Player)))
+            );
         // Whom the place holds reads that first.
         return Seat.Player.RemainingTurnsArrested > 0
             ? Offer(
                 Seat.PictureOf(Seat.Board.Map.GetCellById(Seat.Player.CurrentCellId)!.CellData.CellType),
                 LocalesTypes.Prison_Header,
                 // The number that he reads again when his next turn begins.
-                new CellSelectorInitData.LineInfo("prison_txt_feedback_later_fantasy", Seat.Player.RemainingTurnsArrested - 1),
-                task
+                [new("prison_txt_feedback_later_fantasy", Seat.Player.RemainingTurnsArrested - 1), .. task]
             )
-            : Offer(Seat.PictureOf(card), title, task);
+            : Offer(Seat.PictureOf(card), title, [.. task]);
 
-        CellSelectorInitData Offer(Picture art, LocalesTypes header, params CellSelectorInitData.LineInfo[] lines) =>
+        CellSelectorInitData Offer(Picture art, LocalesTypes header, CellSelectorInitData.LineInfo[] lines) =>
             CellSelectorInitData.Positive(config.CellIds, true, Seat.View.GetText(header), lines) with
             {
                 Art = art,

@@ -79,7 +79,9 @@ public sealed class BoardTests : IDisposable
         Assert.Equal((one, other), (cell.GetPlayerInCenterPoint(), cell.CurrentPlayersArray.Single()));
         cell.FreePlayerPosition(one);
         Assert.InRange(cell.GetFreePlayerIndex(one, false), 1, 4);
-        Assert.Equal([1, 2, 3, 4, 5], cell.GetCharacterOrders().Select(order => (order - cell.Order) / 10));
+        // Whoever stands nearer covers who stands behind him.
+        var fromBehind = cell.GetCharacterPoints().Zip(cell.GetCharacterOrders()).OrderBy(pair => pair.Second).Select(pair => pair.First.Y);
+        Assert.Equal(cell.GetCharacterPoints().Select(point => point.Y).OrderDescending(), fromBehind);
     }
 
     [Fact]
