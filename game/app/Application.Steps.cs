@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>
-/// Every registration step of the game, in the one order that holds. Each subsystem writes the bodies of its own steps in a file of its
+/// The registration steps of the game, in the order in which they run. Each subsystem writes the bodies of its own steps in a file of its
 /// folder; a step without a body vanishes.
 /// </summary>
 public sealed partial class Application

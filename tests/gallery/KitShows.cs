@@ -6,15 +6,6 @@ namespace Mercavia.Gallery;
 /// <summary>Every standard element together, as a player may meet them.</summary>
 static class KitShows
 {
-    static readonly Glaze[] Grades =
-    [
-        Glaze.Parse("#C6D2DF", "#8D9DB3", "#5E6C82", "#FFFFFF"),
-        Glaze.Parse("#90E3A0", "#3BB266", "#1F7742", "#FFFFFF"),
-        Glaze.Parse("#85C5FF", "#2B84E6", "#1655A3", "#FFFFFF"),
-        Glaze.Parse("#D0A2FF", "#8C46DF", "#5A2399", "#FFFFFF"),
-        Glaze.Parse("#FFE08A", "#F99A12", "#B05A00", "#FFFFFF"),
-    ];
-
     static readonly Glaze Frog = Glaze.Parse("#78DB88", "#1F9C50", "#0F6136", "#FFFFFF"),
         Tiger = Glaze.Parse("#FFE480", "#F9BB0C", "#AE7100", "#4F2B00");
     static readonly Glaze Bear = Glaze.Parse("#FF7C7C", "#E0303F", "#951728", "#FFFFFF");
@@ -153,7 +144,7 @@ static class KitShows
         ];
         foreach (var (i, (art, grade)) in things.Index())
         {
-            var item = Kit.Item(panel, Grades[i], Picture.Named(art), i + 1).Place(x + 462 + i * 119, y + 2);
+            var item = Kit.Item(panel, RarityLook.Glazes[i], Picture.Named(art), i + 1).Place(x + 462 + i * 119, y + 2);
             Kit.Text(panel, TextStyle.Label with { Color = Ink.Text }, grade)
                 .Aligned(Alignment.Center)
                 .Place(x + 460 + i * 119, y + 140, 112, 28);
@@ -198,7 +189,7 @@ static class KitShows
             Kit.Text(panel, TextStyle.Strong, $"{state}").Place(x, 20, 270, 40);
             Kit.Tile(panel, Glaze.Shell).Place(x, 70, 270, 98).Held(state).Chosen = chosen;
             Kit.ArtButton(panel, Emoji.Trophy, "Cups").Place(x, 190).Held(state).Chosen = chosen;
-            Kit.Item(panel, Grades[2], Emoji.Penguin, 3).Place(x + 150, 192).Held(state).Chosen = chosen;
+            Kit.Item(panel, RarityLook.Glazes[2], Emoji.Penguin, 3).Place(x + 150, 192).Held(state).Chosen = chosen;
             Kit.Banner(panel, Glaze.Iris, Emoji.Crown, "Leagues", "Place 4").Place(x, 346, 270, 120).Held(state).Chosen = chosen;
             var list = Kit.Hollow(panel).Place(x - 8, 486, 286, 92).Object;
             var row = Kit.Row(list, "Captain Kiko", "In a match").Place(8, 8, 270, 76).Held(state);

@@ -82,6 +82,14 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>The coral tile on the upper right corner of what it closes.</summary>
+    public static TileButton CloseTile(SceneObject parent)
+    {
+        var tile = IconButton(parent, Glaze.Coral, Symbol.XBold, 68);
+        tile.Object.Add<LayoutElement>().Ignored = true;
+        return tile.At(1, 0, 18, -18);
+    }
+
     static T Tile<T>(SceneObject parent, string name, Glaze glaze, float? radius = null)
         where T : TileButton, new()
     {

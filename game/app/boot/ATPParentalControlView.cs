@@ -32,7 +32,7 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
             variant.SetAnswerText(answer);
             variant.AnswerSelected += Answer;
         }
-        Kit.IconButton(paper, Glaze.Coral, Symbol.XBold, 68).At(1, 0, 18, -18).Clicked.Add(Close);
+        Kit.CloseTile(paper).Clicked.Add(Close);
     }
 
     void Answer(string answer)

@@ -45,7 +45,7 @@ public sealed record Tournament(TournamentData Data, TournamentStatus ProgressSt
     /// <summary>What it costs to play a match.</summary>
     public TournamentBet Bet => Data.Bet;
 
-    public IPrice Price => new Price(Bet.Currency, "", (uint)Bet.Amount);
+    public IPrice Price => new Price(Bet.Currency, Bet.Amount);
 
     /// <summary>Null for a place that brings none.</summary>
     /// <param name="place">From 1 for the best.</param>

@@ -3,24 +3,9 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Fills the basket of emoji to throw: once in a match for nothing, then for gold.</summary>
-public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(context)
+public sealed class PurchaseSmilesBasketCommand(IContext context) : OutcomeCommand<PurchaseSmilesBasketCommand>(context)
 {
     const string Product = "basket";
-
-    Action? _onSuccess,
-        _onFailure;
-
-    public PurchaseSmilesBasketCommand OnSuccess(Action action)
-    {
-        _onSuccess += action;
-        return this;
-    }
-
-    public PurchaseSmilesBasketCommand OnFailure(Action action)
-    {
-        _onFailure += action;
-        return this;
-    }
 
     protected override void OnExecute(object?[] args)
     {
@@ -35,18 +20,10 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
             Fail();
     }
 
-    protected override void OnDispose() => (_onSuccess, _onFailure) = (null, null);
-
     void CountThrows(int used)
     {
         if (Variables.SavedRoomData is { } room)
             Variables.SavedRoomData = room with { Smile3DUseCount = used };
-    }
-
-    void Succeed()
-    {
-        _onSuccess?.Invoke();
-        Complete();
     }
 
     /// <summary>The basket counts as full before it's known that it's paid: nobody loses it by leaving the game meanwhile.</summary>
@@ -66,11 +43,5 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
                 LobbyUIManager.Complain(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
             Fail();
         });
-    }
-
-    void Fail()
-    {
-        _onFailure?.Invoke();
-        Complete();
     }
 }

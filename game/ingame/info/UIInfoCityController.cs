@@ -66,6 +66,22 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
             cell.Building!.Level >= 0 && cell.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
         );
     }
+
+    protected void TellLevels(UICellInfoView view, Cell cell, Func<int, Phrase> name, Func<int, string> price)
+    {
+        var owner = cell.GetOwner();
+        view.SetLevels(
+            [
+                .. Enumerable
+                    .Range(0, cell.Building!.MaxLevel + 1)
+                    .Select(level => (name(level), price(level), Formatter.FormatDouble(match.Board.Map.GetRentAt(cell, level, owner)))),
+            ],
+            cell.Building.Level,
+            (owner?.Color ?? default).Glaze(),
+            Locales.GameCommon.CityTxtInfoPrice,
+            TextOverrider.Of("city_txt_info_toll")
+        );
+    }
 }
 
 /// <summary>Tells what each level of a city costs and brings.</summary>
@@ -91,23 +107,11 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
         // Cards call them so.
         if (cell.CellData.CellType == CellType.AliceRoom)
             view.SetDescription((LocaleKey)"editor_cell_name_wonderland_resort_default");
-        var building = cell.Building!;
-        view.SetLevels(
-            [
-                .. Enumerable
-                    .Range(0, building.MaxLevel + 1)
-                    .Select(level =>
-                        (
-                            (Phrase)CellNameUtil.GetLevelNameKey(cell.CellData, level),
-                            Formatter.FormatInt(building.GetPriceToUpgrade(-1, level)),
-                            Formatter.FormatDouble(Match.Board.Map.GetRentAt(cell, level, cell.GetOwner()))
-                        )
-                    ),
-            ],
-            building.Level,
-            (cell.GetOwner()?.Color ?? default).Glaze(),
-            Locales.GameCommon.CityTxtInfoPrice,
-            TextOverrider.Of("city_txt_info_toll")
+        TellLevels(
+            view,
+            cell,
+            level => CellNameUtil.GetLevelNameKey(cell.CellData, level),
+            level => Formatter.FormatInt(cell.Building!.GetPriceToUpgrade(-1, level))
         );
     }
 
@@ -145,25 +149,8 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
         view.SetDescription(
             _obelisks?.Find(data) is { } obelisk ? obelisk.DescriptionLocaleKey : SpecialCells.DescribeResorts(Match.Board.RulesConfig)
         );
-        var building = cell.Building!;
         var count = Match.GetText(data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count);
-        string price = Formatter.FormatInt(building.GetPriceToUpgrade(-1, 0));
-        view.SetLevels(
-            [
-                .. Enumerable
-                    .Range(0, building.MaxLevel + 1)
-                    .Select(level =>
-                        (
-                            (Phrase)count.Format(level + 1),
-                            level == 0 ? price : "",
-                            Formatter.FormatDouble(Match.Board.Map.GetRentAt(cell, level, cell.GetOwner()))
-                        )
-                    ),
-            ],
-            building.Level,
-            (cell.GetOwner()?.Color ?? default).Glaze(),
-            Locales.GameCommon.CityTxtInfoPrice,
-            TextOverrider.Of("city_txt_info_toll")
-        );
+        string price = Formatter.FormatInt(cell.Building!.GetPriceToUpgrade(-1, 0));
+        TellLevels(view, cell, level => count.Format(level + 1), level => level == 0 ? price : "");
     }
 }

@@ -19,7 +19,7 @@ public sealed class PlayButtonPanelView : ScreenElementView
 
     /// <summary>Says on the button what a press stakes.</summary>
     /// <param name="chips">0 for nothing.</param>
-    public void SetStake(int chips) => SetPrice(chips > 0 ? new Price(VirtualCurrency.Chips.ID, "", (uint)chips) : null);
+    public void SetStake(int chips) => SetPrice(chips > 0 ? new Price(VirtualCurrency.Chips.ID, chips) : null);
 
     /// <param name="price">Null for nothing.</param>
     public void SetPrice(IPrice? price)

@@ -22,7 +22,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         table.Show();
         var button = new TablePlayButtonPanelController(
             LobbyModel,
-            () => leagues.League.CurrentValue is { } league ? new Price(VirtualCurrency.Chips.ID, "", (uint)league.Bet) : null,
+            () => leagues.League.CurrentValue is { } league ? new Price(VirtualCurrency.Chips.ID, league.Bet) : null,
             binder,
             LobbyView.PlayButtonPanelPlaceholder,
             Context

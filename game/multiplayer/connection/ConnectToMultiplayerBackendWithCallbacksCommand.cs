@@ -1,29 +1,16 @@
 namespace Mercavia;
 
 /// <summary>Connects the player to the region of his choice, or gives up after a few attempts.</summary>
-public sealed class ConnectToMultiplayerBackendWithCallbacksCommand(IContext context, PhotonPvpRegionSettingDef region) : Command(context)
+public sealed class ConnectToMultiplayerBackendWithCallbacksCommand(IContext context, PhotonPvpRegionSettingDef region)
+    : OutcomeCommand<ConnectToMultiplayerBackendWithCallbacksCommand>(context)
 {
     ConnectToMultiplayerBackendCommand? _connectCommand;
-    Action? _onSuccess;
-    Action? _onFailure;
     int _retryCount = 3;
-
-    public ConnectToMultiplayerBackendWithCallbacksCommand OnSuccess(Action callback)
-    {
-        _onSuccess += callback;
-        return this;
-    }
-
-    public ConnectToMultiplayerBackendWithCallbacksCommand OnFailure(Action callback)
-    {
-        _onFailure += callback;
-        return this;
-    }
 
     protected override void OnExecute(object?[] args)
     {
         _connectCommand = new ConnectToMultiplayerBackendCommand(Context, region.PhotonCode, forceDisconnect: true).OnFailure(OnFailed);
-        _connectCommand.Done += (_, _) => End(_onSuccess);
+        _connectCommand.Done += (_, _) => Succeed();
         _connectCommand.Execute();
     }
 
@@ -35,12 +22,6 @@ public sealed class ConnectToMultiplayerBackendWithCallbacksCommand(IContext con
             return;
         _connectCommand!.Dispose();
         RealtimeMultiplayerBackend.Disconnect();
-        End(_onFailure);
-    }
-
-    void End(Action? callbacks)
-    {
-        callbacks?.Invoke();
-        Complete();
+        Fail();
     }
 }

@@ -6,29 +6,15 @@ namespace Mercavia;
 /// <param name="getExpectedItemsCount">Asked once, at the start.</param>
 /// <param name="getItemsCount">Asked after each answer.</param>
 public sealed class ValidateInventoryItemsCountCommand(IContext context, Func<int> getExpectedItemsCount, Func<int> getItemsCount)
-    : Command(context)
+    : OutcomeCommand<ValidateInventoryItemsCountCommand>(context)
 {
     IEnumerable<InventoryPlatform>? _platforms = InventoryHelper.AllPlatforms;
     TimeSpan _updatePeriod = TimeSpan.FromSeconds(4);
     uint _maxUpdateInventoryAttempts = 15,
         _attempt;
     int _expectedItemsCount;
-    Action? _onSuccess,
-        _onFailure;
     UpdateInventoryCommand? _update;
     Routine? _waiting;
-
-    public ValidateInventoryItemsCountCommand OnSuccess(Action callback)
-    {
-        _onSuccess += callback;
-        return this;
-    }
-
-    public ValidateInventoryItemsCountCommand OnFailure(Action callback)
-    {
-        _onFailure += callback;
-        return this;
-    }
 
     public ValidateInventoryItemsCountCommand WithAttempts(uint count)
     {
@@ -73,14 +59,16 @@ public sealed class ValidateInventoryItemsCountCommand(IContext context, Func<in
             _waiting = CoroutineManager.WaitForSeconds((float)_updatePeriod.TotalSeconds, Update);
             return;
         }
-        (count == _expectedItemsCount ? _onSuccess : _onFailure)?.Invoke();
-        Complete();
+        if (count == _expectedItemsCount)
+            Succeed();
+        else
+            Fail();
     }
 
     protected override void OnDispose()
     {
         _update?.Dispose();
         _waiting?.Stop();
-        (_onSuccess, _onFailure) = (null, null);
+        base.OnDispose();
     }
 }

@@ -9,7 +9,6 @@ public sealed class Dialog : Component
 
     SceneObject _answers = null!;
     Surface _glow = null!;
-    TileButton? _close;
 
     public Text Title { get; private set; } = null!;
 
@@ -18,17 +17,7 @@ public sealed class Dialog : Component
     public Art Art { get; private set; } = null!;
 
     /// <summary>Made on first use: a question that must be answered has none.</summary>
-    public TileButton Close
-    {
-        get
-        {
-            if (_close != null)
-                return _close;
-            _close = Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68);
-            _close.Object.Add<LayoutElement>().Ignored = true;
-            return _close.At(1, 0, 18, -18);
-        }
-    }
+    public TileButton Close => field ??= Kit.CloseTile(Object);
 
     /// <summary>The light behind the art.</summary>
     public Glaze Glow

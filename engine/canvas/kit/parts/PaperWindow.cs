@@ -4,7 +4,6 @@ namespace Mercavia.Engine;
 public sealed class PaperWindow : Component
 {
     Surface _sheet = null!;
-    TileButton? _close;
 
     public Text Title { get; private set; } = null!;
 
@@ -12,17 +11,7 @@ public sealed class PaperWindow : Component
     public SceneObject Body { get; private set; } = null!;
 
     /// <summary>Made on first use: a window that must be answered has none.</summary>
-    public TileButton Close
-    {
-        get
-        {
-            if (_close != null)
-                return _close;
-            _close = Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68);
-            _close.Object.Add<LayoutElement>().Ignored = true;
-            return _close.At(1, 0, 18, -18);
-        }
-    }
+    public TileButton Close => field ??= Kit.CloseTile(Object);
 
     public Glaze Band
     {
