@@ -80,5 +80,5 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
     }
 
     protected override void OnInsufficientFunds() =>
-        LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, "lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
+        LobbyUIManager.Tell(ChipsDialog.Create("lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
 }

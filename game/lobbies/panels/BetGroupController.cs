@@ -63,14 +63,12 @@ public sealed class BetGroupController(IContext context) : Entity(context)
 
     void BetIndicesRangeSet(int id)
     {
-        int highest = BetChecker.MaxPossibleBetIndex;
-        if (id <= highest)
+        if (id <= BetChecker.MaxPossibleBetIndex)
         {
             BetChanged.Raise(World, id, BetChecker.GetBetValueByIndex(id));
             return;
         }
-        if (highest >= 0)
-            Buttons[highest].SelectWithoutEvent();
+        Select(_stake);
         InsufficientFunds.Raise(World);
     }
 

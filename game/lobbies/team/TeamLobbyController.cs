@@ -195,7 +195,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         // The host may try one bet after another.
         if (_chipsOffer is { IsOpen: true })
             return;
-        _chipsOffer = AtClose(LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close), answer =>
+        _chipsOffer = AtClose(LobbyUIManager.Tell(ChipsDialog.Create(description, ButtonCommands.Close), answer =>
             {
                 if (leads && answer != WindowResult.Yes && !LobbyModel.CanBet)
                     Close(WindowResult.Back);

@@ -6,6 +6,9 @@ sealed partial class ServerRoom
     /// <summary>So many users a member keeps away while somebody else waits with him. Then it's he who doesn't fit.</summary>
     const int MostTurnedAway = 3;
 
+    /// <summary>Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody.</summary>
+    const int TimeToChoose = 90_000;
+
     // By the members who don't want to meet them.
     readonly Dictionary<string, HashSet<string>> _turnedAway = [];
 
@@ -34,12 +37,15 @@ sealed partial class ServerRoom
     {
         if (_table.IsPrivate || _isBeginning || _seats.Count < 2)
             return false;
+        // They need nobody else, least of all one who molests him.
+        if (seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
+            return false;
         if (!_turnedAway.TryGetValue(seat.UserId, out var users))
             _turnedAway[seat.UserId] = users = [];
         if (users.Count < MostTurnedAway)
             users.Add(userId);
         // At first others may still come.
-        if (users.Count < MostTurnedAway || _clock.Now < seat.CameAt + TimeToAgree)
+        if (users.Count < MostTurnedAway || _clock.Now < seat.CameAt + (seat.HasAgreed ? TimeToChoose : TimeToAgree))
             return false;
         SendHome(seat, isForGood: true);
         return true;

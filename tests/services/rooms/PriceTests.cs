@@ -536,6 +536,20 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_agreed_to_play_keeps_his_seat_against_whom_he_has_blocked()
+    {
+        var ann = Enter("ANN");
+        Introduce(ann, "Linux", isApart: false, "CAT EVE EYE");
+        ann.Agree(true);
+        Wait(20);
+        var bob = Enter("BOB");
+        Assert.All(["CAT", "EVE", "EYE"], name => Assert.Null(Enter(name).Room));
+        bob.Agree(true);
+        Wait(20);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
     public void Nobody_sits_unseen_among_friends()
     {
         _kind = "0.0.0.0";

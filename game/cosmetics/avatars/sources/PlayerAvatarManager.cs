@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -8,13 +7,16 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
 {
     const int Attempts = 3;
 
-    /// <summary>In pixels, each way. A small file can hold a picture that fills the memory.</summary>
-    const int LargestSide = 4096;
+    /// <summary>Pixels of a face's longer side: nowhere is it shown larger.</summary>
+    const int Longest = 512;
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     /// <summary>Who waits, by address.</summary>
     readonly Dictionary<string, Download> _busy = [];
+
+    // A small file can hold a picture that fills the memory, and somebody may send many: one is unpacked after the other.
+    Task _decoding = Task.CompletedTask;
 
     public event EventHandler<(string Url, Sprite? Texture)>? AvatarLoaded;
 
@@ -84,7 +86,7 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
             var answer = await World.Http.Get(url);
             if (answer.Ok)
             {
-                texture = Decode(url, answer.Body);
+                texture = await Decode(url, answer.Body);
                 break;
             }
             failures++;
@@ -101,11 +103,12 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
             AvatarLoaded?.Invoke(this, (url, texture));
     }
 
-    static Sprite? Decode(string url, byte[] bytes)
+    /// <summary>In the background, while the game goes on.</summary>
+    Task<Sprite?> Decode(string url, byte[] bytes)
     {
-        using var data = SKData.CreateCopy(bytes);
-        using var codec = SKCodec.Create(data);
-        return codec is { Info: { Width: <= LargestSide, Height: <= LargestSide } } ? Sprite.Decode(url, bytes) : null;
+        var decoding = _decoding.ContinueWith(_ => Sprite.Decode(url, bytes, Longest), TaskScheduler.Default);
+        _decoding = decoding;
+        return decoding;
     }
 
     sealed class Download
