@@ -63,6 +63,7 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
         _ = reason switch
         {
             ConnectionReason.RoomIsFull => LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError),
+            ConnectionReason.LeftTooOften => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_quitter")),
             ConnectionReason.RoomDoesNotExist => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed")),
             ConnectionReason.PhotonDeclined => LobbyUIManager.TellNoServer(),
             _ => LobbyUIManager.SomethingWentWrong(),

@@ -22,6 +22,7 @@ public sealed class LeagueLobbyPortalAnimationsController : Component
     SceneObject _sparkles = null!;
     SceneObject? _pawnPlace;
     CanvasPawn? _pawn;
+    string? _pawnId;
     Routine? _sparks;
     bool _isFound;
 
@@ -46,17 +47,19 @@ public sealed class LeagueLobbyPortalAnimationsController : Component
         Object.Active = false;
     }
 
-    /// <summary>The rival comes out of those who pass by.</summary>
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void ShowEnemy(Func<ICharacterView> pawn)
+    /// <summary>The rival comes out of those who pass by. He may change his pawn for another one.</summary>
+    /// <param name="create">Makes his pawn, when it isn't there yet.</param>
+    public void ShowEnemy(string? pawnId, Func<ICharacterView> create)
     {
-        if (_isFound)
+        if (_isFound && _pawnId == pawnId)
             return;
+        _pawnId = pawnId;
         Show();
+        _pawn?.Object.Destroy();
         _isFound = true;
         _silhouettesController.Hide();
         Light();
-        _pawn = CanvasPawn.Add(_pawnPlace!, pawn(), 5.2f).Place(0, 0, 0, 0);
+        _pawn = CanvasPawn.Add(_pawnPlace!, create(), 5.2f).Place(0, 0, 0, 0);
         float size = _pawn.Transform.LocalScale.X;
         _pawn.Transform.LocalScale = new Vector3(size * .2f, size * .2f, 1);
         _pawn.Transform.ScaleTo(size, Pace.Screen * 2).By(Eases.Back);

@@ -66,7 +66,9 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         var color = RoomSettings.GetColor(rival.SlotIndex);
         LobbyView.Duel.ShowRival(this, rival, color);
         LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
-        LobbyView.Duel.Portal.ShowEnemy(() => CharactersViewProvider.CreateUiCharacterView(rival.IconId, color, UISource.None));
+        LobbyView.Duel.Portal.ShowEnemy(rival.IconId, () =>
+            CharactersViewProvider.CreateUiCharacterView(rival.IconId, color, UISource.None)
+        );
     }
 
     void ShowPlayer(RoomPlayerInfo seat)

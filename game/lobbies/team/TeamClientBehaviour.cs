@@ -17,11 +17,15 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const float HeadStart = 2;
     const int HeadStarts = 4;
 
+    /// <summary>So often in a row the player follows his friend to a table that isn't there. The service takes it for guessing some time.</summary>
+    const int MostVainWays = 5;
+
     readonly IDisposable _messages;
     Routine? _wait;
     string _ownRoom = "";
     string? _friendUserId;
-    int _headStarts;
+    int _headStarts,
+        _vainWays;
     bool _isDisposed;
 
     // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
@@ -162,6 +166,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             || _agreed == null
             || IsConnectionInProcess
             || IsGuest
+            || _vainWays >= MostVainWays
         )
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
@@ -203,6 +208,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsGuest)
         {
             Log.Info($"Join other team room was succeded. Current id: {RoomSettings.MyPlayerId}");
+            _vainWays = 0;
             WaitForOthers();
         }
         else
@@ -222,6 +228,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsGuest)
         {
             Log.Info($"Join other team room was failed: {reason}");
+            _vainWays++;
             GoHome();
             return;
         }

@@ -161,7 +161,7 @@ public sealed class Referee : IDisposable
             if (_resolver.GetWinners(type) is not { } players)
                 return;
             _result = (type, players);
-            _watch?.Finish(players);
+            _watch?.Finish(players, _hearing.Host);
             _board.Stop();
             _decisions.IsGameOver = true;
             _decisions.Release();

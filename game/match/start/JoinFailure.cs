@@ -29,6 +29,7 @@ sealed class JoinFailure(IContext context) : Entity(context)
         var text =
             isReturning ? Localization.GetRxLocale("reconnect_txt_table_closed")
             : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
+            : reason == ConnectionReason.LeftTooOften ? Localization.GetRxLocale("lobby_txt_quitter")
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
             : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")
@@ -66,7 +67,7 @@ sealed class JoinFailure(IContext context) : Entity(context)
                 .OnFailure(_ =>
                 {
                     BetManager.IsStakeOut = true;
-                    Tell(Locales.GameUI.ReconnectTxtFailDescription);
+                    Tell(Locales.GameCommon.AfkTxtNoticeStake);
                 })
         );
 

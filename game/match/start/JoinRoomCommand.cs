@@ -16,7 +16,13 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
     int _attemptNum;
 
     public static bool ShouldTryJoinAgain(ConnectionReason reason) =>
-        reason is not (ConnectionReason.CrossPlatformPremission or ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull);
+        reason
+            is not (
+                ConnectionReason.CrossPlatformPremission
+                or ConnectionReason.InvitationExpired
+                or ConnectionReason.RoomIsFull
+                or ConnectionReason.LeftTooOften
+            );
 
     public JoinRoomCommand OnSuccess(Action callback)
     {

@@ -9,4 +9,7 @@ public enum ConnectionReason
     RoomDoesNotExist = 3,
     InvitationExpired = 4,
     RoomIsFull = 5,
+
+    /// <summary>Others had to wait for the player too often. For a while they come to him.</summary>
+    LeftTooOften = 6,
 }

@@ -351,6 +351,7 @@ public sealed class RoomManagement : Entity
         var reason = refusal switch
         {
             RoomRefusal.Full => ConnectionReason.RoomIsFull,
+            RoomRefusal.Unreliable => ConnectionReason.LeftTooOften,
             RoomRefusal.UnknownRoom => ConnectionReason.RoomDoesNotExist,
             _ => ConnectionReason.PhotonDeclined,
         };

@@ -39,7 +39,7 @@ public sealed class BoardAchievementsSubscriber : ThrowWatch
 
     void OnGameEnded(ResultWindowData result)
     {
-        _feats.Finish(result.Winners);
+        _feats.Finish(result.Winners, _board.RoomSettings.MasterClientId);
         if (
             result.Winners.FirstOrDefault(line => line.IsMine) is
             { WinType: not WinType.None, Award_type: AwardType.Chips, Award_count: > 0 } own

@@ -54,7 +54,8 @@ public sealed class FeatWatch : IDisposable
 
     /// <summary>Counts how the match was won.</summary>
     /// <param name="result">As it ended, a line for each player.</param>
-    public void Finish(IReadOnlyList<Winner> result)
+    /// <param name="host">Seat of whoever leads the table.</param>
+    public void Finish(IReadOnlyList<Winner> result, string? host)
     {
         uint turn = _board.BoardTurnCounter.CurrentTurn;
         foreach (var line in result.Where(line => line.WinType != WinType.None))
@@ -68,7 +69,7 @@ public sealed class FeatWatch : IDisposable
             }
             Count(AchievementGroup.Practice);
             var mode = _board.RoomSettings.GameModeSettings;
-            Count(AchievementGroup.MyGame, winner.NetPlayer.IsMasterClient && (mode.ModeWithFriend || mode.IsOpenedTable));
+            Count(AchievementGroup.MyGame, winner.NetPlayer.RoomInfo?.Id == host && (mode.ModeWithFriend || mode.IsOpenedTable));
             Count(AchievementGroup.DeliberateWin, turn < DeliberateWinTurn);
             Count(AchievementGroup.AverageWin, turn < AverageWinTurn);
             Count(AchievementGroup.LongwayWin, turn > LongWayWinTurn);

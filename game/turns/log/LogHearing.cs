@@ -33,7 +33,7 @@ public sealed class LogHearing : Entity, IDisposable
         _client.MemberEntered += member => _users[member.Number.ToString(CultureInfo.InvariantCulture)] = member.UserId;
         for (; _client.Room is { } room; _client.Pump())
         {
-            Seed = Room.Seed ?? 0;
+            (Seed, Host) = (Room.Seed ?? 0, Room.MasterClientId);
             if (Decisions == null && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
             {
                 Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
@@ -52,6 +52,9 @@ public sealed class LogHearing : Entity, IDisposable
 
     /// <summary>Of the match's boards.</summary>
     public int Seed { get; }
+
+    /// <summary>Seat of whoever led the room at last.</summary>
+    public string? Host { get; }
 
     /// <summary>When the lobby closed, by the service's clock.</summary>
     public DateTimeOffset StartedAt { get; private set; }

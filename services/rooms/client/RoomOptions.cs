@@ -32,6 +32,9 @@ public enum RoomRefusal
     /// <summary>The filter or the options make no sense.</summary>
     InvalidRequest = 3,
 
+    /// <summary>The user has let others down at the last moment too often. For a while they come to him.</summary>
+    Unreliable = 4,
+
     /// <summary>The same user is still inside; he can rejoin.</summary>
     UserInside = 32749,
     UnknownRoom = 32758,

@@ -132,9 +132,10 @@ sealed partial class ServerRoom
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
+    bool IsTooUnreliable(string userId) => HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits;
+
     bool MayComeToPlay(string userId) =>
         !_isBeginning
-        && !(HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits)
         && !(_countedSince + FullCount <= _clock.Now)
         && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
         && _visits.GetValueOrDefault(userId) < MostVisits;

@@ -160,6 +160,8 @@ sealed partial class ServerRoom
                 return RoomRefusal.UserInside;
             if (Match == null && _log.IsFull || TurnsAway(peer.UserId, isComing: true))
                 return RoomRefusal.UnknownRoom;
+            if (Match == null && IsTooUnreliable(peer.UserId))
+                return RoomRefusal.Unreliable;
             if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
             if (IsLeftByFriends && !_lastGone.Contains(peer.UserId))

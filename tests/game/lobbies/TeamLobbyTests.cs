@@ -183,6 +183,31 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
+        // More than he has.
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 7 });
+        Assert.Equal(
+            4,
+            Assert.Single(host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBetButton>()), bet => bet.IsActive).Id
+        );
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_tables_again_and_again_that_arent_there()
+    {
+        Invite(2);
+        var (leader, friend) = (Guests[0], Guests[1]);
+        Meet(leader, friend);
+        for (int i = 0; i < 8; i++)
+        {
+            if (!friend.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady)
+                Press(friend, Play);
+            Wait(1);
+            leader.World.Do(() =>
+                leader.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, $"nowhere{i}", EventReceivers.Others)
+            );
+            Wait(8);
+        }
+        Assert.Equal(5, friend.Lines.Count(line => line.Contains("Join other team room was failed")));
     }
 
     [CloudFunction("test.spend")]

@@ -198,8 +198,9 @@ public class RoomMatchTests
     [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {
-        using var match = RoomMatch.WithEverything(2, bots: 1).Start();
-        match.RunUntil(() => match.Length > 10);
+        using var match = RoomMatch.WithEverything(2, bots: 1);
+        match.Clients[0].Room.GameModeSettings.IsOpenedTable = true;
+        match.Start().RunUntil(() => match.Length > 10);
         match.Kill(match.Clients[1]);
         var last = match.Clients[0];
         // He might come back.
@@ -213,6 +214,7 @@ public class RoomMatchTests
         var verdict = match.Judge();
         Assert.Equal(WinType.Last, verdict.WinType);
         Assert.Equal(["", "user0", "user1"], verdict.Players.Select(player => player.UserId ?? "").Order());
+        Assert.Equal("user0", Assert.Single(verdict.Players, player => player.Feats.ContainsKey(AchievementGroup.MyGame)).UserId);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class FeatTests : IDisposable
     {
         while (_match.Board.BoardTurnCounter.CurrentTurn < turn)
             _match.Board.BoardTurnCounter.IncreaseTurnNumber();
-        _watch.Finish([new Winner { PlayerSlot = _other.Id, WinType = type }, new Winner { PlayerSlot = _player.Id }]);
+        _watch.Finish([new Winner { PlayerSlot = _other.Id, WinType = type }, new Winner { PlayerSlot = _player.Id }], null);
         AssertFeats(_other, [Practice, .. expected]);
     }
 
@@ -82,9 +82,8 @@ public sealed class FeatTests : IDisposable
     public void Only_who_opened_the_table_wins_at_his_own(bool isOpened)
     {
         _match.Board.RoomSettings.GameModeSettings.IsOpenedTable = isOpened;
-        _other.NetPlayer.RoomInfo!.Id = _match.Room.MasterClientId;
         foreach (var player in new[] { _player, _other })
-            _watch.Finish([new Winner { PlayerSlot = player.Id, WinType = WinType.Last }]);
+            _watch.Finish([new Winner { PlayerSlot = player.Id, WinType = WinType.Last }], _other.NetPlayer.RoomInfo!.Id);
         Assert.Equal(isOpened ? new[] { _other } : [], _feats.Where(feat => feat.What == MyGame).Select(feat => feat.Who));
     }
 
