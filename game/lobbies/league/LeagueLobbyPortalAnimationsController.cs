@@ -49,7 +49,7 @@ public sealed class LeagueLobbyPortalAnimationsController : Component
 
     /// <summary>The rival comes out of those who pass by. He may change his pawn for another one.</summary>
     /// <param name="create">Makes his pawn, when it isn't there yet.</param>
-    public void ShowEnemy(string? pawnId, Func<ICharacterView> create)
+    public void ShowEnemy(string pawnId, Func<ICharacterView> create)
     {
         if (_isFound && _pawnId == pawnId)
             return;

@@ -66,9 +66,9 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         var color = RoomSettings.GetColor(rival.SlotIndex);
         LobbyView.Duel.ShowRival(this, rival, color);
         LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
-        LobbyView.Duel.Portal.ShowEnemy(rival.IconId, () =>
-            CharactersViewProvider.CreateUiCharacterView(rival.IconId, color, UISource.None)
-        );
+        // He says a moment later what he wears.
+        if (rival.IconId is { } pawn)
+            LobbyView.Duel.Portal.ShowEnemy(pawn, () => CharactersViewProvider.CreateUiCharacterView(pawn, color, UISource.None));
     }
 
     void ShowPlayer(RoomPlayerInfo seat)
