@@ -46,7 +46,6 @@ sealed class RoomServer(
     readonly RoomCounsel _counsel = counsel ?? new RoomCounsel();
     readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
     readonly Tally _clients = new();
-    readonly Tally _made = new();
 
     // Nobody finds a private table by trying all numbers: neither by asking for them, nor by opening tables until one has a number already.
     readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour),
@@ -267,11 +266,8 @@ sealed class RoomServer(
             Refuse(peer, RoomRefusal.InvalidRequest);
         else if (!peer.IsResident && _opened.Add(peer.UserId, _clock.Now) > MaxRoomsPerHour)
             Refuse(peer, RoomRefusal.InvalidRequest, "The user has opened too many rooms.");
-        else if (_made.Add(peer.UserId, 1) > MaxRoomsOfUser)
-        {
-            _made.Add(peer.UserId, -1);
+        else if (_rooms.Values.Count(room => room.IsKeptBy(peer.UserId)) >= MaxRoomsOfUser)
             Refuse(peer, RoomRefusal.InvalidRequest, "The user has too many rooms.");
-        }
         else
         {
             if (_rooms.IsEmpty)
@@ -307,7 +303,6 @@ sealed class RoomServer(
             MatchClosed?.Invoke(match, room.CopyLog());
         }
         _numbers.TryRemove(KeyValuePair.Create((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room));
-        _made.Add(room.Maker, -1);
     }
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
@@ -324,7 +319,6 @@ sealed class RoomServer(
         var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw, _limits);
         _rooms[(room.Shard, room.Name)] = room;
         _numbers[(room.Shard, MatchProtocol.ShortNameOf(room.Name))] = room;
-        _made.Add(room.Maker, 1);
     }
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>

@@ -37,8 +37,8 @@ sealed partial class ServerRoom
     {
         if (_table.IsPrivate || _isBeginning || _seats.Count < 2)
             return false;
-        // They need nobody else, least of all one who molests him.
-        if (seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
+        // A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.
+        if (_table.IsForFriends && seat.Number == _master || seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
             return false;
         if (!_turnedAway.TryGetValue(seat.UserId, out var users))
             _turnedAway[seat.UserId] = users = [];

@@ -95,6 +95,15 @@ sealed partial class ServerRoom
     /// <summary>The user who asked for it.</summary>
     public string Maker { get; }
 
+    /// <summary>It's there for its maker. Others may stay in it when he has gone: then it's theirs.</summary>
+    public bool IsKeptBy(string userId)
+    {
+        if (Maker != userId)
+            return false;
+        lock (_lock)
+            return _seats.Count == 0 || _seats.Exists(seat => seat.UserId == userId);
+    }
+
     public string Name { get; }
 
     public string Lobby { get; }

@@ -84,6 +84,40 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Nobody_keeps_a_host_from_opening_tables_by_staying_at_those_that_he_has_left()
+    {
+        var rooms = new InMemoryRooms();
+        int made = 0;
+        using var host = Enter("ANN");
+        host.RoomCreated += () => made++;
+        for (int i = 0; i < 12; i++)
+        {
+            host.CreateRoom($"room {i}", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            Pump(host);
+            var squatter = Enter($"EVE{i}");
+            squatter.JoinRoom($"room {i}");
+            Pump(squatter);
+            host.LeaveRoom(keepSeat: false);
+            Pump(host);
+        }
+        Assert.Equal(12, made);
+
+        RoomClient Enter(string name)
+        {
+            var client = rooms.CreateClient(name);
+            client.Connect("eu", "1");
+            Pump(client);
+            return client;
+        }
+
+        static void Pump(RoomClient client)
+        {
+            for (int step = 0; step < 5; step++)
+                client.Pump();
+        }
+    }
+
+    [Fact]
     public void Nobody_makes_the_service_say_more_than_a_line_can_carry()
     {
         var rooms = new InMemoryRooms();
