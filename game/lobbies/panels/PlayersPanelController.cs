@@ -38,8 +38,11 @@ public sealed class PlayersPanelController(
 
     void OnPlayersChanged(IReadOnlyList<RoomPlayerInfo> seats)
     {
-        // For a moment somebody who comes back may have two seats.
-        var others = seats.DistinctBy(seat => seat.GameServiceId).Where(seat => seat.GameServiceId != UserInfo.MasterId).ToArray();
+        // For a moment somebody who comes back may have two seats, and a newcomer hasn't said who he is.
+        var others = seats
+            .Where(seat => seat.IconId != null && seat.GameServiceId != UserInfo.MasterId)
+            .DistinctBy(seat => seat.GameServiceId)
+            .ToArray();
         int places = (RoomManagement.CurrentRoom?.MaxPlayers ?? Seats) - 1;
         foreach (var (i, panel) in View.Panels.Index())
         {

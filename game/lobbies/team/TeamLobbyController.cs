@@ -180,7 +180,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)
     {
-        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
+        // Who has just come says a moment later who he is.
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { IconId: not null } seat)
             pier.Show(this, seat, RoomSettings.GetColor(slot));
         else
             pier.ShowFree(isSearching, isNamed);

@@ -35,7 +35,7 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             ?
             [
                 .. RoomSettings
-                    .RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.GameServiceId != null)
+                    .RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat is { GameServiceId: not null, IconId: not null })
                     .OrderBy(seat => seat.GameServiceId != UserInfo.MasterId)
                     .DistinctBy(seat => seat.GameServiceId),
             ]
