@@ -14,8 +14,10 @@ public sealed class GadgetButton : Component, IGadgetButton
 
     Surface _pill = null!,
         _coin = null!;
-    Text _price = null!;
+    Text _price = null!,
+        _caption = null!;
     CooldownShade _shade = null!;
+    Glaze _worn = Glaze.Sea;
     LocaleKey _tip;
     bool _isTipShown;
 
@@ -49,7 +51,19 @@ public sealed class GadgetButton : Component, IGadgetButton
 
     public void ShowTooltip(bool isShown) => _isTipShown = isShown;
 
-    public void SetupProgressImage(float progress) => _shade.Share = progress is > 0 and < 1 ? progress : 0;
+    public void SetupProgressImage(float progress)
+    {
+        _shade.Share = progress is > 0 and < 1 ? progress : 0;
+        DressCaption();
+    }
+
+    void DressCaption()
+    {
+        if (_shade.Share > 0)
+            _caption.Color = SKColors.White;
+        else
+            _caption.On(_worn);
+    }
 
     void UpdateButton() => (Button.Interactable, Button.Skin.Dull) = (IsInteractive || IsSpent, !IsInteractive);
 
@@ -76,11 +90,12 @@ public sealed class GadgetButton : Component, IGadgetButton
         gadget._shade.TakesHits = false;
         var picture = Kit.Surface(tile.Face, look).At(.5f, 0, 0, 6, 90, 72);
         picture.TakesHits = false;
-        var caption = Kit.Text(tile.Face, TextStyle.Label with { Weight = Weight.Extra }, name).Aligned(Alignment.Center);
-        caption.At(.5f, 1, 0, -12, width - 12, 28);
+        gadget._caption = Kit.Text(tile.Face, TextStyle.Label with { Weight = Weight.Extra }, name).Aligned(Alignment.Center);
+        gadget._caption.At(.5f, 1, 0, -12, width - 12, 28);
         tile.Skin.Dress(worn =>
         {
-            caption.On(worn);
+            gadget._worn = worn;
+            gadget.DressCaption();
             picture.Opacity = worn == Glaze.Slate ? .5f : 1;
         });
         gadget._pill = Kit.Surface(tile.Object, new PlateLook(Paper.White, PillHeight / 2, Shadow: new Shadow(2, 3, .3f)));

@@ -53,7 +53,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             _question = LobbyUIManager.AskToWait(hasSeat: Variables.SavedRoomData != null, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer is not (null or WindowResult.Yes);
-            if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true })
+            if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true, IsWaiting: false })
                 continue;
             answer = null;
             _question = LobbyUIManager.AskToLeave(Locales.GameCommon.IngamemenuDlgExit, result => answer = result);

@@ -30,7 +30,9 @@ public sealed class UICapitalistRouletteController(IContext context) : UIRoulett
         View.Spin.Skin.Dull = View.Spin.Price.Price.TooDear = !IsAffordable;
     }
 
-    bool IsAffordable => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID) > CapitalistRouletteManager.SpinCost;
+    long Chips => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID);
+
+    bool IsAffordable => Chips > CapitalistRouletteManager.SpinCost;
 
     protected override void Spin()
     {
@@ -45,6 +47,9 @@ public sealed class UICapitalistRouletteController(IContext context) : UIRoulett
                 )
             );
         else
-            LobbyUIManager.TellNotEnough(VirtualCurrency.Chips);
+            LobbyUIManager.TellNotEnough(
+                VirtualCurrency.Chips,
+                Chips == CapitalistRouletteManager.SpinCost ? Localization.GetRxLocale("capitalist_roulette_last_chip") : null
+            );
     }
 }

@@ -3,7 +3,12 @@ namespace Mercavia;
 public static class NotEnough
 {
     /// <summary>Tells a player that his purse is too small, and leads to where it's filled, if the game has such a place.</summary>
-    public static DialogHandle TellNotEnough(this IUIManager<LogicAtomWindowLobby> windows, VirtualCurrency currency)
+    /// <param name="reason">Said instead of the usual words.</param>
+    public static DialogHandle TellNotEnough(
+        this IUIManager<LogicAtomWindowLobby> windows,
+        VirtualCurrency currency,
+        IRxLocale? reason = null
+    )
     {
         var dialog = new DialogData(currency.Coin, Locales.GameUI.RulesTxtSection4Header).OfTrouble();
         // These aren't for sale.
@@ -25,9 +30,12 @@ public static class NotEnough
             windows.HasWindow(store)
                 ? dialog
                     .WithDescription(
-                        currency == VirtualCurrency.Chips
-                            ? Locales.GameUI.StoreboostersTxtNotEnoughChips
-                            : Locales.GameUI.StoreboostersTxtNotEnoughGold
+                        reason
+                            ?? (
+                                currency == VirtualCurrency.Chips
+                                    ? Locales.GameUI.StoreboostersTxtNotEnoughChips
+                                    : Locales.GameUI.StoreboostersTxtNotEnoughGold
+                            )
                     )
                     .WithButton(Locales.GameUI.NotEnoughGoldBtnBuy, way)
                     .WithButton(Locales.GameUI.NotEnoughGoldBtnLater, ButtonCommands.Close)
