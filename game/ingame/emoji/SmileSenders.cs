@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Emoji say themselves whose they are. Nobody is believed who speaks for others.</summary>
@@ -7,4 +9,8 @@ static class SmileSenders
     /// <param name="claimed">As the message names him.</param>
     public static bool MaySpeakFor(this PlayersHolder players, string sender, string claimed) =>
         players.GetPlayerById(claimed)?.NetPlayer.RoomInfo is { } seat && (seat.Id == sender || seat.OwnerId == sender);
+
+    /// <summary>Who wants to see none sends none. Says so to whoever has forgotten it.</summary>
+    public static void TellEmojiMuted(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.Tell(Emoji.WinkingFace, Locales.GameUI.OptionsTxtEmojisHeader, Locales.GameUI.OptionsTxtEmojisDescription);
 }

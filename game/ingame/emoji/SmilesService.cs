@@ -63,7 +63,10 @@ public sealed class SmilesService : Entity, IDisposable
     public void Throw(string? smileId, string? senderId, string? targetId)
     {
         if (Variables.DoMuteEmojis)
+        {
+            LobbyUIManager.TellEmojiMuted();
             return;
+        }
         if (_remainingThrows.Value == 0)
         {
             if (_basketPrice.Value == 0)

@@ -74,6 +74,11 @@ public sealed partial class UIGameHUDController
             CloseSmiles();
             return;
         }
+        if (Variables.DoMuteEmojis)
+        {
+            LobbyUIManager.TellEmojiMuted();
+            return;
+        }
         _view.ShowMissClick(true);
         match.UIManager.Show(new EmojiPanel(_view.SmilesPosition))?.OnAfterClosed(_ => HideMissClick());
     }
