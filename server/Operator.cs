@@ -16,18 +16,18 @@ sealed class Operator : IDisposable
     /// <exception cref="IOException">The settings make no sense.</exception>
     public Operator(BackendService backend, Certificate? certificate, ServerLog log)
     {
-        ReadSettings();
+        backend.Settings = ReadSettings();
         if (!OperatingSystem.IsWindows())
             _signal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, ReadAgain);
 
-        void ReadSettings()
+        ServerSettings ReadSettings()
         {
             var settings = Read();
             if (!backend.HasAllRegions && RoomRegions.Codes.Except(settings.RoomServers.Keys).FirstOrDefault() is { } lost)
                 throw new IOException(
                     $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
                 );
-            backend.Settings = settings;
+            return settings;
         }
 
         void ReadAgain(PosixSignalContext signal)
@@ -35,8 +35,9 @@ sealed class Operator : IDisposable
             signal.Cancel = true;
             try
             {
-                ReadSettings();
+                var settings = ReadSettings();
                 certificate?.ReadAgain();
+                backend.Settings = settings;
                 log.Write("Settings and certificate were read again");
                 if (certificate?.FindFault(DateTime.Now) is { } fault)
                     log.Complain(fault);

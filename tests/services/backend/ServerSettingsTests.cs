@@ -65,6 +65,7 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
     [InlineData("""{ "RoomServers": { "moon": "https://moon.example.org" } }""", "moon")]
     [InlineData("""{ "PortraitHosts": ["https://faces.example.org/"] }""", "faces")]
     [InlineData("""{ "Limits": { "CallsAtOnce": 0 } }""", "CallsAtOnce")]
+    [InlineData("""{ "SignUpsPerHour": 100""", "bracket")]
     [InlineData("", "empty")]
     public void A_file_that_makes_no_sense_is_refused_with_a_reason(string text, string reason) =>
         Assert.Contains(reason, Assert.Throws<IOException>(() => Read(text)).Message);
