@@ -53,10 +53,12 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             _question = LobbyUIManager.AskToWait(hasSeat: Variables.SavedRoomData != null, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer is not (null or WindowResult.Yes);
-            if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true, IsWaiting: false })
+            if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true, IsWaiting: var isWaiting })
                 continue;
             answer = null;
-            _question = LobbyUIManager.AskToLeave(Locales.GameCommon.IngamemenuDlgExit, result => answer = result);
+            // The match may have begun with him just as the line broke.
+            var cost = isWaiting ? Locales.GameUI.CreateroomHntChargeOff : Locales.GameCommon.IngamemenuDlgExit;
+            _question = LobbyUIManager.AskToLeave(cost, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer == WindowResult.Yes;
         }
