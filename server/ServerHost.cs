@@ -64,7 +64,7 @@ sealed class ServerHost(ServerOptions options)
             regions: options.Regions,
             opensLater: true
         );
-        using var readsAgain = new Operator(backend, certificate, log);
+        using var readsAgain = new Operator(backend, certificate, log, isClub: options.Linger == null);
         var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) =>
             threads.Do(() => backend.MayWear(player, pieces, names), () => true)
         );

@@ -43,6 +43,13 @@ public sealed partial record ServerSettings
 
     public ServerLimits Limits { get; init; } = new();
 
+    /// <summary>
+    /// Chips that a player can win from residents in a day: an evening of matches for 2500 hardly brings more. Where he only plays among his own,
+    /// nobody minds what he wins, and else he'd wait for nobody.
+    /// </summary>
+    [JsonIgnore]
+    public long ChipsFromResidents { get; init; } = 50_000;
+
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
     public static ServerSettings Read(string path)
     {

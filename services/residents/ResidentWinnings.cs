@@ -8,16 +8,13 @@ static class ResidentWinnings
 {
     const string Key = "WonFromResidents";
 
-    /// <summary>Chips a day. An evening of matches for 2500 hardly brings more.</summary>
-    const int Limit = 50_000;
-
     /// <summary>For so little they always play, so that nobody waits alone.</summary>
     const int SmallStake = 500;
 
     /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
     /// <param name="people">Accounts of those who sit at the table.</param>
     public static bool MayPlay(BackendCall call, int stake, int residents, IEnumerable<string> people) =>
-        stake <= SmallStake || people.All(player => Read(call, player) + (long)stake * residents <= Limit);
+        stake <= SmallStake || people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
 
     /// <summary>Counts the part of a match that residents had in it. Who loses to them may win it back.</summary>
     public static void Settle(BackendCall call, NotedMatch match, IReadOnlyDictionary<string, int> rewards)
