@@ -146,9 +146,9 @@ public sealed partial class CellView
         _rentSign?.SetTotal(multiplier);
     }
 
-    /// <param name="duration">Turns until the lights go on again.</param>
     public bool IsDark { get; private set; }
 
+    /// <param name="duration">Turns until the lights go on again.</param>
     public void HandleBlackoutDurationChanged(int duration)
     {
         IsDark = duration > 0;

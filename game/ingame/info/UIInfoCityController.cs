@@ -67,7 +67,8 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
         );
     }
 
-    protected void TellLevels(UICellInfoView view, Cell cell, Func<int, Phrase> name, Func<int, string> price)
+    /// <param name="priceName">Over the column of prices.</param>
+    protected void TellLevels(UICellInfoView view, Cell cell, Func<int, Phrase> name, Phrase priceName, Func<int, string> price)
     {
         var owner = cell.GetOwner();
         view.SetLevels(
@@ -78,7 +79,7 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
             ],
             cell.Building.Level,
             (owner?.Color ?? default).Glaze(),
-            Locales.GameCommon.CityTxtInfoPrice,
+            priceName,
             TextOverrider.Of("city_txt_info_toll")
         );
     }
@@ -111,6 +112,8 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
             view,
             cell,
             level => CellNameUtil.GetLevelNameKey(cell.CellData, level),
+            // From bare ground on.
+            (LocaleKey)"editor_city_cell_total_cost",
             level => Formatter.FormatInt(cell.Building!.GetPriceToUpgrade(-1, level))
         );
     }
@@ -151,6 +154,6 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
         );
         var count = Match.GetText(data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count);
         string price = Formatter.FormatInt(cell.Building!.GetPriceToUpgrade(-1, 0));
-        TellLevels(view, cell, level => count.Format(level + 1), level => level == 0 ? price : "");
+        TellLevels(view, cell, level => count.Format(level + 1), Locales.GameCommon.CityTxtInfoPrice, level => level == 0 ? price : "");
     }
 }

@@ -27,6 +27,6 @@ static class ResultScreenTeamView
                 .At(1, .5f, -end, -2, ResultColumns.Width, 46);
         Write(Formatter.FormatDouble(team.Sum(line => (double)line.Wealth)), columns.Fortune);
         if (columns.Reward is { } reward && team.Any(line => line.Award_type != AwardType.None))
-            Write(Formatter.FormatChange(team.Sum(line => line.Award_count)), reward);
+            Write(Formatter.FormatChange(team.Sum(line => (long)line.Award_count)), reward);
     }
 }

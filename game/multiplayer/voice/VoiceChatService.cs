@@ -244,12 +244,12 @@ public sealed class VoiceChatService : Entity, IDisposable
         _room != null
         && _enabled.Value
         && !IsNetPlayerMutedByBlockList(userId)
+        // Who has no seat can't be muted.
+        && _room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => FindUser(seat) == userId) is { } seat
         && _speakerMode.Value switch
         {
             VoiceChatSpeakerMode.Disabled => false,
-            VoiceChatSpeakerMode.Team => _room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => FindUser(seat) == userId)
-                is { } seat
-                && _room.GetTeamId(seat.SlotIndex) == OwnTeam,
+            VoiceChatSpeakerMode.Team => _room.GetTeamId(seat.SlotIndex) == OwnTeam,
             _ => true,
         };
 

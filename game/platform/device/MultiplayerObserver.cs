@@ -7,12 +7,12 @@ public interface IMultiplayerObserver
 }
 
 /// <summary>Follows the game, and passes on only what changes.</summary>
-/// <param name="observer">The platform's.</param>
 public sealed class MultiplayerObserver : Entity, IMultiplayerObserver
 {
     readonly IMultiplayerObserver _observer;
     bool _wasUsingMultiplayer;
 
+    /// <param name="observer">The platform's.</param>
     public MultiplayerObserver(IContext context, IMultiplayerObserver observer)
         : base(context)
     {

@@ -7,13 +7,13 @@ namespace Mercavia;
 /// Options under one another on a page. One call makes a line with its control, shows the present value and says how another one is set:
 /// nothing else needs to know of the option. What it returns shows a value that changed elsewhere.
 /// </summary>
-/// <param name="window">Number of the window, which names the controls.</param>
 public sealed class OptionLines
 {
     readonly SceneObject _page;
     readonly IUIBinder _binder;
     readonly int _window;
 
+    /// <param name="window">Number of the window, which names the controls.</param>
     public OptionLines(SceneObject page, IUIBinder binder, int window)
     {
         (_page, _binder, _window) = (page, binder, window);

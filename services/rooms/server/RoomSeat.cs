@@ -33,6 +33,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>Since when he could agree and hasn't.</summary>
     public long UndecidedSince { get; private set; } = since;
 
+    /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
+    public bool IsSeen { get; set; }
+
     /// <summary>He has said whom he wants to meet.</summary>
     public bool HasSpoken { get; set; }
 

@@ -62,6 +62,7 @@ sealed partial class ServerRoom
         _fullSince,
         _aloneSince,
         _readySince;
+    long _closedAt;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
     int _decided;
@@ -247,12 +248,40 @@ sealed partial class ServerRoom
 
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
 
-    /// <summary>He came to friends, and has never said who he is: nobody there sees him, nor can send him away.</summary>
-    bool IsUnseen(RoomSeat seat) =>
-        _table.IsPrivate && seat.Number != _master && !HasCard(seat) && Match?.Players.Contains(seat.UserId) != true;
+    /// <summary>He came to friends, and has never said who he is.</summary>
+    bool IsNameless(RoomSeat seat) => _table.IsPrivate && seat.Number != _master && !HasCard(seat);
 
-    /// <summary>Games say at once who has come.</summary>
-    bool IsHiding(RoomSeat seat) => IsUnseen(seat) && _clock.Now >= seat.CameAt + Absence;
+    /// <summary>
+    /// When somebody who came to friends has had so many milliseconds to find a place there. Null for who needs none. Their host gives it to him, and
+    /// may have come later.
+    /// </summary>
+    long? FindTimeToBeSeen(RoomSeat seat, int patience) =>
+        _table.IsPrivate && Match == null && seat.Number != _master && !seat.IsSeen
+            ? patience + Math.Max(seat.CameAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
+            : null;
+
+    /// <summary>
+    /// Whom nobody sees among friends, nor can send away, though he has been there for so long. What their host's game has told says so: a card may be
+    /// one that nobody can read.
+    /// </summary>
+    List<RoomSeat> FindUnseen(int patience)
+    {
+        var due = _seats.FindAll(seat => _clock.Now >= FindTimeToBeSeen(seat, patience));
+        bool hasHost = _seats.Exists(seat => seat.Number == _master && seat.Peer != null);
+        if (due.Count > 0 && hasHost)
+        {
+            var seen = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
+            due.ForEach(seat => seat.IsSeen = HasCard(seat) && seen.Contains(seat.UserId));
+        }
+        return due.FindAll(seat => !seat.IsSeen && (hasHost || IsNameless(seat)));
+    }
+
+    /// <summary>Who came too late to play among friends goes by himself. Whoever stays would hear all that they say.</summary>
+    void SendListenersHome()
+    {
+        if (Match is { } match && _table.IsPrivate && _clock.Now >= _closedAt + Absence)
+            _seats.FindAll(seat => !match.Players.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+    }
 
     void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
 
@@ -277,8 +306,9 @@ sealed partial class ServerRoom
                 _seats.Count > 1 && _seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null }) ? _readySince ?? now : null;
             if (_readySince is { } ready)
                 _agenda.Add(this, ready + MasterPatience);
-            foreach (var seat in _seats.Where(IsUnseen))
-                _agenda.Add(this, seat.CameAt + TimeToRead);
+            foreach (var time in _seats.Select(seat => FindTimeToBeSeen(seat, TimeToRead)))
+                if (time > now)
+                    _agenda.Add(this, time.Value);
             return;
         }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
@@ -337,7 +367,7 @@ sealed partial class ServerRoom
         if (!HasPrice)
         {
             // His line may have been too slow: he may come again.
-            _seats.FindAll(seat => IsUnseen(seat) && now >= seat.CameAt + TimeToRead).ForEach(seat => SendHome(seat));
+            FindUnseen(TimeToRead).ForEach(seat => SendHome(seat));
             return;
         }
         // Friends wait for each other as long as they like.

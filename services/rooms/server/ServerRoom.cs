@@ -189,7 +189,8 @@ sealed partial class ServerRoom
                 .ToHashSet();
             // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
-            var giveWay = _seats.FindAll(seat => seat.IsResident || IsHiding(seat)).TakeLast(missing).ToList();
+            var hiding = missing > 0 ? FindUnseen(Absence) : [];
+            var giveWay = _seats.FindAll(seat => seat.IsResident || hiding.Contains(seat)).TakeLast(missing).ToList();
             if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && CountQuits(peer.UserId) > 0))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
@@ -379,6 +380,7 @@ sealed partial class ServerRoom
             }
             Count();
             Begin();
+            SendListenersHome();
             Depose();
             EndSilence();
             Listing = List();
@@ -394,7 +396,9 @@ sealed partial class ServerRoom
         Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
         WaitForSilence();
-        _seats.FindAll(IsUnseen).ForEach(seat => SendHome(seat));
+        _seats.FindAll(IsNameless).ForEach(seat => SendHome(seat));
+        _closedAt = _clock.Now;
+        _agenda.Add(this, _closedAt + Absence);
     }
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
@@ -449,7 +453,7 @@ sealed partial class ServerRoom
 
     void Free(RoomSeat seat)
     {
-        if (Match == null && IsUnseen(seat))
+        if (Match == null && IsNameless(seat))
             ChangeMind(seat.UserId);
         _seats.Remove(seat);
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];

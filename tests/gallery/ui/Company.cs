@@ -14,12 +14,10 @@ sealed class Company : Component, IBackendConnection
 {
     static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
 
-    readonly BackendService _backend;
+    BackendService _backend = null!;
     readonly List<Guest> _guests = [];
 
     static Company() => CloudFunctions.Register(typeof(Company));
-
-    public Company() => _backend = new BackendService(time: Clock);
 
     /// <summary>The backend's.</summary>
     public ShiftedClock Clock { get; } = new();
@@ -47,6 +45,7 @@ sealed class Company : Component, IBackendConnection
     void Invite(int count)
     {
         var rooms = new InMemoryRooms(World.Time, draw: World.Random.Next);
+        _backend = new BackendService(time: Clock, matches: new RoomMatches(rooms));
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });

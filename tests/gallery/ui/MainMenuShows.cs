@@ -5,12 +5,8 @@ namespace Mercavia.Gallery;
 /// <summary>The screens of the menus as the program opens them.</summary>
 static class MainMenuShows
 {
-    /// <summary>Somebody wants to be a friend.</summary>
     [Showcase("menu-main", At = [4])]
-    static void MainMenu(SceneObject root) =>
-        Company.Open(root, 2, static company =>
-            company.Do(1, friend => friend.FriendsManager.SendPlayfabFriendRequest(company[0].Game.UserInfo.MasterId, static _ => { }))
-        );
+    static void MainMenu(SceneObject root) => Company.Open(root, 2);
 
     /// <summary>The wheel of fortune was turned as often as a day allows.</summary>
     [Showcase("menu-wheel-turned", At = [6])]

@@ -108,7 +108,7 @@ static class TaskShows
                         OwnerId = room.MyPlayerId,
                     }
                 );
-            game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
+            room.CurrentRoomState = RoomState.ConfirmStart;
         });
         yield return Wait.Until(() => company[0].Game.StartupManager.GamePlayManager?.GameView != null);
         yield return Wait.Seconds(6);

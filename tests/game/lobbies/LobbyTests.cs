@@ -40,17 +40,10 @@ public abstract class LobbyTests : IDisposable
                 HasStake = (player, match) => Task.FromResult(_backend!.HasStake(player, match)),
             }
         );
-        _backend = new BackendService(time: Clock, matches: new Matches(_rooms));
+        _backend = new BackendService(time: Clock, matches: new RoomMatches(_rooms));
     }
 
     /// <summary>All matches begin, and none has ended yet.</summary>
-    sealed class Matches(InMemoryRooms rooms) : IMatches
-    {
-        public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
-
-        public MatchResult? Judge(string id, string playerId) => null;
-    }
-
     /// <summary>Goes with the worlds of the players.</summary>
     sealed class Hour : TimeProvider
     {

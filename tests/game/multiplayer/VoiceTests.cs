@@ -194,7 +194,11 @@ public class VoiceTests
         }
         Assert.Equal("False 1", Say("""{"speakerID":1001,"playerID":"USER1"}""", Shout));
         Assert.Equal("False 2", Say("{", Shout));
-        Assert.Equal("True 2", Say("""{"speakerID":3001,"playerID":"CHEAT"}""", Shout));
+        string own = """{"speakerID":3001,"playerID":"CHEAT"}""";
+        // Without a seat nobody could mute him.
+        Assert.Equal("False 2", Say(own, Shout));
+        table.Players[0].Room.RoomPlayersSettings.SetPlayerProperties(2, new RoomPlayerInfo { Id = "3" });
+        Assert.Equal("True 2", Say(own, Shout));
 
         var random = new Random(1);
         byte[] Noise()

@@ -589,6 +589,25 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Whom_the_hosts_game_gives_no_place_among_friends_neither_takes_one_nor_listens()
+    {
+        _kind = "0.0.0.0";
+        var ann = Enter("ANN");
+        var spies = new[] { "SPY1", "SPY2", "SPY3" }.Select(name => Enter(name)).ToList();
+        Wait(4);
+        Assert.NotNull(Enter("BOB").Room);
+        Wait(.1);
+        Assert.Equal(2, spies.Count(spy => spy.Room != null));
+        Wait(45);
+        Assert.All(spies, spy => Assert.Null(spy.Room));
+        var late = Enter("SPY4");
+        Assert.NotNull(late.Room);
+        Write(ann, ("C0", 2));
+        Wait(4);
+        Assert.Equal((true, false), (ann.Room != null, late.Room != null));
+    }
+
+    [Fact]
     public void A_host_says_who_comes_to_his_private_table_and_who_goes()
     {
         _kind = "0.0.0.0";
