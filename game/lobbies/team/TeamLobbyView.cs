@@ -104,7 +104,7 @@ public sealed class TeamLobbyView : LobbyView
         for (int i = 0; i < 2; i++)
             _rivals[i] = LobbyPier.Add(root, Middle + (i * 2 - 1) * 125, RivalsY, 210, 230);
         AddJetty(root, RivalsY, 106);
-        _notice = Kit.Text(Kit.Plate(root, .78f).Place(Middle - 170, 404, 340, 52).Object, TextStyle.Strong)
+        _notice = Kit.Text(Kit.Plate(root, .78f).Place(Middle - 235, 400, 470, 52).Object, TextStyle.Strong)
             .Toned(SKColors.White)
             .Aligned(Alignment.Center)
             .Fill(18, 0, 18, 0);
