@@ -18,8 +18,11 @@ static class RecentGames
         if (call.FindMatch() is not { } match || match.Room != start.RoomId)
             throw new FunctionException("The player is in no such match");
         start.GameInfo?.GameSettings?.Check();
+        var games = Read(call, call.PlayerId);
+        // Who comes back says it again, and by then it may have ended.
+        if (games.Exists(game => game.RoomId == match.Room))
+            return;
         var info = new RecentGameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
-        var games = Read(call, call.PlayerId).FindAll(game => game.RoomId != match.Room);
         Write(call, call.PlayerId, [new(match.Room, Milliseconds(call), null, info, null, "unfinished"), .. games]);
     }
 

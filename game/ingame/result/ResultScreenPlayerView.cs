@@ -53,7 +53,7 @@ static class ResultScreenPlayerView
                 .At(1, .5f, -columns.Fortune - ResultColumns.Width - 8, -foot / 2);
         Phrase fortune =
             line.IsBankrupt ? Locales.GameCommon.AvatarTxtBankrupt
-            : line.HasLeft ? (Phrase)(LocaleKey)"result_txt_left"
+            : line.HasLeft ? (Phrase)(LocaleKey)(line.IsAway ? "lobby_txt_status_away" : "result_txt_left")
             : Formatter.FormatUint(line.Wealth);
         Write(Kit.Text(row, style with { Weight = Weight.Black }, fortune))
             .Aligned(Alignment.Right)

@@ -155,6 +155,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             TeamId = player.Team,
             Award_count = -1,
             Disconnected = IsGone(player),
+            IsAway = player.PlayerState == PlayerState.Disconnected,
             IsBankrupt = player.IsBankrupt,
             PlayerPlatform = seat?.PlayerPlatform ?? 0,
             IsBot = player.IsBot,

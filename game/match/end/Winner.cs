@@ -41,6 +41,9 @@ public sealed record Winner
     /// <summary>He was gone, and not because he was out.</summary>
     public bool Disconnected { get; init; }
 
+    /// <summary>Only his line was gone.</summary>
+    public bool IsAway { get; init; }
+
     /// <summary>He was gone before the match was decided, with all that he had.</summary>
     [JsonIgnore]
     public bool HasLeft => Disconnected && !IsBankrupt && WinType == WinType.None;

@@ -148,6 +148,8 @@ public sealed class MatchTests : IMatches, IDisposable
         var end = End("Last", players, winners: 1);
         _result = end with { Players = [.. end.Players.Select((player, i) => player with { IsOut = i == 2 })] };
         await players[0].Call("finishGameV2", new { });
+        // He had lost his line, and comes back after the end.
+        await players[0].Call("SetGameStartInfo", new StartGameInfo(Room));
         await players[0].Call("saveGameFinishData", $$$"""{"roomId":"{{{Room}}}","data":{"Winners":[]}}""");
         _clock.Now += TimeSpan.FromDays(2);
         _backend.RunDueWork();
