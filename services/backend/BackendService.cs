@@ -19,6 +19,9 @@ public sealed partial class BackendService : IDisposable
 
     const int MaxIdLength = 64;
 
+    /// <summary>In letters. What a game asks for while it is played is shorter.</summary>
+    const int LargeRequest = 4096;
+
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(BackendRequest)))
@@ -30,6 +33,9 @@ public sealed partial class BackendService : IDisposable
     readonly GameCalendar _calendar;
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
+
+    /// <summary>Kilobytes of large requests, by address.</summary>
+    readonly RecentCounts _handedIn = new(RecentCounts.Hour);
 
     /// <summary>What has gone wrong in the last minute.</summary>
     readonly HashSet<string> _troubles = [];
@@ -101,6 +107,8 @@ public sealed partial class BackendService : IDisposable
                 throw new BackendException(BackendErrorCode.UnknownOperation, $"There is no operation \"{message.Operation}\".");
             if (message.Body.Length > MaxRequestLength || message.RequestId?.Length > MaxIdLength)
                 throw new BackendException(BackendErrorCode.InvalidRequest, "The request is too long.");
+            if (IsTooMuch(message))
+                throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
@@ -125,6 +133,18 @@ public sealed partial class BackendService : IDisposable
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
         }
         return BackendJson.Write(new BackendReply(Error: error));
+    }
+
+    /// <summary>Nobody fills the store with boards, logs and letters, however many accounts he has.</summary>
+    bool IsTooMuch(BackendMessage message)
+    {
+        if (message.Body.Length < LargeRequest || AddressName.Of(message.Address) is not { } address)
+            return false;
+        int kilobytes = _handedIn.Add(address, Time.GetUtcNow().ToUnixTimeMilliseconds(), message.Body.Length >> 10);
+        if (kilobytes <= _limits.Now.MegabytesPerAddress << 10)
+            return false;
+        _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
+        return true;
     }
 
     /// <summary>An outage has told of itself.</summary>

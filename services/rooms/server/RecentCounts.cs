@@ -17,12 +17,13 @@ sealed class RecentCounts(long period)
     /// <param name="now">As in <see cref="RoomClock.Now"/>.</param>
     public int Of(string userId, long now) => Find(userId, now).Count;
 
-    public int Add(string userId, long now)
+    /// <returns>How often by now.</returns>
+    public int Add(string userId, long now, int times = 1)
     {
         if (_counts.Count > MostKept)
             _counts.Clear();
         return _counts
-            .AddOrUpdate(userId, (now, 1), (_, _) => Find(userId, now) is var (since, count) ? (since, count + 1) : default)
+            .AddOrUpdate(userId, (now, times), (_, _) => Find(userId, now) is var (since, count) ? (since, count + times) : default)
             .Count;
     }
 

@@ -131,6 +131,19 @@ public abstract class StoreTests : BackendTest
     }
 
     [Fact]
+    public void Nobody_fills_the_store_from_one_address()
+    {
+        string large = $$"""{"Name":"{{new string('x', 500_000)}}","Content":""}""";
+        int HandIn(string address) =>
+            Enumerable
+                .Range(0, 60)
+                .Count(_ => !Service.Handle(new("StoreFile", large, Address: IPAddress.Parse(address))).Contains("Too much comes"));
+        Assert.Equal((41, 60, 41), (HandIn("192.0.2.7"), HandIn("127.0.0.1"), HandIn("192.0.2.8")));
+        Clock.Now += TimeSpan.FromHours(1.1);
+        Assert.Equal(41, HandIn("192.0.2.7"));
+    }
+
+    [Fact]
     public void A_crowd_of_new_players_gets_in_at_once()
     {
         var refused = new ConcurrentBag<string>();
