@@ -150,7 +150,9 @@ public sealed partial class GameView
         else if (!selfDecision)
             Tell(player, FeedbackLocale.Sale_NotEnough_Money, GetReason());
         bool goesOn = Board.PlayersHolder.Players.Where(other => !other.IsBankrupt).Select(other => other.Team).Distinct().Count() > 1;
-        if (player == self && goesOn)
+        // Guests at this screen would have to go with him.
+        bool isAlone = !Board.PlayersHolder.Players.Any(other => IsHere(other, self) && other != self && !other.IsBankrupt);
+        if (player == self && goesOn && isAlone)
             Timeline.Add(OfferToLeave);
 
         IRxLocale? GetReason()

@@ -41,6 +41,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
+    /// <summary>For so many who then go without a match residents make way. Else each of them would keep the others waiting.</summary>
+    const int MostGone = 3;
+
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -63,6 +66,7 @@ sealed partial class ServerRoom
         _aloneSince,
         _readySince;
     long _closedAt;
+    int _goneCount;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
     int _decided;

@@ -190,7 +190,10 @@ sealed partial class ServerRoom
             // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             var hiding = missing > 0 ? FindUnseen(Absence) : [];
-            var giveWay = _seats.FindAll(seat => seat.IsResident || hiding.Contains(seat)).TakeLast(missing).ToList();
+            var giveWay = _seats
+                .FindAll(seat => seat.IsResident && _goneCount < MostGone || hiding.Contains(seat))
+                .TakeLast(missing)
+                .ToList();
             if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && CountQuits(peer.UserId) > 0))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
@@ -434,6 +437,8 @@ sealed partial class ServerRoom
     void Leave(RoomSeat seat, bool keepSeat)
     {
         NoteIfQuitting(seat);
+        if (Match == null && !seat.IsResident && !keepSeat)
+            _goneCount++;
         if (seat.Peer != null)
             seat.Peer.Room = null;
         seat.Peer = null;

@@ -206,7 +206,7 @@ public sealed class GameViewTests : IDisposable
         string bot = this[2].NetPlayer.RoomInfo!.DisplayedName!,
             self = this[0].NetPlayer.RoomInfo!.DisplayedName!;
         Do(() => _match.Board.BoardPlayers.SetActivePlayer(this[0]));
-        Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to protect");
+        Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "No city of yours needs a shield");
         // Both look at this screen.
         Tell(() => Events.InformCantApplyShield(this[1]), 3.6, $"{this[1].NetPlayer.RoomInfo!.DisplayedName}: You have no city to protect");
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
