@@ -10,6 +10,9 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who went as a match was about to begin with him.</summary>
     public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
 
+    /// <summary>Who sat down at a table and never said that he plays.</summary>
+    public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);
+
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. counsel.FindPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];

@@ -42,7 +42,7 @@ sealed partial class ServerRoom
     const int MostQuits = 2;
 
     /// <summary>For so many who then go without a match residents make way. Else each of them would keep the others waiting.</summary>
-    const int MostGone = 3;
+    const int MostGone = 2;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -136,6 +136,9 @@ sealed partial class ServerRoom
     }
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
+
+    /// <summary>He has lately kept people waiting for nothing. He may do so no more in a resident's place.</summary>
+    bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
 
     bool IsTooUnreliable(string userId) => HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits;
 
@@ -378,7 +381,10 @@ sealed partial class ServerRoom
         if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
                 if (now >= _countEnd || now >= _fullSince + TimeToAgree)
+                {
+                    _matches.Silent.Add(seat.UserId, now);
                     SendHome(seat, isForGood: true);
+                }
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
                 else if (!IsAtHome(seat) && (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead))
                     SendHome(seat);

@@ -194,7 +194,7 @@ sealed partial class ServerRoom
                 .FindAll(seat => seat.IsResident && _goneCount < MostGone || hiding.Contains(seat))
                 .TakeLast(missing)
                 .ToList();
-            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && CountQuits(peer.UserId) > 0))
+            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
             if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)

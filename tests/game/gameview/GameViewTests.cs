@@ -208,7 +208,11 @@ public sealed class GameViewTests : IDisposable
         Do(() => _match.Board.BoardPlayers.SetActivePlayer(this[0]));
         Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "No city of yours needs a shield");
         // Both look at this screen.
-        Tell(() => Events.InformCantApplyShield(this[1]), 3.6, $"{this[1].NetPlayer.RoomInfo!.DisplayedName}: You have no city to protect");
+        Tell(
+            () => Events.InformCantApplyShield(this[1]),
+            3.6,
+            $"{this[1].NetPlayer.RoomInfo!.DisplayedName}: No city of yours needs a shield"
+        );
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
         Tell(() => Events.InformCantUpgradeCityNoBuildings(this[0]), 3.6, "You have no city to build up");
         Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");

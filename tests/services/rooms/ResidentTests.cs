@@ -29,7 +29,7 @@ public sealed class ResidentTests
         bool[] haveSeats =
         [
             .. Enumerable
-                .Range(0, 5)
+                .Range(0, 4)
                 .Select(i =>
                 {
                     Join($"Ada{i}");
@@ -39,7 +39,7 @@ public sealed class ResidentTests
                     return heard.OfType<RoomEntered>().Any();
                 }),
         ];
-        Assert.Equal([true, true, true, false, false], haveSeats);
+        Assert.Equal([true, true, false, false], haveSeats);
     }
 
     [Fact]
