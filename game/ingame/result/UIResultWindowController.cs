@@ -64,10 +64,7 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
         if (
             Own is { Award_count: > 0 } own
             && LobbyUIManager.ShowUserRewardWindow(
-                new Dictionary<string, ulong>
-                {
-                    [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data.Winners.Count),
-                },
+                new Dictionary<string, ulong> { [own.Award_type.ToString().ToLowerInvariant()] = (ulong)GetPrize(own) },
                 default,
                 hasSteamRewards: false
             )
@@ -76,5 +73,12 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
             reward.OnAfterClosed(() => base.OnAfterWindowClosed(result));
         else
             base.OnAfterWindowClosed(result);
+    }
+
+    int GetPrize(Winner own)
+    {
+        int sum = own.GetAwardAndBetSum(_data.Winners.Count);
+        // Who has won without his partner has taken both shares, but set aside one stake.
+        return _data.GameModeSettings is { BetValue: > 0 and var stake } ? Math.Min(sum, own.Award_count + stake) : sum;
     }
 }
