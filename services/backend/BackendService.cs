@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -20,7 +21,7 @@ public sealed partial class BackendService : IDisposable
     const int MaxIdLength = 64;
 
     /// <summary>In letters. What a game asks for while it is played is shorter.</summary>
-    const int LargeRequest = 4096;
+    const int LargeText = 4096;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -34,8 +35,9 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
-    /// <summary>Kilobytes of large requests, by address.</summary>
-    readonly RecentCounts _handedIn = new(RecentCounts.Hour);
+    /// <summary>Kilobytes of large requests and of large answers that were kept, by address.</summary>
+    readonly RecentCounts _handedIn = new(RecentCounts.Hour),
+        _keptAnswers = new(RecentCounts.Hour);
 
     /// <summary>What has gone wrong in the last minute.</summary>
     readonly HashSet<string> _troubles = [];
@@ -107,8 +109,7 @@ public sealed partial class BackendService : IDisposable
                 throw new BackendException(BackendErrorCode.UnknownOperation, $"There is no operation \"{message.Operation}\".");
             if (message.Body.Length > MaxRequestLength || message.RequestId?.Length > MaxIdLength)
                 throw new BackendException(BackendErrorCode.InvalidRequest, "The request is too long.");
-            if (IsTooMuch(message))
-                throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
+            Weigh(message.Body, _handedIn, message.Address);
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
@@ -136,15 +137,16 @@ public sealed partial class BackendService : IDisposable
     }
 
     /// <summary>Nobody fills the store with boards, logs and letters, however many accounts he has.</summary>
-    bool IsTooMuch(BackendMessage message)
+    /// <exception cref="BackendException">There has been too much.</exception>
+    void Weigh(string text, RecentCounts counts, IPAddress? from)
     {
-        if (message.Body.Length < LargeRequest || AddressName.Of(message.Address) is not { } address)
-            return false;
-        int kilobytes = _handedIn.Add(address, Time.GetUtcNow().ToUnixTimeMilliseconds(), message.Body.Length >> 10);
+        if (text.Length < LargeText || AddressName.Of(from) is not { } address)
+            return;
+        int kilobytes = counts.Add(address, Time.GetUtcNow().ToUnixTimeMilliseconds(), text.Length >> 10);
         if (kilobytes <= _limits.Now.MegabytesPerAddress << 10)
-            return false;
+            return;
         _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
-        return true;
+        throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
     }
 
     /// <summary>An outage has told of itself.</summary>
@@ -211,7 +213,7 @@ public sealed partial class BackendService : IDisposable
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
     /// second answer under the same id collides with the first, and the request runs again.
     /// </summary>
-    static string Answer(BackendRequest request, BackendCall call, bool isAgain)
+    string Answer(BackendRequest request, BackendCall call, bool isAgain)
     {
         if (isAgain && call.FindKeptAnswer() is { } first)
             return first;
@@ -234,7 +236,11 @@ public sealed partial class BackendService : IDisposable
         if (call.Database is not { HasChanged: true, IsUndone: false })
             return call.FindKeptAnswer() ?? answer;
         if (!request.IsSecret)
+        {
+            // Then nothing of it has happened.
+            Weigh(answer, _keptAnswers, call.Address);
             call.KeepAnswer(answer);
+        }
         return answer;
     }
 

@@ -14,7 +14,8 @@ static class MailFunctions
     [CloudFunction("markAllMailAsRead")]
     static MailboxContents MarkAllAsRead(BackendCall call)
     {
-        call.Database.Run($"update letter set is_read = {true} where account = {call.PlayerId}");
+        if (call.Database.First<int>($"select count(*) from letter where account = {call.PlayerId} and is_read = {false}") > 0)
+            call.Database.Run($"update letter set is_read = {true} where account = {call.PlayerId}");
         return Mailbox.Read(call);
     }
 
@@ -22,7 +23,8 @@ static class MailFunctions
     [CloudFunction("deleteMail")]
     static MailboxContents Delete(BackendCall call, string id)
     {
-        call.Database.Run($"delete from letter where account = {call.PlayerId} and id = {id}");
+        if (call.Database.First<int>($"select count(*) from letter where account = {call.PlayerId} and id = {id}") > 0)
+            call.Database.Run($"delete from letter where account = {call.PlayerId} and id = {id}");
         return Mailbox.Read(call);
     }
 

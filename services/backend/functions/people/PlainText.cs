@@ -9,6 +9,9 @@ static class PlainText
     /// <summary>In a row, on one letter. Some languages need three; more of them cover the lines above and below.</summary>
     const int MostMarks = 4;
 
+    /// <summary>Beyond two signs for each letter. A name may be of a few pictures that take eleven, but no long text is.</summary>
+    const int Spare = 100;
+
     /// <summary>
     /// Tidies them up: no signs that can't be seen or that turn the line round, no blanks at the ends, one between words. Null when they
     /// are too short or too long, as people count letters.
@@ -39,7 +42,7 @@ static class PlainText
             }
         var text = tidy.ToString().TrimEnd();
         var length = new StringInfo(text).LengthInTextElements;
-        return length >= shortest && length <= longest ? text : null;
+        return length >= shortest && length <= longest && text.Length <= longest * 2 + Spare ? text : null;
     }
 
     /// <summary>Some letters and symbols are there to show nothing.</summary>
