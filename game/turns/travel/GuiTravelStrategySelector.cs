@@ -11,7 +11,9 @@ public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrate
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Travel_Header),
-            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line1)),
+            new CellSelectorInitData.LineInfo(
+                config.UsesThrow ? (LocaleKey)"travel_txt_selectcity_for_throw" : Seat.View.GetText(LocalesTypes.Travel_Line1)
+            ),
             config.Price == 0
                 ? new CellSelectorInitData.LineInfo("tournament_txt_free")
                 : new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)

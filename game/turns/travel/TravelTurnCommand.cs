@@ -23,7 +23,7 @@ public sealed class TravelTurnCommand(IBoardManager board, Cell cell) : TurnComm
             ThrowDice();
             return;
         }
-        var config = new TravelTurnConfig(BoardManager, player, price);
+        var config = new TravelTurnConfig(BoardManager, player, price) { UsesThrow = UsesThrow };
         if (config.Cells.Count == 0)
         {
             ThrowDice();

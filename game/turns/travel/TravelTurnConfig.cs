@@ -9,4 +9,7 @@ public sealed class TravelTurnConfig(IBoardManager board, Player player, uint pr
     )
 {
     public uint Price { get; } = price;
+
+    /// <inheritdoc cref="TravelTurnCommand.UsesThrow"/>
+    public bool UsesThrow { get; init; }
 }
