@@ -8,7 +8,10 @@ public sealed record ServerLimits
     /// <summary>Lines that one address may have open, such as a school's. The machine's own has no limit.</summary>
     public int LinesPerAddress { get; init; } = 2000;
 
-    /// <summary>What one address hands in within an hour by large requests: boards, logs, reports. The machine's own has no limit.</summary>
+    /// <summary>
+    /// What one address adds to the store within an hour by large pieces: boards, logs, reports, and answers that are kept. The machine's own has no
+    /// limit.
+    /// </summary>
     public int MegabytesPerAddress { get; init; } = 20;
 
     /// <summary>Lines on which one player sits at tables or speaks.</summary>
