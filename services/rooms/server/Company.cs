@@ -23,7 +23,7 @@ sealed class Company
 
     /// <summary>With whom a member can't play, by what all say of themselves. Who has said nothing suits everybody.</summary>
     public IEnumerable<string> FindMisfits(string userId) =>
-        _guests.Find(guest => guest.UserId == userId) is not { } own
+        Find(userId) is not { } own
             ? []
             : _guests
                 .Where(other =>
@@ -36,8 +36,8 @@ sealed class Company
                 )
                 .Select(other => other.UserId);
 
-    /// <summary>He has said something of himself.</summary>
-    public bool Knows(string userId) => _guests.Exists(guest => guest.UserId == userId);
+    /// <summary>Null for who hasn't said anything of himself.</summary>
+    public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
@@ -53,7 +53,7 @@ sealed class Company
         int place = Array.IndexOf(Read(MatchProtocol.Members, ' '), userId);
         if (place < 0)
             return Forget(userId);
-        if (Knows(userId))
+        if (Find(userId) != null)
             return false;
         int others = _guests.Count(guest => guest.IsApart);
         bool isApart =
@@ -93,5 +93,9 @@ sealed class Company
     /// <param name="Platform">On which he plays.</param>
     /// <param name="IsApart">He plays with nobody from other platforms.</param>
     /// <param name="Avoided">Users whom he doesn't want to meet, or can't at present.</param>
-    public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided);
+    public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided)
+    {
+        public bool SaysTheSame(Guest before) =>
+            (Platform, IsApart) == (before.Platform, before.IsApart) && Avoided.SetEquals(before.Avoided);
+    }
 }

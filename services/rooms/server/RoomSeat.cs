@@ -36,8 +36,8 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
     public bool IsSeen { get; set; }
 
-    /// <summary>He has said whom he wants to meet.</summary>
-    public bool HasSpoken { get; set; }
+    /// <summary>What he has said of himself, and whom he wants to meet; null for nothing yet.</summary>
+    public Company.Guest? Word { get; set; }
 
     /// <summary>When he last said something else; null for never.</summary>
     public long? ChangedAt { get; set; }

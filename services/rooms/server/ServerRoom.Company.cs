@@ -51,14 +51,14 @@ sealed partial class ServerRoom
         return true;
     }
 
-    /// <summary>Notes that he has said something of himself, for the first time or anew.</summary>
+    /// <summary>Notes when he says something else of himself. A host repeats it whenever somebody's line breaks.</summary>
     void NoteWord(RoomSeat seat)
     {
-        if (!_table.Company.Knows(seat.UserId))
+        if (_table.Company.Find(seat.UserId) is not { } word)
             return;
-        if (seat.HasSpoken)
+        if (seat.Word is { } before && !word.SaysTheSame(before))
             seat.ChangedAt = _clock.Now;
-        seat.HasSpoken = true;
+        seat.Word = word;
     }
 
     /// <summary>A member may have said of himself what doesn't suit all. Then he goes; but a host stays, and whom he avoids goes.</summary>

@@ -518,6 +518,21 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void A_host_who_repeats_what_he_has_said_keeps_his_table()
+    {
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        // Somebody's line has broken.
+        for (int i = 0; i < 2; i++)
+        {
+            Write(ann, ("C6", ""));
+            Introduce(ann, "Linux", isApart: false, "");
+        }
+        Introduce(eve, "Linux.Linux", isApart: false, "ANN", "ANN");
+        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
+    }
+
+    [Fact]
     public void Who_keeps_everybody_away_gives_up_his_seat_to_them()
     {
         var (ann, eve) = (Enter("ANN"), Enter("EVE"));
