@@ -35,7 +35,7 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
-    /// <summary>Kilobytes of large requests and of large answers that were kept, by address.</summary>
+    /// <summary>Kilobytes of large requests that have changed something, and of their large answers, by address.</summary>
     readonly RecentCounts _handedIn = new(RecentCounts.Hour),
         _keptAnswers = new(RecentCounts.Hour);
 
@@ -109,11 +109,10 @@ public sealed partial class BackendService : IDisposable
                 throw new BackendException(BackendErrorCode.UnknownOperation, $"There is no operation \"{message.Operation}\".");
             if (message.Body.Length > MaxRequestLength || message.RequestId?.Length > MaxIdLength)
                 throw new BackendException(BackendErrorCode.InvalidRequest, "The request is too long.");
-            Weigh(message.Body, _handedIn, message.Address);
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
-            return Change(call => Answer(request, call, attempts++ > 0), message);
+            return Change(call => Answer(request, call, message, attempts++ > 0), message);
         }
         catch (BackendException e)
         {
@@ -213,7 +212,7 @@ public sealed partial class BackendService : IDisposable
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
     /// second answer under the same id collides with the first, and the request runs again.
     /// </summary>
-    string Answer(BackendRequest request, BackendCall call, bool isAgain)
+    string Answer(BackendRequest request, BackendCall call, BackendMessage message, bool isAgain)
     {
         if (isAgain && call.FindKeptAnswer() is { } first)
             return first;
@@ -235,10 +234,11 @@ public sealed partial class BackendService : IDisposable
         }
         if (call.Database is not { HasChanged: true, IsUndone: false })
             return call.FindKeptAnswer() ?? answer;
+        // If it's too much, nothing of it has happened.
+        Weigh(message.Body, _handedIn, message.Address);
         if (!request.IsSecret)
         {
-            // Then nothing of it has happened.
-            Weigh(answer, _keptAnswers, call.Address);
+            Weigh(answer, _keptAnswers, message.Address);
             call.KeepAnswer(answer);
         }
         return answer;

@@ -7,7 +7,7 @@ sealed partial class ServerRoom
     const int MostTurnedAway = 3;
 
     /// <summary>Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody.</summary>
-    const int TimeToChoose = 90_000;
+    const int TimeToChoose = 45_000;
 
     // By the members who don't want to meet them.
     readonly Dictionary<string, HashSet<string>> _turnedAway = [];

@@ -131,13 +131,14 @@ public abstract class StoreTests : BackendTest
     }
 
     [Fact]
-    public void Nobody_fills_the_store_from_one_address()
+    public async Task Nobody_fills_the_store_from_one_address()
     {
-        string large = $$"""{"Name":"{{new string('x', 500_000)}}","Content":""}""";
+        string? ticket = (await SignIn("Ann")).Client.Ticket;
+        string log = $$"""{"Name":"log","Content":"{{new string('A', 500_000)}}"}""";
         int HandIn(string address) =>
             Enumerable
                 .Range(0, 60)
-                .Count(_ => !Service.Handle(new("StoreFile", large, Address: IPAddress.Parse(address))).Contains("Too much comes"));
+                .Count(_ => Service.Handle(new("StoreFile", log, ticket, Address: IPAddress.Parse(address))).Contains("log"));
         Assert.Equal((41, 60, 41), (HandIn("192.0.2.7"), HandIn("127.0.0.1"), HandIn("192.0.2.8")));
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(41, HandIn("192.0.2.7"));
