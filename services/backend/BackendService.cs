@@ -220,6 +220,11 @@ public sealed partial class BackendService : IDisposable
         try
         {
             answer = BackendJson.Write(new BackendReply(request.Run(call)));
+            if (call.Database.HasChanged)
+            {
+                Weigh(message.Body, _handedIn, message.Address);
+                Weigh(answer, _keptAnswers, message.Address);
+            }
         }
         catch (BackendException e) when (e.IsLasting)
         {
@@ -234,13 +239,8 @@ public sealed partial class BackendService : IDisposable
         }
         if (call.Database is not { HasChanged: true, IsUndone: false })
             return call.FindKeptAnswer() ?? answer;
-        // If it's too much, nothing of it has happened.
-        Weigh(message.Body, _handedIn, message.Address);
         if (!request.IsSecret)
-        {
-            Weigh(answer, _keptAnswers, message.Address);
             call.KeepAnswer(answer);
-        }
         return answer;
     }
 

@@ -140,6 +140,10 @@ public abstract class StoreTests : BackendTest
                 .Range(0, 60)
                 .Count(_ => Service.Handle(new("StoreFile", log, ticket, Address: IPAddress.Parse(address))).Contains("log"));
         Assert.Equal((41, 60, 41), (HandIn("192.0.2.7"), HandIn("127.0.0.1"), HandIn("192.0.2.8")));
+        // Whose answer was lost still gets it.
+        string Repeat() => Service.Handle(new("StoreFile", log, ticket, "repeated", IPAddress.Parse("192.0.2.9")));
+        string first = Repeat();
+        Assert.Equal((40, first), (HandIn("192.0.2.9"), Repeat()));
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(41, HandIn("192.0.2.7"));
     }
