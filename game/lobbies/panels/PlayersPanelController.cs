@@ -38,9 +38,9 @@ public sealed class PlayersPanelController(
 
     void OnPlayersChanged(IReadOnlyList<RoomPlayerInfo> seats)
     {
-        // For a moment somebody who comes back may have two seats, and a newcomer hasn't said who he is.
+        // For a moment somebody who comes back may have two seats.
         var others = seats
-            .Where(seat => seat.IconId != null && seat.GameServiceId != UserInfo.MasterId)
+            .Where(seat => seat.IsIntroduced && seat.GameServiceId != UserInfo.MasterId)
             .DistinctBy(seat => seat.GameServiceId)
             .ToArray();
         int places = (RoomManagement.CurrentRoom?.MaxPlayers ?? Seats) - 1;

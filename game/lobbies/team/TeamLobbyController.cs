@@ -180,8 +180,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)
     {
-        // Who has just come says a moment later who he is.
-        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { IconId: not null } seat)
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { IsIntroduced: true } seat)
             pier.Show(this, seat, RoomSettings.GetColor(slot));
         else
             pier.ShowFree(isSearching, isNamed);

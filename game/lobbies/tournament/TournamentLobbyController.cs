@@ -35,7 +35,7 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             ?
             [
                 .. RoomSettings
-                    .RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat is { GameServiceId: not null, IconId: not null })
+                    .RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat is { GameServiceId: not null, IsIntroduced: true })
                     .OrderBy(seat => seat.GameServiceId != UserInfo.MasterId)
                     .DistinctBy(seat => seat.GameServiceId),
             ]

@@ -156,6 +156,9 @@ public sealed class RoomPlayerInfo
     /// <summary>He has a client of his own.</summary>
     public bool IsMember => string.IsNullOrEmpty(OwnerId);
 
+    /// <summary>He has said who he is. Who has just sat down does so a moment later.</summary>
+    public bool IsIntroduced => IconId != null;
+
     public bool IsConnected => State is PlayerState.Connected or PlayerState.Reconnecting;
 
     public bool IsThisPlayer(string id) => Id == id || _lastIds.Contains(id);

@@ -1,0 +1,92 @@
+namespace Mercavia.Services;
+
+/// <summary>Where friends sit, how long they wait for each other, and whom nobody sees among them.</summary>
+sealed partial class ServerRoom
+{
+    // Users, the last one behind.
+    string[] _lastGone = [];
+
+    long _closedAt;
+
+    /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
+    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
+
+    /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
+    bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;
+
+    int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
+
+    /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
+    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
+
+    /// <summary>It's the table of his pair, to which others come.</summary>
+    bool IsAtHome(RoomSeat seat) =>
+        _table.IsForFriends && _seats.Find(other => other.Number == _master) is { } master && master.Place / 2 == seat.Place / 2;
+
+    /// <summary>He has come to a pair without a partner of his own: as long as he sits there no other pair comes.</summary>
+    bool IsAlone(RoomSeat seat) =>
+        _table.IsForFriends && !IsAtHome(seat) && !_seats.Exists(other => other.Place == FindPlaceBeside(seat.Place));
+
+    static int FindPlaceBeside(int place) => place ^ 1;
+
+    /// <summary>
+    /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each
+    /// other. Null when there is no such place.
+    /// </summary>
+    /// <param name="seats">All that are taken.</param>
+    int? FindPlace(string userId, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
+    {
+        bool IsFree(int place) => seats.All(seat => seat.Place != place);
+        bool IsKept(int place) =>
+            seats.Any(seat =>
+                seat.Place == FindPlaceBeside(place)
+                && _expected.Values.Any(expected => expected.By == seat.Number && expected.Until > _clock.Now)
+            );
+        if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
+            return Enumerable.Range(0, seats.Count + 1).First(IsFree);
+        if (_expected.TryGetValue(userId, out var expected) && seats.FirstOrDefault(seat => seat.Number == expected.By) is { } friend)
+            return FindPlaceBeside(friend.Place) is var kept && IsFree(kept) ? kept : null;
+        return Enumerable
+            .Range(0, _table.MaxPlayers)
+            .Where(place => IsFree(place) && !IsKept(place) && (!expectsFriend || IsFree(FindPlaceBeside(place))))
+            .Select(place => (int?)place)
+            .FirstOrDefault();
+    }
+
+    bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
+
+    /// <summary>He came to friends, and has never said who he is.</summary>
+    bool IsNameless(RoomSeat seat) => _table.IsPrivate && seat.Number != _master && !HasCard(seat);
+
+    /// <summary>
+    /// When somebody who came to friends has had so many milliseconds to find a place there. Null for who needs none. Their host gives it to him, and
+    /// may have come later.
+    /// </summary>
+    long? FindTimeToBeSeen(RoomSeat seat, int patience) =>
+        _table.IsPrivate && Match == null && seat.Number != _master && !seat.IsSeen
+            ? patience + Math.Max(seat.CameAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
+            : null;
+
+    /// <summary>
+    /// Whom nobody sees among friends, nor can send away, though he has been there for so long. What their host's game has told says so: a card may be
+    /// one that nobody can read.
+    /// </summary>
+    List<RoomSeat> FindUnseen(int patience)
+    {
+        var due = _seats.FindAll(seat => _clock.Now >= FindTimeToBeSeen(seat, patience));
+        bool hasHost = _seats.Exists(seat => seat.Number == _master && seat.Peer != null);
+        if (due.Count > 0 && hasHost)
+        {
+            var seen = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
+            due.ForEach(seat => seat.IsSeen = HasCard(seat) && seen.Contains(seat.UserId));
+        }
+        return due.FindAll(seat => !seat.IsSeen && (hasHost || IsNameless(seat)));
+    }
+
+    /// <summary>Who came too late to play among friends goes by himself. Whoever stays would hear all that they say.</summary>
+    void SendListenersHome()
+    {
+        if (Match is { } match && _table.IsPrivate && _clock.Now >= _closedAt + Absence)
+            _seats.FindAll(seat => !match.Players.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+    }
+}

@@ -1,0 +1,170 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Whom the others needn't wait for: who has kept them waiting for nothing, whose stake is missing, who leads and lets them wait, who plays no more.
+/// </summary>
+sealed partial class ServerRoom
+{
+    /// <summary>Milliseconds in which somebody who comes back says that he doesn't play as yet. Later he leaves the others in the lurch.</summary>
+    const int Return = 2000;
+
+    /// <summary>So often a user may think better of it, and come back.</summary>
+    const int MostChanges = 2;
+
+    /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
+    const int MostQuits = 2;
+
+    /// <summary>So often he may sit down at one table.</summary>
+    const int MostVisits = 20;
+
+    /// <summary>So often he may come to a table whose lobby is open, a broken line counted. Else the host's answers would use up what he may say.</summary>
+    const int MostReturns = 60;
+
+    /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready.</summary>
+    const int MasterPatience = 60_000;
+
+    /// <summary>
+    /// Milliseconds in which a match takes at least so many decisions: who plays answers within a minute or two, or others do it for him. Else it's
+    /// broken off.
+    /// </summary>
+    const int Silence = 10 * 60_000,
+        FewestDecisions = 3;
+
+    /// <summary>The same where nobody pays: friends may go and eat. But it doesn't stand for days when it has long been forgotten elsewhere.</summary>
+    const int FreeSilence = 12 * 3_600_000;
+
+    // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
+    readonly Dictionary<string, int> _changesOfMind = [];
+
+    /// <summary>How often somebody has sat down here. Each time the others' games tell him how the table stands.</summary>
+    readonly Dictionary<string, int> _visits = [];
+
+    // Decisions that the match had taken when it was last asked, and when it's asked again.
+    int _decided;
+    long _silentUntil;
+
+    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
+    public bool Attracts(string userId)
+    {
+        lock (_lock)
+            return !_changesOfMind.ContainsKey(userId);
+    }
+
+    /// <summary>
+    /// Since when somebody waits here who has agreed to play, or a whole pair of friends. Null where nobody does: who has just let others down doesn't
+    /// count.
+    /// </summary>
+    public long? WaitsSince
+    {
+        get
+        {
+            lock (_lock)
+            {
+                if (!HasPrice)
+                    return null;
+                var times = _seats
+                    .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
+                    .Select(seat => seat.CameAt)
+                    .Order();
+                return times.Cast<long?>().ElementAtOrDefault(_table.IsForFriends ? MatchProtocol.MostPlayers / 2 - 1 : 0);
+            }
+        }
+    }
+
+    bool MayComeToPlay(string userId) =>
+        !_isBeginning
+        && !(_countedSince + FullCount <= _clock.Now)
+        && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
+        && _visits.GetValueOrDefault(userId) < MostVisits;
+
+    int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
+
+    void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
+
+    /// <summary>Others have agreed to play with him, and the service counts.</summary>
+    void NoteIfQuitting(RoomSeat seat)
+    {
+        // A resident only makes room.
+        if (!seat.IsResident && seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
+            _matches.Quitters.Add(seat.UserId, _clock.Now);
+    }
+
+    int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
+
+    /// <summary>He has lately kept people waiting for nothing. He may do so no more in a resident's place.</summary>
+    bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
+
+    bool IsTooUnreliable(string userId) => HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits;
+
+    /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
+    public void Refuse(RoomPeer peer)
+    {
+        lock (_lock)
+            if (
+                peer.Room == this
+                && Match == null
+                && !_isBeginning
+                && !IsOfFriendsAlone
+                && _seats.Find(seat => seat.Peer == peer) is { } seat
+            )
+                SendHome(seat, isForGood: true);
+    }
+
+    /// <summary>He plays elsewhere: here nobody waits for him.</summary>
+    public void LetGo(string userId)
+    {
+        lock (_lock)
+            if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
+                SendHome(seat, isForGood: true);
+    }
+
+    /// <summary>Frees a member's seat, and leaves him his line.</summary>
+    /// <param name="isForGood">He isn't let in again.</param>
+    void SendHome(RoomSeat seat, bool isForGood = false)
+    {
+        if (isForGood)
+            _changesOfMind[seat.UserId] = MostChanges + 1;
+        else
+            ChangeMind(seat.UserId);
+        var peer = seat.Peer;
+        Leave(seat, keepSeat: false);
+        peer?.TellThatHeHasLeft();
+    }
+
+    /// <summary>All are ready at a free table, and nothing comes of it: somebody else should lead.</summary>
+    void Depose()
+    {
+        if (HasPrice || Match != null || !(_clock.Now >= _readySince + MasterPatience))
+            return;
+        _readySince = null;
+        if ((_seats.Find(IsHeir) ?? _seats.Find(seat => seat.Number != _master)) is { } heir)
+            Appoint(heir.Number);
+        Count();
+
+        // So that everybody has his turn.
+        bool IsHeir(RoomSeat seat) => seat.Number > _master && seat.Peer != null;
+    }
+
+    void WaitForSilence()
+    {
+        _silentUntil = _clock.Now + (HasPrice ? Silence : FreeSilence);
+        _agenda.Add(this, _silentUntil);
+    }
+
+    /// <summary>
+    /// Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts, or that it's over.
+    /// </summary>
+    void EndSilence()
+    {
+        if (Match == null || _clock.Now < _silentUntil)
+            return;
+        int decided = _guard.CountTaken(_log.Copy(Name));
+        bool isPlayed = decided >= _decided + FewestDecisions;
+        _decided = decided;
+        WaitForSilence();
+        if (isPlayed)
+            return;
+        _gone = [.. Match.Players];
+        _seats.ToList().ForEach(seat => SendHome(seat));
+    }
+}
