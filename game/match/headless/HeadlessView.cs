@@ -22,8 +22,9 @@ public sealed class HeadlessView : IMatchView
         events.PlayerSetupToField += _ => Spend(.1);
         events.PlayerSetupToCell += (player, _) => Spend(.2, () => events.PlayerInCell(player));
         events.FirstPlayerSelected += _ => Spend(3);
-        // Whether to take a throw isn't thought about for long.
-        events.ActivePlayerChanged += (_, turn, _) => Spend(turn == TurnType.ThrowAgain ? 0 : 1 + Thinking());
+        // Whether to take a throw isn't thought about for long. The others have thought before they are heard.
+        events.ActivePlayerChanged += (player, turn, _) =>
+            Spend(turn == TurnType.ThrowAgain ? 0 : 1 + (player.NetPlayer.IsMine ? Thinking() : 0));
         events.PlayerThrowDice += (_, _, _, _, _) => Spend(1.3);
         events.PlayerMoved += (_, _, cells) => Spend(cells.Count * (cells.Count > 6 ? FastStep : Step));
         events.PlayerTeleported += (_, _, _) => Spend(1);

@@ -9,7 +9,10 @@ sealed class RateGameCommand(IContext context) : Command(context)
         // It remembers how many matches there were when the menu opened first.
         var manager = World.Item(_ => new RateGameManager(Context));
         if (manager.IsNeededToShowWindow && LobbyUIManager.Show(new RateGame(manager)) is { } window)
+        {
+            manager.NoteShown();
             window.OnAfterClosed(_ => Complete());
+        }
         else
             Complete();
     }

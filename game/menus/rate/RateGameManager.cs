@@ -12,7 +12,9 @@ public sealed class RateGameManager(IContext context) : Entity(context), IRateGa
 {
     readonly int _gamesPlayedOnLastAppStart = context.Get<Variables>()!.GamesPlayed.Value;
 
-    /// <summary>After every few matches, and never before he has played one in this run.</summary>
+    int _gamesPlayedWhenShown = -1;
+
+    /// <summary>After every few matches, once each time, and never before he has played one in this run.</summary>
     public bool IsNeededToShowWindow
     {
         get
@@ -30,9 +32,13 @@ public sealed class RateGameManager(IContext context) : Entity(context), IRateGa
                 Log.Info("#rate.us not allowed platform");
                 return false;
             }
+            if (games == _gamesPlayedWhenShown)
+                return false;
             return defs.GamesToNextShow == 0 || defs.GamesToNextShow > 0 && games % defs.GamesToNextShow == 0;
         }
     }
+
+    public void NoteShown() => _gamesPlayedWhenShown = Variables.GamesPlayed.Value;
 
     public void NeverShowRateGame() => Variables.RateUsShown.Value = true;
 }

@@ -45,6 +45,8 @@ public sealed class RateTests : IDisposable
         Assert.True(IsAskedAfter(3));
         _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
         _run.Until(() => _run.Has("RateGameCommand.Complete"));
+        // He comes back from where no match was played.
+        Assert.False(IsAskedAfter(3));
         Assert.False(IsAskedAfter(5));
         Assert.True(IsAskedAfter(6));
         // There is no store in which he could praise it.
