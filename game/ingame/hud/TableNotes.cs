@@ -13,15 +13,16 @@ public sealed class TableNotes : Component
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 4;
 
-    readonly Queue<(PlayerColor About, string Words)> _notes = new();
+    readonly Queue<(PlayerColor About, Func<string?> Find)> _notes = new();
     OpacityGroup _all = null!;
     Icon _sign = null!;
     Text _words = null!;
     bool _isTelling;
 
-    public void Add(PlayerColor about, string words)
+    /// <param name="find">Asked when its time has come; null when there is nothing to tell any more.</param>
+    public void Add(PlayerColor about, Func<string?> find)
     {
-        _notes.Enqueue((about, words));
+        _notes.Enqueue((about, find));
         if (!_isTelling)
             StartRoutine(Tell());
     }
@@ -31,7 +32,9 @@ public sealed class TableNotes : Component
         _isTelling = true;
         while (_notes.TryDequeue(out var note))
         {
-            (_sign.Picture, _sign.Tone, _words.Content) = (note.About.Sign(), note.About.Glaze().Light, note.Words);
+            if (note.Find() is not { } words)
+                continue;
+            (_sign.Picture, _sign.Tone, _words.Content) = (note.About.Sign(), note.About.Glaze().Light, words);
             _all.FadeTo(1, Pace.WindowIn);
             yield return Wait.Seconds(Duration);
             _all.FadeTo(0, Pace.WindowOut);

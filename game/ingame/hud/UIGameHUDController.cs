@@ -26,11 +26,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
             panel.FollowTime(match.TurnTimer);
         }
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBot && !player.NetPlayer.IsMine))
-        {
-            void OnStateChanged() => TellState(player);
-            player.PlayerStateChanged += OnStateChanged;
-            AtClose(() => player.PlayerStateChanged -= OnStateChanged);
-        }
+            FollowState(player);
         InitializeKeys();
         InitializeSmiles();
         AtClose(() =>
@@ -107,21 +103,43 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     public void ShowChange(int place, long change, float delay) =>
         _view.Panels[place].ShowChange(change, delay, match.ZoomService.IsZoomed);
 
-    public void Tell(Player about, string words) => _view.Notes.Add(about.Color, words);
+    public void Tell(Player about, string words) => _view.Notes.Add(about.Color, () => words);
 
-    void TellState(Player player) =>
-        Tell(
-            player,
-            Localization.GetTranslation(
-                player.PlayerState switch
-                {
-                    PlayerState.Disconnected => "feedback_txt_disconnect",
-                    PlayerState.Left => "lobby_client_disconnected",
-                    PlayerState.Reconnecting => "feedback_txt_player_return_catch",
-                    _ => "feedback_txt_player_return_normal",
-                },
-                match.NameOf(player)
-            )
+    /// <summary>Tells whether he is here, as it is by then: he may come and go faster than that can be read.</summary>
+    void FollowState(Player player)
+    {
+        var (told, isWaiting) = (player.PlayerState, false);
+        player.PlayerStateChanged += OnStateChanged;
+        AtClose(() => player.PlayerStateChanged -= OnStateChanged);
+
+        void OnStateChanged()
+        {
+            if (isWaiting)
+                return;
+            isWaiting = true;
+            _view.Notes.Add(player.Color, TakeNews);
+        }
+
+        string? TakeNews()
+        {
+            isWaiting = false;
+            if (told == player.PlayerState)
+                return null;
+            told = player.PlayerState;
+            return DescribeState(player);
+        }
+    }
+
+    string DescribeState(Player player) =>
+        Localization.GetTranslation(
+            player.PlayerState switch
+            {
+                PlayerState.Disconnected => "feedback_txt_disconnect",
+                PlayerState.Left => "lobby_client_disconnected",
+                PlayerState.Reconnecting => "feedback_txt_player_return_catch",
+                _ => "feedback_txt_player_return_normal",
+            },
+            match.NameOf(player)
         );
 
     public void ShowDiceSumText(Player player, string text) => _view.Panels[player.PlaceInView].ShowDiceSumText(text);

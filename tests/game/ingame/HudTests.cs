@@ -120,6 +120,36 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_and_goes_all_the_time_is_told_of_as_he_is_now()
+    {
+        using var world = new World(new WorldOptions { Seed = 1 });
+        using var match = new WatchedMatch(world, CellSkin.Classic).WithPerson(2).WithWindows().Start();
+        world.Step(.1);
+        var rival = match.Board.PlayersHolder.Players[1];
+        string name = rival.NetPlayer.RoomInfo!.DisplayedName!;
+        var told = new List<string>();
+        void Watch(double seconds)
+        {
+            for (double time = 0; time < seconds; time += .1)
+            {
+                world.Step(.1);
+                var notes = world.Scenes.Top.SelectMany(root => root.GetAllInChildren<TableNotes>()).Single();
+                string words = notes.Object.GetInChildren<Mercavia.Engine.Text>()!.Content;
+                if (words.Contains(name) && told.LastOrDefault() != words)
+                    told.Add(words);
+            }
+        }
+        world.Do(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                (rival.PlayerState, rival.PlayerState) = (PlayerState.Reconnecting, PlayerState.Connected);
+            rival.PlayerState = PlayerState.Disconnected;
+        });
+        Watch(15);
+        Assert.Equal([$"{name} is catching up with the match", $"{name} has lost the connection"], told);
+    }
+
+    [Fact]
     public void Money_shows_when_everything_before_it_has_been_shown()
     {
         double before = 0;
