@@ -75,10 +75,11 @@ sealed partial class ServerRoom
     {
         var due = _seats.FindAll(seat => _clock.Now >= FindTimeToBeSeen(seat, patience));
         bool hasHost = _seats.Exists(seat => seat.Number == _master && seat.Peer != null);
-        if (due.Count > 0 && hasHost)
+        // Whoever knocks again and again mustn't have the whole lobby heard each time.
+        if (hasHost && due.Exists(seat => !(_clock.Now < seat.SoughtAt + Absence)))
         {
             var seen = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
-            due.ForEach(seat => seat.IsSeen = HasCard(seat) && seen.Contains(seat.UserId));
+            due.ForEach(seat => (seat.IsSeen, seat.SoughtAt) = (HasCard(seat) && seen.Contains(seat.UserId), _clock.Now));
         }
         return due.FindAll(seat => !seat.IsSeen && (hasHost || IsNameless(seat)));
     }

@@ -194,7 +194,7 @@ sealed partial class ServerRoom
                 .FindAll(seat => seat.IsResident && _goneCount < MostGone || hiding.Contains(seat))
                 .TakeLast(missing)
                 .ToList();
-            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
+            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsOfFriendsAlone && HasWastedTime(peer.UserId)))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
             if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
@@ -374,6 +374,7 @@ sealed partial class ServerRoom
             foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive))
             {
                 // He keeps the others waiting as if he had gone at once.
+                NoteIfQuitting(seat);
                 if (HasPrice && Match == null)
                     ChangeMind(seat.UserId);
                 Free(seat);
@@ -436,14 +437,16 @@ sealed partial class ServerRoom
 
     void Leave(RoomSeat seat, bool keepSeat)
     {
-        NoteIfQuitting(seat);
+        keepSeat = _isBeginning || keepSeat && PlayerTimeToLive > 0;
+        // Whose line breaks for a moment hasn't left.
+        if (!keepSeat)
+            NoteIfQuitting(seat);
         if (Match == null && !seat.IsResident && !keepSeat)
             _goneCount++;
         if (seat.Peer != null)
             seat.Peer.Room = null;
         seat.Peer = null;
         seat.AwaySince = _clock.Now;
-        keepSeat = _isBeginning || keepSeat && PlayerTimeToLive > 0;
         if (keepSeat)
             _agenda.Add(this, seat.AwaySince + PlayerTimeToLive);
         else

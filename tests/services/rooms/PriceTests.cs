@@ -179,6 +179,60 @@ public sealed class PriceTests : IDisposable
         Assert.Null(eve.Room);
     }
 
+    /// <param name="away">Seconds for which his line breaks, twice.</param>
+    [Theory, InlineData(.5, true), InlineData(15, false)]
+    public void Only_who_stays_away_has_let_the_others_down(double away, bool isWelcome)
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        Open(ann, Table);
+        Wait(.2);
+        ann.Agree(true);
+        for (int i = 0; i < 2; i++)
+        {
+            if (bob.Room == null)
+                bob.JoinRoom(Table);
+            Wait(.2);
+            bob.Agree(true);
+            Wait(1);
+            bob.Cut();
+            Wait(away);
+            bob.ReconnectAndRejoin();
+            Wait(.5);
+        }
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        bob.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        bob.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.Equal(isWelcome, bob.Room != null);
+    }
+
+    [Fact]
+    public void Who_has_let_strangers_down_finds_his_place_beside_his_friend()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(1);
+        bob.LeaveRoom(keepSeat: false);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        Wait(.2);
+        var resident = _rooms.Inside.CreateClient("Ada");
+        resident.ConnectedToMaster += () => resident.JoinRoom(elsewhere);
+        resident.Connect("eu", "1");
+        _clients.Add(resident);
+        Wait(.5);
+        Assert.NotNull(resident.Room);
+        bob.JoinRoom(elsewhere);
+        Wait(.5);
+        Assert.Equal((true, false), (bob.Room != null, resident.Room != null));
+    }
+
     /// <param name="most">Visits of somebody who keeps his seat each time he goes.</param>
     [Theory, InlineData("1.0.0.0", 3), InlineData("0.0.0.0", 20)]
     public void Nobody_looks_in_at_a_table_for_ever(string kind, int most)
