@@ -48,8 +48,11 @@ sealed class BackendCall
         _caller = new(() => message?.Ticket is { } ticket ? Accounts.FindCaller(ticket) : null, isThreadSafe: false);
     }
 
+    /// <summary>Null for somebody who isn't signed in.</summary>
+    public string? CallerId => _caller.Value?.PlayerId;
+
     /// <summary>The signed-in player who asks.</summary>
-    public string PlayerId => _caller.Value?.PlayerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
+    public string PlayerId => CallerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
 
     /// <summary>In UTC. It stays the same throughout the call.</summary>
     public DateTime Now { get; }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Net;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -21,7 +20,10 @@ public sealed partial class BackendService : IDisposable
     const int MaxIdLength = 64;
 
     /// <summary>In letters. What a game asks for while it is played is shorter.</summary>
-    const int LargeText = 4096;
+    const int LargeRequest = 4096;
+
+    /// <summary>Kilobytes. Who hasn't handed in more within the hour goes on, whatever others at his address do.</summary>
+    const int ModestShare = 256;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -35,9 +37,8 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
-    /// <summary>Kilobytes of large requests that have changed something, and of their large answers, by address.</summary>
-    readonly RecentCounts _handedIn = new(RecentCounts.Hour),
-        _keptAnswers = new(RecentCounts.Hour);
+    /// <summary>Kilobytes of large requests that have changed something, by address, and by player.</summary>
+    readonly RecentCounts _handedIn = new(RecentCounts.Hour);
 
     /// <summary>What has gone wrong in the last minute.</summary>
     readonly HashSet<string> _troubles = [];
@@ -137,12 +138,14 @@ public sealed partial class BackendService : IDisposable
 
     /// <summary>Nobody fills the store with boards, logs and letters, however many accounts he has.</summary>
     /// <exception cref="BackendException">There has been too much.</exception>
-    void Weigh(string text, RecentCounts counts, IPAddress? from)
+    void Weigh(BackendMessage message, string? player)
     {
-        if (text.Length < LargeText || AddressName.Of(from) is not { } address)
+        if (message.Body.Length < LargeRequest || AddressName.Of(message.Address) is not { } address)
             return;
-        int kilobytes = counts.Add(address, Time.GetUtcNow().ToUnixTimeMilliseconds(), text.Length >> 10);
-        if (kilobytes <= _limits.Now.MegabytesPerAddress << 10)
+        int kilobytes = message.Body.Length >> 10;
+        long now = Time.GetUtcNow().ToUnixTimeMilliseconds();
+        bool isModest = player != null && _handedIn.Add(player, now, kilobytes) - kilobytes <= ModestShare;
+        if (_handedIn.Add(address, now, kilobytes) <= _limits.Now.MegabytesPerAddress << 10 || isModest)
             return;
         _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
         throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
@@ -221,10 +224,7 @@ public sealed partial class BackendService : IDisposable
         {
             answer = BackendJson.Write(new BackendReply(request.Run(call)));
             if (call.Database.HasChanged)
-            {
-                Weigh(message.Body, _handedIn, message.Address);
-                Weigh(answer, _keptAnswers, message.Address);
-            }
+                Weigh(message, call.CallerId);
         }
         catch (BackendException e) when (e.IsLasting)
         {

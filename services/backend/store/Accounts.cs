@@ -8,6 +8,10 @@ sealed class Accounts(BackendCall call)
     /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
     const int Answers = 100;
 
+    /// <summary>Letters of an answer that needs much room. Of those only so many are kept.</summary>
+    const int LargeAnswer = 4096,
+        LargeAnswers = 10;
+
     /// <summary>Kept for a player: he has fewer devices.</summary>
     const int Tickets = 50;
 
@@ -74,6 +78,15 @@ sealed class Accounts(BackendCall call)
     public void KeepAnswer(string player, string request, string answer)
     {
         Database.Note($"insert into answer (account, request, body, time) values ({player}, {request}, {answer}, {call.Now})");
+        if (answer.Length >= LargeAnswer)
+            Database.Run(
+                $"""
+                delete from answer where account = {player} and length(body) >= {LargeAnswer} and time < (
+                    select time from answer where account = {player} and length(body) >= {LargeAnswer}
+                    order by time desc limit 1 offset {LargeAnswers - 1}
+                )
+                """
+            );
         if (Random.Shared.Next(16) == 0)
             Database.Run(
                 $"""

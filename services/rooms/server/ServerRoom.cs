@@ -191,10 +191,10 @@ sealed partial class ServerRoom
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             var hiding = missing > 0 ? FindUnseen(Absence) : [];
             var giveWay = _seats
-                .FindAll(seat => seat.IsResident && _goneCount < MostGone || hiding.Contains(seat))
+                .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat))
                 .TakeLast(missing)
                 .ToList();
-            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsOfFriendsAlone && HasWastedTime(peer.UserId)))
+            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsAmongFriends && HasWastedTime(peer.UserId)))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
             if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)

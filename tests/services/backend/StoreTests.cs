@@ -144,6 +144,9 @@ public abstract class StoreTests : BackendTest
         string Repeat() => Service.Handle(new("StoreFile", log, ticket, "repeated", IPAddress.Parse("192.0.2.9")));
         string first = Repeat();
         Assert.Equal((40, first), (HandIn("192.0.2.9"), Repeat()));
+        // Nor is it his neighbours' fault.
+        ticket = (await SignIn("Bob")).Client.Ticket;
+        Assert.Equal(1, HandIn("192.0.2.7"));
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(41, HandIn("192.0.2.7"));
     }
@@ -178,6 +181,12 @@ public abstract class StoreTests : BackendTest
             errors.Add(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map" + i] = text })));
         Assert.Equal([null, null, null, null, BackendErrorCode.InvalidRequest, BackendErrorCode.InvalidRequest], errors);
         Assert.Null(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map0"] = null, ["map9"] = text })));
+        for (var i = 0; i < 30; i++)
+        {
+            Clock.Now += TimeSpan.FromSeconds(1);
+            await ann.Call("test.praise");
+        }
+        Assert.InRange((long)(await ann.Call("test.weigh"))!, 100_000, 600_000);
     }
 }
 

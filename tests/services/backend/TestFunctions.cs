@@ -33,6 +33,19 @@ static class TestFunctions
             $"update player_data set value = value || {new string(' ', 900_000)} where account = {call.PlayerId} and key = {key}"
         );
 
+    /// <summary>Gives the caller something, and says much.</summary>
+    [CloudFunction("test.praise")]
+    static string Praise(BackendCall call)
+    {
+        call.Statistics.Add(call.PlayerId, "BattlePassPoints", 1);
+        return new string('!', 50_000);
+    }
+
+    /// <summary>Letters of all answers that are kept for the caller.</summary>
+    [CloudFunction("test.weigh")]
+    static long Weigh(BackendCall call) =>
+        call.Database.First<long>($"select sum(length(body)) from answer where account = {call.PlayerId}");
+
     /// <summary>The caller has had this name since before there were rules for names.</summary>
     [CloudFunction("test.call")]
     static void Name(BackendCall call, string name) => call.Database.Run($"update account set name = {name} where id = {call.PlayerId}");

@@ -211,7 +211,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_let_strangers_down_finds_his_place_beside_his_friend()
+    public void Who_comes_and_goes_finds_his_place_beside_his_friend()
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.Agree(true);
@@ -222,6 +222,13 @@ public sealed class PriceTests : IDisposable
         string elsewhere = Table.Replace('1', '2');
         Open(Connect("CAT"), elsewhere);
         Wait(.2);
+        for (int i = 0; i < 3; i++)
+        {
+            bob.JoinRoom(elsewhere);
+            Wait(.3);
+            bob.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
         var resident = _rooms.Inside.CreateClient("Ada");
         resident.ConnectedToMaster += () => resident.JoinRoom(elsewhere);
         resident.Connect("eu", "1");
