@@ -8,6 +8,7 @@ namespace Mercavia.Server;
 /// <param name="isTimeReal">Rooms go by the store's clock.</param>
 sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
+    readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
 
     /// <summary>By the very text that is the match's id: what was found goes when the match does.</summary>
@@ -48,7 +49,10 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     {
         var verdict = Ask(referee => referee.Judge(played)) ?? new MatchVerdict(WinType.None, [], 0, 0, null, "It can't be read.");
         if (verdict.Fault != null)
-            log($"The match in {played.Room} can't be judged: {verdict.Fault}");
+        {
+            string line = $"The match in {played.Room} can't be judged: {verdict.Fault}";
+            _troubles.Tell(line, line);
+        }
         return new MatchResult(
             verdict.WinType == WinType.None ? null : verdict.WinType.ToString(),
             [.. verdict.Players.Select(player => Describe(player))],
@@ -79,7 +83,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         catch (Exception e)
         {
             // Half of a match may be left on its table.
-            log($"A match can't be read: {e}");
+            _troubles.Tell("A match can't be read", e);
             referee.Dispose();
             return null;
         }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -23,7 +22,7 @@ public sealed partial class BackendService : IDisposable
     const int LargeRequest = 4096;
 
     /// <summary>Kilobytes. Who hasn't handed in more within the hour goes on, whatever others at his address do.</summary>
-    const int ModestShare = 256;
+    const int ModestShare = 512;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -40,10 +39,7 @@ public sealed partial class BackendService : IDisposable
     /// <summary>Kilobytes of large requests that have changed something, by address, and by player.</summary>
     readonly RecentCounts _handedIn = new(RecentCounts.Hour);
 
-    /// <summary>What has gone wrong in the last minute.</summary>
-    readonly HashSet<string> _troubles = [];
-
-    long _troublesSince = Stopwatch.GetTimestamp();
+    readonly Troubles _troubles;
     DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
@@ -74,6 +70,7 @@ public sealed partial class BackendService : IDisposable
         _matches = matches;
         _calendar = calendar ?? new GameCalendar();
         _log = log ?? (_ => { });
+        _troubles = new Troubles(_log);
         _store = Store.Find(store, time, machine ?? new MachineTime(), _log);
         Residents = new ResidentDesk(change => Change(change));
         if (!opensLater)
@@ -156,29 +153,10 @@ public sealed partial class BackendService : IDisposable
     {
         string line = $"{what}: the store failed: {e.Message}{(e is CollisionException ? " " + e.InnerException!.Message : "")}";
         if (!e.IsOutage)
-            TellOnce(line, line);
+            _troubles.Tell(line, line);
     }
 
-    /// <summary>Some clients ask for what no game would, again and again.</summary>
-    void TellFailure(string what, Exception e) =>
-        TellOnce($"{what} {e.GetType()} {e.TargetSite?.DeclaringType} {e.TargetSite}", $"{what} failed: {e}");
-
-    /// <summary>What lasts, as a full disk does, is told once a minute.</summary>
-    /// <param name="trouble">The same for lines that tell of the same.</param>
-    void TellOnce(string trouble, string line)
-    {
-        lock (_troubles)
-        {
-            if (Stopwatch.GetElapsedTime(_troublesSince) > TimeSpan.FromMinutes(1))
-            {
-                _troubles.Clear();
-                _troublesSince = Stopwatch.GetTimestamp();
-            }
-            if (!_troubles.Add(trouble))
-                return;
-        }
-        _log(line);
-    }
+    void TellFailure(string what, Exception e) => _troubles.Tell($"{what} failed", e);
 
     BackendCall Call(Database database, BackendMessage? message = null, IReadOnlyDictionary<string, MatchResult?>? verdicts = null) =>
         new(

@@ -16,6 +16,9 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     /// <summary>So many seconds are counted aloud.</summary>
     const int Aloud = 5;
 
+    /// <summary>When so many are left, the match takes along whoever loses his line.</summary>
+    const int LastMoment = 2;
+
     static readonly (TypeOfTimer, string) TimerKeyStartMatch = (TypeOfTimer.WaitStartMatchTimer, "wait_start_match");
 
     Timer<TypeOfTimer, string>? _timer;
@@ -87,6 +90,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         int second = (int)Math.Ceiling(seconds);
         if (second != _second && second is > 0 and <= Aloud)
             AudioManager?.PlayFx(Sounds.Countdown);
+        if (second != _second && second == LastMoment && RealtimeMultiplayerBackend.IsInsideRoom)
+            StartupManager.RememberCurrentRoom(isBeginning: true);
         _second = second;
         TimerChanged.Raise(World, Math.Max(0, seconds));
     }

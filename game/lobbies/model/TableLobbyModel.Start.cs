@@ -66,7 +66,10 @@ public abstract partial class TableLobbyModel
         else if (RoomSettings.Countdown is { } countdown)
             ShowCountdown(countdown);
         else if (StopCountdown())
+        {
             Unblock();
+            StartupManager.RememberCurrentRoom();
+        }
     }
 
     void ShowCountdown((long End, double Seconds) countdown)

@@ -9,7 +9,7 @@ namespace Mercavia;
 /// <param name="PremiumBasketWasBeenUsed">More emoji were bought in this match.</param>
 /// <param name="Smile3DUseCount">Emoji thrown in this match.</param>
 /// <param name="LastReconnectAttemptTime">In UTC; none before the first attempt.</param>
-/// <param name="IsWaiting">No match had begun there yet.</param>
+/// <param name="IsWaiting">No match had begun there yet, nor was it about to.</param>
 /// <param name="IsForChips">The player's stake lies on that table.</param>
 public sealed record SavedRoomData(
     [property: JsonProperty("GameSerciceId", Required = Required.Always)] string GameServiceId,

@@ -29,7 +29,8 @@ public sealed partial class StartupManager
     internal bool IsPrivate => _private != null;
 
     /// <summary>Lets the player find back to the present room after the program has ended.</summary>
-    public void RememberCurrentRoom()
+    /// <param name="isBeginning">Its match begins with him, even if his line breaks now.</param>
+    public void RememberCurrentRoom(bool isBeginning = false)
     {
         if (IdForJoin is not { } id)
             return;
@@ -39,7 +40,7 @@ public sealed partial class StartupManager
                 : new SavedRoomData(UserInfo.MasterId, id, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
         var room = CurrentRoomSettings!;
         Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
-        bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
+        bool isWaiting = !isBeginning && room.CurrentRoomState < RoomState.ConfirmStart;
         bool isForChips = room.GameModeSettings.IsForChips;
         new SaveRoomDataCommand(
             Context,

@@ -56,7 +56,6 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true, IsWaiting: var isWaiting })
                 continue;
             answer = null;
-            // The match may have begun with him just as the line broke.
             var cost = isWaiting ? Locales.GameUI.CreateroomHntChargeOff : Locales.GameCommon.IngamemenuDlgExit;
             _question = LobbyUIManager.AskToLeave(cost, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);

@@ -209,7 +209,11 @@ sealed class RoomProtocol : IDisposable
         // Once the lobby is closed, its log tells all: a list can be a moment old.
         if (!_mode.IsLobbyOpen || _mode.HasPrice || !_seats.AreKnown && message.Seen < _client.Room!.EnteredAt)
             return;
-        if (message.SenderID != _lead.MasterId || !message.TryRead(out RoomPlayerInfo?[]? seats))
+        if (
+            message.SenderID != _lead.MasterId
+            || PhotonSerializer.CountEntries(message.Content) > MatchmakingConst.MaxPlayersInGameRoom
+            || !message.TryRead(out RoomPlayerInfo?[]? seats)
+        )
             message.Refuse(_log, "RoomSettings. OnUpdatePlayers. Room player array is null");
         else
             Learn(_seats.Check(seats, message.SenderID), message.Seen);

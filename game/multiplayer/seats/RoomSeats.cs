@@ -106,7 +106,7 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                     ? new RoomPlayerInfo(known) { SlotIndex = told.SlotIndex }
                     : told.Shorten()
             );
-        return [.. seats.OfType<RoomPlayerInfo>().Take(MatchmakingConst.MaxPlayersInGameRoom).Select(Read).OfType<RoomPlayerInfo>()];
+        return [.. seats.OfType<RoomPlayerInfo>().Where(told => told.Id != null).Select(Read).OfType<RoomPlayerInfo>()];
     }
 
     /// <summary>Null when nobody is there who would play the seat.</summary>

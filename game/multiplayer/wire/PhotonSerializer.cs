@@ -37,6 +37,17 @@ public static class PhotonSerializer
         : content == null ? default
         : (T)content;
 
+    /// <summary>
+    /// How many entries a received list begins to tell of, before any of them is read: who means harm sends hundreds. 0 for whatever is no list.
+    /// </summary>
+    public static int CountEntries(object? content)
+    {
+        if (content is not byte[] { Length: > 0 } bytes)
+            return 0;
+        var reader = new MessagePackReader(bytes);
+        return reader.NextMessagePackType == MessagePackType.Array && reader.TryReadArrayHeader(out int count) ? count : 0;
+    }
+
     public static byte[] ToBytes<T>(T value) => MessagePackSerializer.Serialize(value, Options);
 
     public static byte[] ToBytes(Type type, object value) => MessagePackSerializer.Serialize(type, value, Options);

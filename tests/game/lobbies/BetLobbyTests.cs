@@ -48,6 +48,20 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, "createroom_txt_header");
     }
 
+    /// <param name="cost">What he reads of his stake when he gives up.</param>
+    [Theory, InlineData(6, "createroom_hnt_charge_off"), InlineData(1, "ingamemenu_dlg_exit")]
+    public void Who_is_cut_off_in_the_countdown_reads_whether_the_match_takes_his_stake_along(double secondsLeft, string cost)
+    {
+        Search(3);
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 20));
+        Cut(guest);
+        Assert.True(WaitFor(() => guest.TryPress(control => control.Object.Name == "disconnect_btn_exit"), 60), Describe(guest));
+        Assert.True(WaitFor(() => HasRead(guest, cost), 5), Describe(guest));
+        Press(guest, "gui_btn_yes");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+    }
+
     [Fact]
     public void Two_who_wait_alone_find_each_other()
     {

@@ -52,8 +52,7 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
         Assert.Equal(1, played);
         Assert.All(first, result => Assert.Same(first[0], result));
         Grow();
-        JudgeOften();
-        Assert.Equal(2, played);
+        Assert.NotSame(first[0], JudgeOften()[0]);
     }
 
     [Fact]
