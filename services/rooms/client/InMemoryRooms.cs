@@ -52,6 +52,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
     /// <summary>The match in which a user plays, and what the referee gets to see of it; null when there is none.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
+    /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) => _server.FindMatch(userId, id);
+
     sealed class Link : IRoomLink
     {
         readonly InMemoryRooms _rooms;

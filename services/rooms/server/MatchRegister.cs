@@ -2,10 +2,11 @@ using System.Collections.Concurrent;
 
 namespace Mercavia.Services;
 
-/// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
+/// <summary>Knows the rooms whose lobbies have closed, by those who play there and by their matches.</summary>
 sealed class MatchRegister(RoomCounsel counsel)
 {
-    readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
+    readonly ConcurrentDictionary<string, ServerRoom> _rooms = new(),
+        _byMatch = new();
 
     /// <summary>Who went as a match was about to begin with him.</summary>
     public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
@@ -27,16 +28,22 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <param name="players">Who plays nowhere else since.</param>
     public void Add(ServerRoom room, IEnumerable<string> players)
     {
+        if (room.Match is { } match)
+            _byMatch[match.Id] = room;
         foreach (var player in players)
             _rooms[player] = room;
     }
 
     public void Remove(ServerRoom room)
     {
-        foreach (var player in room.Match!.Players)
+        _byMatch.TryRemove(room.Match!.Id, out _);
+        foreach (var player in room.Match.Players)
             _rooms.TryRemove(KeyValuePair.Create(player, room));
     }
 
     /// <summary>The last one whose match the user played in; null when it's gone.</summary>
     public ServerRoom? Find(string userId) => _rooms.GetValueOrDefault(userId);
+
+    /// <summary>Null when it's gone. Who played there may have gone on to another.</summary>
+    public ServerRoom? FindByMatch(string id) => _byMatch.GetValueOrDefault(id);
 }

@@ -68,8 +68,11 @@ public sealed class RoomHost(
         }
     }
 
-    /// <inheritdoc cref="RoomServer.FindMatch"/>
+    /// <inheritdoc cref="RoomServer.FindMatch(string)"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
+
+    /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) => _server.FindMatch(userId, id);
 
     /// <summary>For players who live in this process: see <see cref="RoomMember"/>.</summary>
     public ResidentRooms Inside => new(_server);

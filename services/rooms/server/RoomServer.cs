@@ -325,6 +325,10 @@ sealed class RoomServer(
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
         _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
 
+    /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
+        _matches.FindByMatch(id) is { Match: { } match } room && match.Players.Contains(userId) ? (match, room.CopyLog()) : null;
+
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
         // The room may have been closed for the next process since he asked.

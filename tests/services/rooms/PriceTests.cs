@@ -281,6 +281,25 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void A_match_is_judged_though_somebody_has_gone_on_to_another_table()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(12);
+        string id = Assert.Single(_begun).Id;
+        _kind = "0.0.0.0";
+        var other = Connect("ANN");
+        Open(other, Table.Replace('1', '2'));
+        Wait(.2);
+        Write(other, ("C0", 2));
+        Wait(.2);
+        Assert.NotEqual(id, _rooms.FindMatch("ANN")!.Value.Match.Id);
+        Assert.NotNull(_rooms.FindMatch("ANN", id));
+        Assert.Null(_rooms.FindMatch("EVE", id));
+    }
+
+    [Fact]
     public void Nobody_waits_at_two_tables_with_one_stake()
     {
         var (ann, eve, other) = (Enter("ANN"), Enter("EVE"), Connect("EVE"));
