@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -18,11 +19,8 @@ public sealed partial class BackendService : IDisposable
 
     const int MaxIdLength = 64;
 
-    /// <summary>In letters. What a game asks for while it is played is shorter.</summary>
-    const int LargeRequest = 4096;
-
-    /// <summary>Kilobytes. Who hasn't handed in more within the hour goes on, whatever others at his address do.</summary>
-    const int ModestShare = 512;
+    /// <summary>Bytes. Who hasn't added more within the hour goes on, whatever others at his address do. A saved board has 40,000.</summary>
+    const int ModestShare = 512 << 10;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -36,8 +34,8 @@ public sealed partial class BackendService : IDisposable
     readonly LimitWatch _limits;
     readonly IReadOnlyList<string> _regions;
 
-    /// <summary>Kilobytes of large requests that have changed something, by address, and by player.</summary>
-    readonly RecentCounts _handedIn = new(RecentCounts.Hour);
+    /// <summary>Bytes of requests that have changed something, by address, and by player.</summary>
+    readonly RecentCounts _added = new(RecentCounts.Hour);
 
     readonly Troubles _troubles;
     DateTimeOffset _lastLook;
@@ -133,19 +131,23 @@ public sealed partial class BackendService : IDisposable
         return BackendJson.Write(new BackendReply(Error: error));
     }
 
-    /// <summary>Nobody fills the store with boards, logs and letters, however many accounts he has.</summary>
+    /// <summary>Nobody fills the store, however many accounts he has, and in whatever pieces.</summary>
     /// <exception cref="BackendException">There has been too much.</exception>
     void Weigh(BackendMessage message, string? player)
     {
-        if (message.Body.Length < LargeRequest || AddressName.Of(message.Address) is not { } address)
+        if (AddressName.Of(message.Address) is not { } address)
             return;
-        int kilobytes = message.Body.Length >> 10;
         long now = Time.GetUtcNow().ToUnixTimeMilliseconds();
-        bool isModest = player != null && _handedIn.Add(player, now, kilobytes) - kilobytes <= ModestShare;
-        if (_handedIn.Add(address, now, kilobytes) <= _limits.Now.MegabytesPerAddress << 10 || isModest)
-            return;
-        _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
-        throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
+        bool isModest = player != null && _added.Of(player, now) <= ModestShare;
+        if (!isModest && _added.Of(address, now) >= (long)_limits.Now.MegabytesPerAddress << 20)
+        {
+            _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
+            throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
+        }
+        int bytes = Encoding.UTF8.GetByteCount(message.Body);
+        _added.Add(address, now, bytes);
+        if (player != null)
+            _added.Add(player, now, bytes);
     }
 
     /// <summary>An outage has told of itself.</summary>

@@ -9,8 +9,8 @@ public sealed record ServerLimits
     public int LinesPerAddress { get; init; } = 2000;
 
     /// <summary>
-    /// What one address adds to the store within an hour by large pieces: boards, logs and reports. Who adds little goes on all the same. The machine's
-    /// own has no limit.
+    /// What one address adds to the store within an hour: boards, logs, reports and all else. Who adds little goes on all the same. The machine's own
+    /// has no limit.
     /// </summary>
     public int MegabytesPerAddress { get; init; } = 20;
 

@@ -139,16 +139,16 @@ public abstract class StoreTests : BackendTest
             Enumerable
                 .Range(0, 60)
                 .Count(_ => Service.Handle(new("StoreFile", log, ticket, Address: IPAddress.Parse(address))).Contains("log"));
-        Assert.Equal((41, 60, 41), (HandIn("192.0.2.7"), HandIn("127.0.0.1"), HandIn("192.0.2.8")));
+        Assert.Equal((42, 60, 42), (HandIn("192.0.2.7"), HandIn("127.0.0.1"), HandIn("192.0.2.8")));
         // Whose answer was lost still gets it.
         string Repeat() => Service.Handle(new("StoreFile", log, ticket, "repeated", IPAddress.Parse("192.0.2.9")));
         string first = Repeat();
-        Assert.Equal((40, first), (HandIn("192.0.2.9"), Repeat()));
+        Assert.Equal((41, first), (HandIn("192.0.2.9"), Repeat()));
         // Nor is it his neighbours' fault.
         ticket = (await SignIn("Bob")).Client.Ticket;
         Assert.Equal(2, HandIn("192.0.2.7"));
         Clock.Now += TimeSpan.FromHours(1.1);
-        Assert.Equal(41, HandIn("192.0.2.7"));
+        Assert.Equal(42, HandIn("192.0.2.7"));
     }
 
     [Fact]
