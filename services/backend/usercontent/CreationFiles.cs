@@ -29,6 +29,9 @@ static class CreationFiles
     /// <summary>For each player, in bytes. A board takes about 30 000.</summary>
     const int Most = 8 << 20;
 
+    /// <summary>For each player. A board has a few.</summary>
+    const int MostFiles = 300;
+
     /// <summary>For each file, in bytes.</summary>
     public const int Longest = 400_000;
 
@@ -45,7 +48,10 @@ static class CreationFiles
             insert into creation_file (address, account, content, is_public, time) values ({address}, {player}, {content}, 0, {call.Now})
             """
         );
-        if (call.Database.First<long>($"select sum(length(content)) from creation_file where account = {player}") > Most)
+        if (
+            call.Database.First<long>($"select count(*) from creation_file where account = {player}") > MostFiles
+            || call.Database.First<long>($"select sum(length(content)) from creation_file where account = {player}") > Most
+        )
             throw new BackendException(BackendErrorCode.TooMany, "The player has no room for more.");
     }
 

@@ -3,8 +3,12 @@ namespace Mercavia.Services;
 /// <summary>Who sits with whom, by what all say of themselves. See <see cref="Company"/>.</summary>
 sealed partial class ServerRoom
 {
-    /// <summary>So many users a member keeps away while somebody else waits with him. Then it's he who doesn't fit.</summary>
-    const int MostTurnedAway = 3;
+    /// <summary>
+    /// So many users a member keeps away while somebody else waits with him. Then it's he who doesn't fit. Who has agreed to play may have blocked several
+    /// accounts of one pest.
+    /// </summary>
+    const int MostTurnedAway = 3,
+        MostOfPlayer = 6;
 
     /// <summary>Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody.</summary>
     const int TimeToChoose = 45_000;
@@ -38,14 +42,15 @@ sealed partial class ServerRoom
         if (_table.IsPrivate || _isBeginning || _seats.Count < 2)
             return false;
         // A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.
-        if (_table.IsForFriends && seat.Number == _master || seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
+        if (IsAtHome(seat) || seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
             return false;
+        int most = seat.HasAgreed ? MostOfPlayer : MostTurnedAway;
         if (!_turnedAway.TryGetValue(seat.UserId, out var users))
             _turnedAway[seat.UserId] = users = [];
-        if (users.Count < MostTurnedAway)
+        if (users.Count < most)
             users.Add(userId);
         // At first others may still come.
-        if (users.Count < MostTurnedAway || _clock.Now < seat.CameAt + (seat.HasAgreed ? TimeToChoose : TimeToAgree))
+        if (users.Count < most || _clock.Now < seat.CameAt + (seat.HasAgreed ? TimeToChoose : TimeToAgree))
             return false;
         SendHome(seat, isForGood: true);
         return true;

@@ -57,6 +57,10 @@ public abstract class CreationTests(string store) : BackendTest(store)
         Assert.Equal((BackendErrorCode.TooMany, 21), (error, files));
         // Nobody has named them.
         Clock.Now += TimeSpan.FromHours(2);
+        for (error = null, files = 0; files < 400 && error == null; files++)
+            error = await player.Client.Error(new UploadFile([]));
+        Assert.Equal((BackendErrorCode.TooMany, 301), (error, files));
+        Clock.Now += TimeSpan.FromHours(2);
         player = await SignIn("Collector");
         var board = await Make(player, "One", "x");
         for (error = null, files = 1; files < 100 && error == null; files++)

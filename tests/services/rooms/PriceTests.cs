@@ -645,6 +645,21 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Two_friends_keep_their_table_against_whom_either_has_blocked()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        string[] pests = [.. Enumerable.Range(0, 7).Select(i => $"PEST{i}")];
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(bob, "Linux.Linux", isApart: false, string.Join(' ', pests), "ANN");
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(50);
+        Assert.All(pests, name => Assert.Null(Enter(name).Room));
+        Assert.Equal((true, true), (ann.Room != null, bob.Room != null));
+    }
+
+    [Fact]
     public void Nobody_sits_unseen_among_friends()
     {
         _kind = "0.0.0.0";
