@@ -55,7 +55,9 @@ public sealed class MatchLog
             while (rest.Length > 0)
             {
                 var size = BinaryPrimitives.ReadInt32LittleEndian(rest.Span);
-                yield return RoomWire.Read(rest.Span.Slice(4, size));
+                if (RoomWire.Read(rest.Span.Slice(4, size)) is not RoomNews news)
+                    yield break;
+                yield return news;
                 rest = rest[(4 + size)..];
             }
         }

@@ -19,6 +19,11 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
 
     readonly Dictionary<string, Share> _shares = [];
 
+    // For who is away the others answer. When he is back in a moment, that comes too late to count.
+    const int MostForReturner = 2;
+
+    int _returns;
+
     // Decisions of everybody that were let in, and how many there were when the match was last asked what it has taken.
     int _heard,
         _heardThen,
@@ -43,9 +48,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
     public bool TakeDecision(string userId, int length, Func<MatchLog>? copyLog)
     {
         var share = ShareOf(userId);
-        int spare = limits.Now.SpareDecisions;
+        int spare = limits.Now.SpareDecisions + (_returns - share.Returns) * MostForReturner;
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
-        if (share.Decisions >= spare + _taken && copyLog != null && _heard - _heardThen >= spare / 2)
+        if (share.Decisions >= spare + _taken && copyLog != null && _heard - _heardThen >= limits.Now.SpareDecisions / 2)
             (_taken, _heardThen) = (CountTaken(copyLog()), _heard);
         if (countDecisions != null && share.Decisions >= spare + _taken)
         {
@@ -55,6 +60,13 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         share.Decisions++;
         _heard++;
         return share.Take(length);
+    }
+
+    /// <summary>Somebody has come back into the match.</summary>
+    public void NoteReturn(string userId)
+    {
+        _returns++;
+        ShareOf(userId).Returns++;
     }
 
     /// <summary>How many decisions of players the match has taken so far.</summary>
@@ -75,6 +87,8 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         public int Entries { get; set; }
 
         public int Decisions { get; set; }
+
+        public int Returns { get; set; }
 
         public bool Take(int length, int most = MaxSent) => length <= MaxLength && (_length += length) <= most;
     }

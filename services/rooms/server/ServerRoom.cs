@@ -21,6 +21,11 @@ sealed partial class ServerRoom
         MostMessages = 300,
         MessageLength = 512;
 
+    /// <summary>The same for speech. It comes in pieces of a fiftieth of a second, of some sixty bytes each; many at once when a line has stood still.</summary>
+    const int PiecesPerSecond = 100,
+        MostPieces = 500,
+        PieceLength = 256;
+
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
     const int EntryLength = 16 * 1024;
 
@@ -48,7 +53,8 @@ sealed partial class ServerRoom
     ImmutableHashSet<string> _gone = [];
 
     // Of each user, whatever line he comes by: a new one doesn't let him say more.
-    readonly Dictionary<string, Allowance> _allowances = [];
+    readonly Dictionary<string, Allowance> _allowances = [],
+        _speech = [];
 
     // Users for whom places are kept, who expects them, and until when.
     Dictionary<string, (int By, long Until)> _expected = [];
@@ -242,6 +248,8 @@ sealed partial class ServerRoom
                 Tell(new MemberLeft(seat.Number, true), seat);
             }
             Sit(peer, seat, false);
+            if (Match != null)
+                _guard.NoteReturn(peer.UserId);
             Count();
         }
         former?.Cut();
@@ -334,6 +342,9 @@ sealed partial class ServerRoom
                     break;
                 case ChooseVoiceGroups choice:
                     (peer.VoiceGroups, peer.Friends) = (choice.Groups, choice.Friends);
+                    break;
+                case SendVoice voice when !AllowSpeech(peer.UserId, voice.Frame.Length):
+                    removed = peer;
                     break;
                 case SendVoice voice:
                     Spread(peer, voice);
@@ -490,12 +501,15 @@ sealed partial class ServerRoom
     }
 
     /// <summary>False when the user has said more than any game would, by whatever lines.</summary>
-    bool Allow(string userId, int length)
-    {
-        if (!_allowances.TryGetValue(userId, out var allowance))
-            _allowances[userId] = allowance = new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength);
-        return allowance.Take(length);
-    }
+    bool Allow(string userId, int length) =>
+        Find(_allowances, userId, () => new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength)).Take(length);
+
+    /// <summary>The same for what he speaks.</summary>
+    bool AllowSpeech(string userId, int length) =>
+        Find(_speech, userId, () => new Allowance(PiecesPerSecond, () => _clock.Now, MostPieces, PieceLength)).Take(length);
+
+    static Allowance Find(Dictionary<string, Allowance> allowances, string userId, Func<Allowance> make) =>
+        allowances.TryGetValue(userId, out var known) ? known : allowances[userId] = make();
 
     /// <summary>
     /// Where everybody pays, no word of a lobby decides anything: the log begins with those who play. Else somebody could fill it before.

@@ -852,7 +852,7 @@ public sealed class PriceTests : IDisposable
     public void Dispose() => _clients.ForEach(client => client.Dispose());
 
     /// <summary>In milliseconds.</summary>
-    sealed class Clock : TimeProvider
+    internal sealed class Clock : TimeProvider
     {
         public long Now { get; set; }
 

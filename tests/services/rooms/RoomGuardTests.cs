@@ -274,6 +274,99 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10 << 20);
     }
 
+    [Fact]
+    public void A_log_in_which_no_room_would_tell_such_a_thing_has_an_end()
+    {
+        var client = new MatchLog("room", [.. Tell(), Pack(new Regions(["log"]))]).Open();
+        Assert.NotNull(client.Room);
+        for (int i = 0; i < 10 && client.Room != null; i++)
+            client.Pump();
+        Assert.Null(client.Room);
+
+        static IReadOnlyList<byte[]> Tell()
+        {
+            var log = new RoomLog();
+            log.Add(new Letter(new RoomEntered("room", 0, 1, 4, [], new Dictionary<string, object?>(), false)));
+            return log.Copy("room").Parts;
+        }
+        static byte[] Pack(RoomMessage message)
+        {
+            byte[] bytes = new Letter(message).Bytes;
+            using var packed = new MemoryStream();
+            using (var packer = new BrotliStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            {
+                packer.Write(BitConverter.GetBytes(bytes.Length));
+                packer.Write(bytes);
+            }
+            return packed.ToArray();
+        }
+    }
+
+    [Fact]
+    public void Nobody_fills_the_others_lines_with_speech()
+    {
+        var server = new RoomServer(new PriceTests.Clock());
+        var (heard, isCut) = (0, false);
+        RoomPeer Enter(string user, Action cut)
+        {
+            var peer = server.Connect(_ => { }, cut);
+            server.Receive(peer, new EnterRegion("eu", "1", user, ""));
+            return peer;
+        }
+        var (eve, ann) = (Enter("EVE", () => isCut = true), Enter("ANN", () => { }));
+        ann.Voice = _ => heard++;
+        server.Receive(eve, new CreateRoom("table", "", new RoomOptions(4, new Dictionary<string, object?>(), []), [], null));
+        server.Receive(ann, new JoinRoom("table", []));
+        for (int i = 0; i < 1000; i++)
+            server.Receive(eve, new SendVoice(0, new byte[60]));
+        Assert.InRange(heard, 300, 500);
+        Assert.True(isCut);
+    }
+
+    [Fact]
+    public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
+    {
+        var clock = new PriceTests.Clock();
+        var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = static _ => 0 });
+        var (ann, eve) = (rooms.CreateClient("ANN"), rooms.CreateClient("EVE"));
+        foreach (var client in new[] { ann, eve })
+        {
+            client.Connect("eu", "1");
+            client.Pump();
+            client.Pump();
+        }
+        ann.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?> { ["C0"] = 0 }, ["C0"], 60_000));
+        Pass();
+        eve.JoinRoom("room");
+        Pass();
+        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        Pass();
+        for (int i = 0; i < 150; i++)
+        {
+            eve.Cut();
+            ann.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
+            eve.ReconnectAndRejoin();
+            Pass();
+        }
+        Assert.Equal((true, true), (ann.Room != null, eve.Room != null));
+        for (int i = 0; i < 350; i++)
+        {
+            ann.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
+            Pass();
+        }
+        Assert.Null(ann.Room);
+
+        void Pass()
+        {
+            clock.Now += 4000;
+            for (int i = 0; i < 4; i++)
+            {
+                ann.Pump();
+                eve.Pump();
+            }
+        }
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void Who_has_said_farewell_to_a_match_comes_back_by_no_door(bool isReplaced)
     {
