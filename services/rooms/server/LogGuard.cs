@@ -49,8 +49,8 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
     {
         var share = ShareOf(userId);
         int spare = limits.Now.SpareDecisions + (_returns - share.Returns) * MostForReturner;
-        // To play a match again takes milliseconds: not for each decision of somebody who means harm.
-        if (share.Decisions >= spare + _taken && copyLog != null && _heard - _heardThen >= limits.Now.SpareDecisions / 2)
+        // To play a match again takes milliseconds. Whoever is refused then loses his line, and needs longer to come back.
+        if (share.Decisions >= spare + _taken && copyLog != null && _heard != _heardThen)
             (_taken, _heardThen) = (CountTaken(copyLog()), _heard);
         if (countDecisions != null && share.Decisions >= spare + _taken)
         {

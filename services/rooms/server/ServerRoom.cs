@@ -23,7 +23,7 @@ sealed partial class ServerRoom
 
     /// <summary>The same for speech. It comes in pieces of a fiftieth of a second, of some sixty bytes each; many at once when a line has stood still.</summary>
     const int PiecesPerSecond = 100,
-        MostPieces = 500,
+        MostPieces = 2000,
         PieceLength = 256;
 
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>

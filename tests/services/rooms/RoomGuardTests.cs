@@ -317,9 +317,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         ann.Voice = _ => heard++;
         server.Receive(eve, new CreateRoom("table", "", new RoomOptions(4, new Dictionary<string, object?>(), []), [], null));
         server.Receive(ann, new JoinRoom("table", []));
-        for (int i = 0; i < 1000; i++)
+        for (int i = 0; i < 3000; i++)
             server.Receive(eve, new SendVoice(0, new byte[60]));
-        Assert.InRange(heard, 300, 500);
+        Assert.InRange(heard, 1000, 2000);
         Assert.True(isCut);
     }
 
