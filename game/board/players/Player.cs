@@ -41,7 +41,11 @@ public sealed class Player
 
     public PlayerColor Color => NetPlayer.Color;
 
-    public string IconId => NetPlayer.RoomInfo?.IconId ?? "";
+    /// <summary>Who hasn't said what he wears has the pawn that everybody has.</summary>
+    public string IconId =>
+        NetPlayer.RoomInfo is not { } seat ? ""
+        : string.IsNullOrEmpty(seat.IconId) ? PlayerGenerator.UsualPawn
+        : seat.IconId;
 
     public string DiceId => NetPlayer.RoomInfo?.DiceId ?? "";
 

@@ -15,9 +15,9 @@ sealed class JoinFailure(IContext context) : Entity(context)
         bool wasWaiting = saved is { IsWaiting: true };
         StartupManager.ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
-        if (isReturning && saved is { IsWaiting: false, IsForChips: true })
+        if (isReturning && saved is { IsWaiting: false } and ({ IsForChips: true } or { IsTournament: true }))
         {
-            TellOfStake(saved.RoomId);
+            TellOfStake(saved);
             return;
         }
         if (isReturning && !wasWaiting)
@@ -45,31 +45,34 @@ sealed class JoinFailure(IContext context) : Entity(context)
     /// <summary>Tells a player what became of the match to which he comes back too late.</summary>
     void TellMatchOver(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text, GoToMenu);
 
-    /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his chips.</summary>
-    void TellOfStake(string room)
+    /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his stake.</summary>
+    void TellOfStake(SavedRoomData saved)
     {
         const int Attempts = 3;
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         GameService.ExecuteCloudScript(
             CloudScripts
-                .FinishGameV2.WithPayload(new FinishGameRequest(room, null, null, null, null))
+                .FinishGameV2.WithPayload(new FinishGameRequest(saved.RoomId, null, null, null, null))
                 .MakeSeveralAttempts(Attempts)
-                .OnSuccess(result =>
-                    Tell(
-                        (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
-                        {
-                            > 0 => Locales.GameUI.ReconnectTxtWon,
-                            0 => Locales.GameUI.ReconnectTxtStakeBack,
-                            < 0 => Locales.GameUI.ReconnectTxtStakeLost,
-                        }
-                    )
-                )
+                .OnSuccess(result => Tell(Describe(result)))
                 .OnFailure(_ =>
                 {
-                    BetManager.IsStakeOut = true;
-                    Tell(Locales.GameCommon.AfkTxtNoticeStake);
+                    BetManager.IsStakeOut |= saved.IsForChips;
+                    Tell(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription);
                 })
         );
+
+        IRxLocale Describe(FinishGameResponse result)
+        {
+            if (saved.IsTournament && result.WinFeedbackType != $"{WinType.None}")
+                return Locales.GameUI.ReconnectTxtFailDescription;
+            return (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
+            {
+                > 0 => Locales.GameUI.ReconnectTxtWon,
+                0 => Locales.GameUI.ReconnectTxtStakeBack,
+                < 0 => Locales.GameUI.ReconnectTxtStakeLost,
+            };
+        }
 
         void Tell(IRxLocale text)
         {

@@ -11,6 +11,7 @@ namespace Mercavia;
 /// <param name="LastReconnectAttemptTime">In UTC; none before the first attempt.</param>
 /// <param name="IsWaiting">No match had begun there yet, nor was it about to.</param>
 /// <param name="IsForChips">The player's stake lies on that table.</param>
+/// <param name="IsTournament">His ticket does.</param>
 public sealed record SavedRoomData(
     [property: JsonProperty("GameSerciceId", Required = Required.Always)] string GameServiceId,
     [property: JsonProperty(Required = Required.Always)] string RoomId,
@@ -19,5 +20,6 @@ public sealed record SavedRoomData(
     [property: JsonProperty("Smile3DUsedCount", Required = Required.Always)] int Smile3DUseCount,
     [property: JsonProperty(Required = Required.AllowNull)] DateTime? LastReconnectAttemptTime,
     bool IsWaiting = false,
-    bool IsForChips = false
+    bool IsForChips = false,
+    bool IsTournament = false
 );

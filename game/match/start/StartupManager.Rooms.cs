@@ -49,6 +49,7 @@ public sealed partial class StartupManager
                 PlayerId = room.MyPlayerId,
                 IsWaiting = isWaiting,
                 IsForChips = isForChips,
+                IsTournament = room.GameModeSettings.Tournament,
             }
         ).Execute();
     }

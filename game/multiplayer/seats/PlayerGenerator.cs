@@ -5,6 +5,9 @@ namespace Mercavia;
 /// <summary>Makes the seats of a room that have no client of their own: bots, and guests on somebody's machine.</summary>
 public sealed class PlayerGenerator(RoomPlayersSettings seats)
 {
+    /// <summary>No collection has it: so whoever looks for it finds the first one, which everybody has.</summary>
+    public const string UsualPawn = "0";
+
     static readonly DefaultPlayerItemProvider Defaults = new();
 
     // Members of rooms have the numbers below.
@@ -28,7 +31,7 @@ public sealed class PlayerGenerator(RoomPlayersSettings seats)
             NickName = $"{Localization.GetTranslation(name)}_{id}",
             IsBot = isBot,
             OwnerId = ownerId,
-            IconId = "0",
+            IconId = UsualPawn,
             DiceId = Defaults.GetDefaultDiceSkinID(),
             MoneyType = (BoardDecorationMoney)Defaults.GetDefaultMoneyType(),
             BuildingsType = (BoardDecorationBuilding)Defaults.GetDefaultBuildingType(),

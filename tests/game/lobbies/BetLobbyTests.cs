@@ -319,9 +319,6 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => player.IsInMenu && player.Chips > chips, 20), Describe(player));
     }
 
-    static bool HasRead(Guest guest, string text) =>
-        guest.Lines.Any(line => line.EndsWith("description: " + text, StringComparison.Ordinal));
-
     [Fact]
     public void A_program_that_ends_without_a_line_as_the_match_begins_finds_back_into_it()
     {

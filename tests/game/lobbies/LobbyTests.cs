@@ -88,6 +88,10 @@ public abstract class LobbyTests : IDisposable
         Assert.True(faults == "", faults);
     }
 
+    /// <summary>A dialog has told him so.</summary>
+    protected static bool HasRead(Guest guest, string text) =>
+        guest.Lines.Any(line => line.EndsWith("description: " + text, StringComparison.Ordinal));
+
     /// <summary>The server crashes under all who were cut off, and starts anew.</summary>
     protected void Restart()
     {

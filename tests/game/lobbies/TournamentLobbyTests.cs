@@ -70,6 +70,22 @@ public sealed class TournamentLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whose_match_goes_down_with_the_server_reads_that_his_ticket_is_back()
+    {
+        Invite(4);
+        Search();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        foreach (var guest in Guests)
+            Cut(guest);
+        Restart();
+        Mend();
+        var player = Guests[0];
+        Assert.True(WaitFor(() => HasRead(player, "reconnect_txt_stake_back"), 60), Describe(player));
+        Press(player, "gui_btn_ok");
+        Assert.True(WaitFor(() => player.IsInMenu && player.Game.TournamentManager.Tickets == 1, 20), Describe(player));
+    }
+
+    [Fact]
     public void Back_leads_from_the_lobby_to_the_tournament()
     {
         Invite(1);
