@@ -138,7 +138,8 @@ public sealed partial class BackendService : IDisposable
         if (AddressName.Of(message.Address) is not { } address)
             return;
         long now = Time.GetUtcNow().ToUnixTimeMilliseconds();
-        bool isModest = player != null && _added.Of(player, now) <= ModestShare;
+        // Who signs in adds next to nothing, and has limits of his own.
+        bool isModest = player == null || _added.Of(player, now) <= ModestShare;
         if (!isModest && _added.Of(address, now) >= (long)_limits.Now.MegabytesPerAddress << 20)
         {
             _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);

@@ -147,6 +147,8 @@ public abstract class StoreTests : BackendTest
         // Nor is it his neighbours' fault.
         ticket = (await SignIn("Bob")).Client.Ticket;
         Assert.Equal(2, HandIn("192.0.2.7"));
+        string signIn = """{"CustomId":"the secret of a third one","CreateAccount":true}""";
+        Assert.Contains("Ticket", Service.Handle(new("SignInWithCustomId", signIn, Address: IPAddress.Parse("192.0.2.7"))));
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(42, HandIn("192.0.2.7"));
     }
