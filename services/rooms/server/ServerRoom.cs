@@ -302,7 +302,7 @@ sealed partial class ServerRoom
                 // Before anything changes: the others have to hear of it.
                 case ChangeRoom change
                     when _table.Measure(change) is var length
-                        && (!Allow(peer.UserId, length) || IsLogged && !_guard.Take(peer.UserId, length)):
+                        && (!Allow(peer.UserId, length) || isMaster && IsLogged && !_guard.Take(peer.UserId, length)):
                     removed = peer;
                     break;
                 case ChangeRoom change when _table.Change(change, peer.UserId, isMaster, !HasPrice || IsOfFriendsAlone) is { } told:
@@ -318,7 +318,9 @@ sealed partial class ServerRoom
                     if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
-                    NoteDown(letter);
+                    // Of what guests write no match depends on anything.
+                    if (isMaster)
+                        NoteDown(letter);
                     Send(letter);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();

@@ -242,8 +242,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal(Enumerable.Range(0, heard.Count), heard);
     }
 
-    [Fact]
-    public void Nobody_makes_the_log_of_a_match_endless()
+    /// <param name="says">Who they are, again and again. What they write of the room itself isn't even kept.</param>
+    [Theory, InlineData(true, 5, 60), InlineData(false, 100, 100)]
+    public void Nobody_makes_the_log_of_a_match_endless(bool says, int fewest, int most)
     {
         var rooms = new InMemoryRooms();
         Enter(rooms, "ANN");
@@ -253,12 +254,15 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         while (visitors < 100 && Enter(rooms, $"BOB {visitors}") is { Room: not null } client)
         {
             for (int i = 0; i < 100; i++)
-                client.SetProperties(noise);
+                if (says)
+                    client.SendEvent(6, new string('\u0001', 200), EventReceivers.All);
+                else
+                    client.SetProperties(noise);
             _clients[0].Pump();
             client.Dispose();
             visitors++;
         }
-        Assert.InRange(visitors, 5, 50);
+        Assert.InRange(visitors, fewest, most);
     }
 
     [Fact]
