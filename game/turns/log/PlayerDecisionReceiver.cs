@@ -125,6 +125,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         GameLoop.Tick += OnTick;
         _seats = SeatStates.Of(room);
         Hear(new Arrival("", Seats: _seats));
+        foreach (var message in messages.TakeDecisions())
+            OnPlayerDecision(message);
         room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 

@@ -19,15 +19,19 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
 
     readonly Dictionary<string, Share> _shares = [];
 
-    // For who is away the others answer. When he is back in a moment, that comes too late to count.
-    const int MostForReturner = 2;
+    /// <summary>
+    /// For who is away the others answer. When he is back in a moment, that comes too late to count. So many decisions each return excuses, and all of
+    /// them so many times what anybody has to spare: two who mean harm could excuse each other.
+    /// </summary>
+    const int ExcusedByReturn = 2,
+        MostExcused = 3;
 
     int _returns;
 
-    // Decisions of everybody that were let in, and how many there were when the match was last asked what it has taken.
+    // Decisions of everybody that were let in, and how many the match had taken when it was last asked, and came since, the refused ones too.
     int _heard,
-        _heardThen,
-        _taken;
+        _taken,
+        _sinceTaken;
 
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
     /// <param name="isGuest">He sits in a lobby that somebody else leads.</param>
@@ -48,10 +52,11 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
     public bool TakeDecision(string userId, int length, Func<MatchLog>? copyLog)
     {
         var share = ShareOf(userId);
-        int spare = limits.Now.SpareDecisions + (_returns - share.Returns) * MostForReturner;
-        // To play a match again takes milliseconds. Whoever is refused then loses his line, and needs longer to come back.
-        if (share.Decisions >= spare + _taken && copyLog != null && _heard != _heardThen)
-            (_taken, _heardThen) = (CountTaken(copyLog()), _heard);
+        int spare = limits.Now.SpareDecisions;
+        spare += Math.Min((_returns - share.Returns) * ExcusedByReturn, MostExcused * spare);
+        // To play a match again takes milliseconds: not for each decision of somebody who means harm.
+        if (++_sinceTaken >= limits.Now.SpareDecisions / 10 && share.Decisions >= spare + _taken && copyLog != null)
+            (_taken, _sinceTaken) = (CountTaken(copyLog()), 0);
         if (countDecisions != null && share.Decisions >= spare + _taken)
         {
             limits.Note(nameof(ServerLimits.SpareDecisions), userId);

@@ -10,8 +10,12 @@ sealed partial class ServerRoom
     const int MostTurnedAway = 3,
         MostOfPlayer = 6;
 
-    /// <summary>Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody.</summary>
-    const int TimeToChoose = 45_000;
+    /// <summary>
+    /// Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody. And for which he does
+    /// when nobody comes any more: those whom he has turned away wait elsewhere.
+    /// </summary>
+    const int TimeToChoose = 45_000,
+        TimeToWait = 150_000;
 
     // By the members who don't want to meet them.
     readonly Dictionary<string, HashSet<string>> _turnedAway = [];
@@ -47,14 +51,27 @@ sealed partial class ServerRoom
         int most = seat.HasAgreed ? MostOfPlayer : MostTurnedAway;
         if (!_turnedAway.TryGetValue(seat.UserId, out var users))
             _turnedAway[seat.UserId] = users = [];
-        if (users.Count < most)
-            users.Add(userId);
+        if (users.Count < most && users.Add(userId))
+            _agenda.Add(this, Math.Max(_clock.Now, seat.CameAt + TimeToWait));
         // At first others may still come.
         if (users.Count < most || _clock.Now < seat.CameAt + (seat.HasAgreed ? TimeToChoose : TimeToAgree))
             return false;
         SendHome(seat, isForGood: true);
         return true;
     }
+
+    /// <summary>Whoever has turned several away, and still waits with somebody, lets him go to them.</summary>
+    void SendAvoidersHome() =>
+        _seats
+            .FindAll(seat =>
+                _turnedAway.TryGetValue(seat.UserId, out var users)
+                && users.Count >= MostTurnedAway
+                && _clock.Now >= seat.CameAt + TimeToWait
+                && !IsAtHome(seat)
+                && _seats.Count > 1
+                && _countedSince == null
+            )
+            .ForEach(seat => SendHome(seat, isForGood: true));
 
     /// <summary>Notes when he says something else of himself. A host repeats it whenever somebody's line breaks.</summary>
     void NoteWord(RoomSeat seat)

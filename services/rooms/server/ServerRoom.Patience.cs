@@ -11,6 +11,10 @@ sealed partial class ServerRoom
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
+    /// <summary>Milliseconds after which that is forgotten, unless he was sent away for good: nobody comes so often.</summary>
+    const int TimeToForget = 2 * 60_000,
+        ForGood = 1000;
+
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
@@ -34,7 +38,7 @@ sealed partial class ServerRoom
     const int FreeSilence = 12 * 3_600_000;
 
     // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
-    readonly Dictionary<string, int> _changesOfMind = [];
+    readonly Dictionary<string, (int Times, long Last)> _changesOfMind = [];
 
     /// <summary>How often somebody has sat down here. Each time the others' games tell him how the table stands.</summary>
     readonly Dictionary<string, int> _visits = [];
@@ -74,12 +78,18 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
-        && _changesOfMind.GetValueOrDefault(userId) <= MostChanges
+        && CountChanges(userId) <= MostChanges
         && _visits.GetValueOrDefault(userId) < MostVisits;
 
     int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
 
-    void ChangeMind(string userId) => _changesOfMind[userId] = _changesOfMind.GetValueOrDefault(userId) + 1;
+    int CountChanges(string userId)
+    {
+        var (times, last) = _changesOfMind.GetValueOrDefault(userId);
+        return times <= ForGood && _clock.Now >= last + TimeToForget ? 0 : times;
+    }
+
+    void ChangeMind(string userId) => _changesOfMind[userId] = (CountChanges(userId) + 1, _clock.Now);
 
     /// <summary>Others have agreed to play with him, and the service counts.</summary>
     void NoteIfQuitting(RoomSeat seat)
@@ -123,7 +133,7 @@ sealed partial class ServerRoom
     void SendHome(RoomSeat seat, bool isForGood = false)
     {
         if (isForGood)
-            _changesOfMind[seat.UserId] = MostChanges + 1;
+            _changesOfMind[seat.UserId] = (ForGood + 1, _clock.Now);
         else
             ChangeMind(seat.UserId);
         var peer = seat.Peer;

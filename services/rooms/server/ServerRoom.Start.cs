@@ -73,7 +73,7 @@ sealed partial class ServerRoom
         else if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
             ChangeMind(seat.UserId);
-            if (_clock.Now > seat.CameAt + Return || _changesOfMind[seat.UserId] > MostChanges)
+            if (_clock.Now > seat.CameAt + Return || CountChanges(seat.UserId) > MostChanges)
             {
                 SendHome(seat, isForGood: true);
                 return;
@@ -190,6 +190,7 @@ sealed partial class ServerRoom
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
                 else if (!IsAtHome(seat) && (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead))
                     SendHome(seat);
+        SendAvoidersHome();
         // No partner has come to the place that was kept beside him.
         if (now >= _aloneSince + Expectation)
             _seats.FindAll(IsAlone).ForEach(seat => SendHome(seat, isForGood: true));

@@ -248,8 +248,6 @@ sealed partial class ServerRoom
                 Tell(new MemberLeft(seat.Number, true), seat);
             }
             Sit(peer, seat, false);
-            if (Match != null)
-                _guard.NoteReturn(peer.UserId);
             Count();
         }
         former?.Cut();
@@ -421,6 +419,8 @@ sealed partial class ServerRoom
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
         (seat.Peer, seat.CameAt) = (peer, _clock.Now);
+        if (Match != null)
+            _guard.NoteReturn(peer.UserId);
         peer.Room = this;
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);

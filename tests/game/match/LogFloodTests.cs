@@ -40,7 +40,7 @@ public sealed class LogFloodTests
         int taken = match.Judge().Decisions;
         int spare = match.Limits.Now.SpareDecisions;
         Assert.True(sent > 500, $"{sent}");
-        Assert.InRange(logged, taken, taken + cheats.Length * (spare + taken) + spare);
+        Assert.InRange(logged, taken, taken + cheats.Length * (4 * spare + taken) + spare);
         string met = match.Limits.Describe()!;
         Assert.All(cheats, cheat => Assert.Contains(cheat, met));
         Assert.DoesNotContain("user0", met);

@@ -108,13 +108,16 @@ public sealed class RoomMatch : IDisposable
     public int Length => Clients.Min(client => client.Match?.History.Length ?? 0);
 
     /// <summary>The first client's mode is the room's.</summary>
-    public RoomMatch Start()
+    /// <param name="late">Seconds that the last one's game needs longer than the others'.</param>
+    public RoomMatch Start(double late = 0)
     {
         var leader = Clients[0].Room;
         (leader.CurrentRoomState, leader.CurrentRoomState) = (RoomState.ConfirmStart, RoomState.InProgress);
         RunUntil(() => Clients.All(client => client.Room is { CurrentRoomState: RoomState.InProgress, Seed: not null }));
-        foreach (var client in Clients)
+        foreach (var client in Clients.SkipLast(1))
             client.Start();
+        RunFor(late);
+        Clients[^1].Start();
         return this;
     }
 

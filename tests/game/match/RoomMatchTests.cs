@@ -84,6 +84,15 @@ public class RoomMatchTests
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Whose_game_loads_slowly_misses_nothing(int seed)
+    {
+        using var match = RoomMatch.WithEverything(3, bots: 1, seed).Start(late: 20);
+        Assert.True(match.Clients[0].Match!.History.Length > 0);
+        match.RunUntil(() => match.Length > 40, 600);
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
     [Theory, InlineData(1, false), InlineData(60, true)]
     public void Whose_board_stands_still_comes_back_once_and_then_gives_up(double secondsSinceReturn, bool comesBack)
     {

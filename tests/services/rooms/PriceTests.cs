@@ -37,7 +37,7 @@ public sealed class PriceTests : IDisposable
                     return Task.FromResult<IReadOnlyList<string>?>(missing);
                 },
                 FindPlayers = static _ => ["ANN", "BOB", "CAT", "EVE", "EYE"],
-                HasStake = (user, match) => Task.FromResult<bool?>(match.Stake > 0 && !_idle.Contains(user)),
+                HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !_idle.Contains(user)),
             }
         );
 
@@ -642,6 +642,44 @@ public sealed class PriceTests : IDisposable
         bob.Agree(true);
         Wait(20);
         Assert.Equal(["ANN", "BOB"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
+    public void Who_turns_several_away_and_waits_on_with_somebody_lets_him_go_to_them()
+    {
+        _kind = "0.0.1.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux.Linux", isApart: false, "BOB CAT DAN", "ANN");
+        ann.Agree(true);
+        eve.Agree(true);
+        Wait(5);
+        Assert.All(["BOB", "CAT", "DAN"], name => Assert.Null(Enter(name).Room));
+        Wait(100);
+        Assert.Equal((true, true), (ann.Room != null, eve.Room != null));
+        Wait(60);
+        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
+    }
+
+    [Fact]
+    public void Who_has_thought_better_of_it_too_often_may_come_again_after_a_while()
+    {
+        Enter("ANN").Agree(true);
+        var eve = Enter("EVE");
+        bool Visit()
+        {
+            bool isInside = eve.Room != null;
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            eve.JoinRoom(Table);
+            Wait(.3);
+            return isInside;
+        }
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Visit()));
+        Wait(120);
+        eve.JoinRoom(Table);
+        Wait(.3);
+        Assert.NotNull(eve.Room);
     }
 
     [Fact]
