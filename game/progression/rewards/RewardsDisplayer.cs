@@ -31,11 +31,12 @@ public sealed class RewardsDisplayer(IContext context) : Entity(context)
     /// <param name="showItemsIndividually">Several of a kind stand beside one another.</param>
     public bool ShowRewardWindow(IReadOnlyDictionary<string, ulong> rewards, Action? then = null, bool showItemsIndividually = false)
     {
-        // A late answer doesn't cover the board: what came is there.
-        bool isShown =
-            rewards.Count > 0
-            && StartupManager is not { GamePlayManager: not null }
-            && LobbyUIManager.Show(new ChestContent(rewards, then, showItemsIndividually)) != null;
+        bool isLate = StartupManager is { GamePlayManager: not null };
+        if (isLate && rewards.Count > 0)
+            World
+                .Item(static _ => new LateArrivals())
+                .Add(() => LobbyUIManager.Show(new ChestContent(rewards, null, showItemsIndividually)));
+        bool isShown = !isLate && rewards.Count > 0 && LobbyUIManager.Show(new ChestContent(rewards, then, showItemsIndividually)) != null;
         UIRoot.HideSpinner(SpinnerFlag.Purchase);
         return isShown;
     }

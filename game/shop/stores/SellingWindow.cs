@@ -87,8 +87,12 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
         );
     }
 
-    /// <summary>Shows the player what he has bought.</summary>
-    protected virtual void HandOver(IProduct product) => RewardsDisplayer.ShowRewardWindow(product);
+    /// <summary>Shows the player what he has bought. At a table he sees it in his purse.</summary>
+    protected virtual void HandOver(IProduct product)
+    {
+        if (StartupManager is not { GamePlayManager: not null } || !IsActiveView)
+            RewardsDisplayer.ShowRewardWindow(product);
+    }
 
     void Purchase(IProduct product)
     {

@@ -3,6 +3,7 @@ namespace Mercavia;
 /// <summary>What may open by itself in the menu, in this order.</summary>
 public enum Greeting
 {
+    LateArrivals,
     LessonPrize,
     Lesson,
     AskForDailyBonus,

@@ -39,6 +39,28 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_during_a_match_covers_no_board_and_is_shown_in_the_menu()
+    {
+        using var run = new GameRun(new BackendLine(_backend), greets: true);
+        bool IsShown() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
+        run.Until(() => run.IsReady);
+        var matches = run.Services.StartupManager;
+        run.World.Do(() => matches.StartGameWithoutBetMode());
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet) && !matches.IsBusy);
+        run.World.Do(() =>
+        {
+            matches.CurrentRoomSettings!.CreateBot(1);
+            matches.Start(LogicAtomWindowLobby.WndWithoutBet);
+        });
+        run.Until(() => matches.GamePlayManager?.BoardManager != null);
+        run.World.Do(() => Assert.False(run.Services.RewardsDisplayer.HandOver(new Dictionary<string, ulong> { ["ch"] = 2000 })));
+        run.World.Step(1);
+        Assert.False(IsShown());
+        run.World.Do(() => matches.LeaveGame(GameState.Exit));
+        run.Until(IsShown);
+    }
+
+    [Fact]
     public void What_was_bought_or_won_is_shown_once_with_its_sum()
     {
         using var run = new GameRun(new BackendLine(_backend));
