@@ -51,7 +51,7 @@ sealed partial class ServerRoom
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return !_changesOfMind.ContainsKey(userId);
+            return CountChanges(userId) == 0;
     }
 
     /// <summary>
@@ -104,7 +104,14 @@ sealed partial class ServerRoom
     /// <summary>He has lately kept people waiting for nothing. He may do so no more in a resident's place.</summary>
     bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
 
-    bool IsTooUnreliable(string userId) => HasPrice && !_table.IsForFriends && _seats.Count > 0 && CountQuits(userId) >= MostQuits;
+    /// <summary>Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again.</summary>
+    bool IsTooUnreliable(string userId)
+    {
+        if (!HasPrice || _table.IsForFriends || _seats.Count == 0)
+            return false;
+        int quits = CountQuits(userId);
+        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + TimeToForget));
+    }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
     public void Refuse(RoomPeer peer)
