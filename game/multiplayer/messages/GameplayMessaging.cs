@@ -20,7 +20,6 @@ public sealed class GameplayMessaging : IDisposable
 
     readonly RoomClient _client;
     readonly Log _log;
-
     double _answersLeft = MostAnswers;
     long _answeredAt;
 

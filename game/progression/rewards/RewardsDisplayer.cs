@@ -31,12 +31,9 @@ public sealed class RewardsDisplayer(IContext context) : Entity(context)
     /// <param name="showItemsIndividually">Several of a kind stand beside one another.</param>
     public bool ShowRewardWindow(IReadOnlyDictionary<string, ulong> rewards, Action? then = null, bool showItemsIndividually = false)
     {
-        bool isLate = StartupManager is { GamePlayManager: not null };
-        if (isLate && rewards.Count > 0)
-            World
-                .Item(static _ => new LateArrivals())
-                .Add(() => LobbyUIManager.Show(new ChestContent(rewards, null, showItemsIndividually)));
-        bool isShown = !isLate && rewards.Count > 0 && LobbyUIManager.Show(new ChestContent(rewards, then, showItemsIndividually)) != null;
+        // Whoever hears that nothing is open goes on by himself.
+        var next = StartupManager is { GamePlayManager: not null } ? null : then;
+        bool isShown = rewards.Count > 0 && LateArrivals.Show(this, new ChestContent(rewards, next, showItemsIndividually)) != null;
         UIRoot.HideSpinner(SpinnerFlag.Purchase);
         return isShown;
     }

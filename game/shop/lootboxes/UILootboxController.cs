@@ -116,10 +116,7 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
             for (int i = 0; i < count; i++)
                 AnalyticsManager?.LootboxModule.Opened(_chest.AnalyticsAlias, gold / count);
             UIRoot.HideSpinner(SpinnerFlag.Purchase);
-            if (StartupManager is { GamePlayManager: not null })
-                World.Item(static _ => new LateArrivals()).Add(() => LobbyUIManager.Show(new OpenedLootboxes(_chest, prizes)));
-            else
-                LobbyUIManager.Show(new OpenedLootboxes(_chest, prizes));
+            LateArrivals.Show(this, new OpenedLootboxes(_chest, prizes));
             ItemDataProvider.RequestUpdatedData();
         }
     }

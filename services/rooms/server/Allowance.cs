@@ -7,6 +7,9 @@ namespace Mercavia.Services;
 /// <param name="messageLength">In bytes: a longer message counts for several.</param>
 sealed class Allowance(int perSecond = 50, Func<long>? clock = null, int most = 2000, int messageLength = 4096)
 {
+    /// <summary>For speech, which comes in pieces of a fiftieth of a second, of some sixty bytes each; many at once when a line has stood still.</summary>
+    public static Allowance OfSpeech(Func<long>? clock = null) => new(perSecond: 100, clock, messageLength: 256);
+
     readonly Func<long> _clock = clock ?? (() => Environment.TickCount64);
 
     double _left = most;

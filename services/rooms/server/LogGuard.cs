@@ -17,14 +17,14 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
     /// <summary>The same of all by one guest of a lobby, who only says who he is: few could fill the log there, and nobody else came in.</summary>
     const int MaxOfGuest = 48 << 10;
 
-    readonly Dictionary<string, Share> _shares = [];
-
     /// <summary>
     /// For who is away the others answer. When he is back in a moment, that comes too late to count. So many decisions each return excuses, and all of
     /// them so many times what anybody has to spare: two who mean harm could excuse each other.
     /// </summary>
     const int ExcusedByReturn = 2,
         MostExcused = 3;
+
+    readonly Dictionary<string, Share> _shares = [];
 
     int _returns;
 

@@ -149,8 +149,7 @@ public sealed class RoomHost(
         if (!_speakers.TryGetValue(key, out var peer) || peer.UserId != userId || peer.Voice != null)
             return;
         var line = new VoiceLine(socket);
-        // Speech comes in pieces of a fiftieth of a second, of some sixty bytes each.
-        var allowance = new Allowance(perSecond: 100, messageLength: 256);
+        var allowance = Allowance.OfSpeech();
         peer.Voice = voice => line.Send(voice.Sender, voice.Frame);
         try
         {

@@ -11,9 +11,8 @@ sealed partial class ServerRoom
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
-    /// <summary>Milliseconds after which that is forgotten, unless he was sent away for good: nobody comes so often.</summary>
-    const int TimeToForget = 2 * 60_000,
-        ForGood = 1000;
+    /// <summary>Milliseconds after which that is forgotten.</summary>
+    const int TimeToForget = 2 * 60_000;
 
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
@@ -37,8 +36,10 @@ sealed partial class ServerRoom
     /// <summary>The same where nobody pays: friends may go and eat. But it doesn't stand for days when it has long been forgotten elsewhere.</summary>
     const int FreeSilence = 12 * 3_600_000;
 
-    // By user. Who hasn't the stake, has kept others waiting for nothing, or was sent away, isn't let in again.
     readonly Dictionary<string, (int Times, long Last)> _changesOfMind = [];
+
+    // Users who hadn't the stake, kept others waiting for nothing, or were sent away. They aren't let in again.
+    readonly HashSet<string> _unwelcome = [];
 
     /// <summary>How often somebody has sat down here. Each time the others' games tell him how the table stands.</summary>
     readonly Dictionary<string, int> _visits = [];
@@ -51,7 +52,7 @@ sealed partial class ServerRoom
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return CountChanges(userId) == 0;
+            return !_unwelcome.Contains(userId) && CountChanges(userId) == 0;
     }
 
     /// <summary>
@@ -78,6 +79,7 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
+        && !_unwelcome.Contains(userId)
         && CountChanges(userId) <= MostChanges
         && _visits.GetValueOrDefault(userId) < MostVisits;
 
@@ -86,10 +88,17 @@ sealed partial class ServerRoom
     int CountChanges(string userId)
     {
         var (times, last) = _changesOfMind.GetValueOrDefault(userId);
-        return times <= ForGood && _clock.Now >= last + TimeToForget ? 0 : times;
+        return _clock.Now < last + TimeToForget ? times : 0;
     }
 
     void ChangeMind(string userId) => _changesOfMind[userId] = (CountChanges(userId) + 1, _clock.Now);
+
+    /// <summary>Whatever was before, he may come.</summary>
+    void Welcome(string userId)
+    {
+        _changesOfMind.Remove(userId);
+        _unwelcome.Remove(userId);
+    }
 
     /// <summary>Others have agreed to play with him, and the service counts.</summary>
     void NoteIfQuitting(RoomSeat seat)
@@ -140,7 +149,7 @@ sealed partial class ServerRoom
     void SendHome(RoomSeat seat, bool isForGood = false)
     {
         if (isForGood)
-            _changesOfMind[seat.UserId] = (ForGood + 1, _clock.Now);
+            _unwelcome.Add(seat.UserId);
         else
             ChangeMind(seat.UserId);
         var peer = seat.Peer;

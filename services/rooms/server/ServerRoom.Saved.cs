@@ -21,7 +21,7 @@ sealed partial class ServerRoom
         _guard = new LogGuard(matches.CountDecisions, limits);
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
-        _changesOfMind = saved.Unwelcome.ToDictionary(user => user, _ => (ForGood + 1, clock.Now));
+        _unwelcome = [.. saved.Unwelcome];
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
@@ -73,7 +73,7 @@ sealed partial class ServerRoom
             )
             {
                 Company = _table.Company.Guests,
-                Unwelcome = [.. _changesOfMind.Where(entry => entry.Value.Times > ForGood).Select(entry => entry.Key)],
+                Unwelcome = [.. _unwelcome],
             };
         }
     }

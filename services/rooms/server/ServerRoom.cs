@@ -21,11 +21,6 @@ sealed partial class ServerRoom
         MostMessages = 300,
         MessageLength = 512;
 
-    /// <summary>The same for speech. It comes in pieces of a fiftieth of a second, of some sixty bytes each; many at once when a line has stood still.</summary>
-    const int PiecesPerSecond = 100,
-        MostPieces = 2000,
-        PieceLength = 256;
-
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
     const int EntryLength = 16 * 1024;
 
@@ -350,7 +345,7 @@ sealed partial class ServerRoom
                     Spread(peer, voice);
                     break;
                 case Invite invite when isMaster && (_table.IsPrivate || _table.IsForFriends):
-                    _changesOfMind.Remove(invite.UserId);
+                    Welcome(invite.UserId);
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     Appoint(appoint.Number);
@@ -507,8 +502,7 @@ sealed partial class ServerRoom
         Find(_allowances, userId, () => new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength)).Take(length);
 
     /// <summary>The same for what he speaks.</summary>
-    bool AllowSpeech(string userId, int length) =>
-        Find(_speech, userId, () => new Allowance(PiecesPerSecond, () => _clock.Now, MostPieces, PieceLength)).Take(length);
+    bool AllowSpeech(string userId, int length) => Find(_speech, userId, () => Allowance.OfSpeech(() => _clock.Now)).Take(length);
 
     static Allowance Find(Dictionary<string, Allowance> allowances, string userId, Func<Allowance> make) =>
         allowances.TryGetValue(userId, out var known) ? known : allowances[userId] = make();
