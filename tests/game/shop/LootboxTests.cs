@@ -153,7 +153,8 @@ public sealed class LootboxTests : IDisposable
         Find(run, new() { ["201"] = 1 });
         run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndInventory));
         bool IsChestThere() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InventoryLootboxView>()).Any();
-        run.Until(IsChestThere);
+        // What the inventory has asked for shows it anew.
+        run.Until(() => IsChestThere() && !run.IsWaiting);
         run.World.Do(() => game.LobbyUIManager.Show(new OwnedLootbox(game.LootboxesManager.GetDefinition("201")!)));
         run.Press("daily_gift_closed_btn_open_one");
         run.Until(() => game.ItemDataProvider.GetItemsQuantity("201") == 0);
