@@ -12,7 +12,7 @@ sealed partial class ServerRoom
 
     /// <summary>
     /// Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody. And for which he does
-    /// when nobody comes any more: those whom he has turned away wait elsewhere.
+    /// after he has turned away a few: they wait elsewhere.
     /// </summary>
     const int TimeToChoose = 45_000,
         TimeToWait = 150_000;
@@ -43,35 +43,42 @@ sealed partial class ServerRoom
     /// <summary>Whether a member gives up his seat, so that a user can come whom he doesn't want to meet.</summary>
     bool GivesWay(RoomSeat seat, string userId)
     {
-        if (_table.IsPrivate || _isBeginning || _seats.Count < 2)
+        if (!IsInTheWay(seat))
             return false;
-        // A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.
-        if (IsAtHome(seat) || seat.HasAgreed && _seats.Count >= _table.FewestPlayers)
-            return false;
-        int most = seat.HasAgreed ? MostOfPlayer : MostTurnedAway;
         if (!_turnedAway.TryGetValue(seat.UserId, out var users))
             _turnedAway[seat.UserId] = users = [];
-        if (users.Count < most && users.Add(userId))
+        if (users.Count < MostOfPlayer && users.Add(userId))
             _agenda.Add(this, Math.Max(_clock.Now, seat.CameAt + TimeToWait));
-        // At first others may still come.
-        if (users.Count < most || _clock.Now < seat.CameAt + (seat.HasAgreed ? TimeToChoose : TimeToAgree))
+        if (!KeepsTooManyAway(seat))
             return false;
         SendHome(seat, isForGood: true);
         return true;
     }
 
-    /// <summary>Whoever has turned several away, and still waits with somebody, lets him go to them.</summary>
-    void SendAvoidersHome() =>
-        _seats
-            .FindAll(seat =>
-                _turnedAway.TryGetValue(seat.UserId, out var users)
-                && users.Count >= MostTurnedAway
-                && _clock.Now >= seat.CameAt + TimeToWait
-                && !IsAtHome(seat)
-                && _seats.Count > 1
-                && _countedSince == null
-            )
-            .ForEach(seat => SendHome(seat, isForGood: true));
+    /// <summary>Those whom he has turned away may come no more. Whoever still waits with him can go to them.</summary>
+    void SendAvoidersHome()
+    {
+        foreach (var seat in _seats.ToList())
+            if (IsInTheWay(seat) && KeepsTooManyAway(seat))
+                SendHome(seat, isForGood: true);
+    }
+
+    /// <summary>Others wait for company. A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.</summary>
+    bool IsInTheWay(RoomSeat seat) =>
+        !_table.IsPrivate
+        && !_isBeginning
+        && _seats.Count > 1
+        && !IsAtHome(seat)
+        && !(seat.HasAgreed && _seats.Count >= _table.FewestPlayers);
+
+    bool KeepsTooManyAway(RoomSeat seat)
+    {
+        int count = _turnedAway.GetValueOrDefault(seat.UserId)?.Count ?? 0;
+        long waited = _clock.Now - seat.CameAt;
+        return seat.HasAgreed
+            ? count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait
+            : count >= MostTurnedAway && waited >= TimeToAgree;
+    }
 
     /// <summary>Notes when he says something else of himself. A host repeats it whenever somebody's line breaks.</summary>
     void NoteWord(RoomSeat seat)
