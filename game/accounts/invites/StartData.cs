@@ -32,7 +32,7 @@ public sealed class StartData
     {
         try
         {
-            return JsonConvert.DeserializeObject<StartData>(Crypto.Decrypt(invitation))?.Key is { Length: > 0 } key ? key : null;
+            return JsonParser.Deserialize<StartData>(Crypto.Decrypt(invitation))?.Key is { Length: > 0 } key ? key : null;
         }
         catch (Exception e) when (e is FormatException or JsonException)
         {

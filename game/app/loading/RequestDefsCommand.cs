@@ -59,7 +59,7 @@ sealed class RequestDefsCommand(IContext context) : Command(context)
                 if (JsonParser.Deserialize(text, property.PropertyType!) is { } value)
                     property.ValueProvider!.SetValue(defs, value);
             }
-            catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
+            catch (JsonException e)
             {
                 Log.Error($"The backend's {key} can't be read, its default holds: {e.Message}");
             }

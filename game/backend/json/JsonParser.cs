@@ -26,10 +26,21 @@ public static class JsonParser
         JsonConvert.SerializeObject(value, indented ? Formatting.Indented : Formatting.None, Settings);
 
     /// <exception cref="JsonException">The text is no JSON, or doesn't fit the type.</exception>
-    public static T? Deserialize<T>(string json) => JsonConvert.DeserializeObject<T>(json, Settings);
+    public static T? Deserialize<T>(string json) => (T?)Deserialize(json, typeof(T));
 
     /// <exception cref="JsonException">The text is no JSON, or doesn't fit the type.</exception>
-    public static object? Deserialize(string json, Type type) => JsonConvert.DeserializeObject(json, type, Settings);
+    public static object? Deserialize(string json, Type type)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject(json, type, Settings);
+        }
+        // It reads a date in the year 300,000 as far as that goes.
+        catch (Exception e) when (e is ArgumentException or FormatException or OverflowException or InvalidCastException)
+        {
+            throw new JsonSerializationException(e.Message, e);
+        }
+    }
 
     /// <summary>An independent copy of what survives being written and read.</summary>
     public static T DeepCopy<T>(T value)

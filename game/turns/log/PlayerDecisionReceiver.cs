@@ -67,8 +67,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     // Seats whose players didn't decide the last time, and when somebody did, by the service's clock.
     readonly HashSet<int> _idle = [];
-    long? _decidedAt,
-        _seatsChangedAt;
+    long? _decidedAt;
 
     // By the same clock, when people have seen it.
     long? _seenAt;
@@ -145,10 +144,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     public event Action<GameplayEventData>? ReturnRequested;
 
     /// <summary>
-    /// A player claims his victory, for lack of opponents. Whether he is right is for the board to say. Tells too for how long nobody has come
-    /// or gone.
+    /// A player claims his victory, for lack of opponents. Whether he is right is for the board to say. Tells the time too, by the service's clock.
     /// </summary>
-    public event Action<string, TimeSpan>? VictoryClaimed;
+    public event Action<string, long>? VictoryClaimed;
+
+    /// <summary>Somebody has come or gone, and the board knows. Tells when.</summary>
+    public event Action<long>? SeatsChanged;
 
     /// <summary>
     /// Somebody is away, or keeps the others waiting. From now on anybody can answer for him: whatever is sent, the rules decide for who is away, and
@@ -209,7 +210,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _idle.Clear();
         _excess.Clear();
         _absences.Clear();
-        (_decidedAt, _seenAt, _seatsChangedAt) = (null, null, null);
+        (_decidedAt, _seenAt) = (null, null);
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
@@ -325,12 +326,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             }
             else if (next.Seats is { } seats)
             {
-                _seatsChangedAt = next.Time;
+                long time = next.Time ?? 0;
                 seats.ApplyTo(request.Config.Board);
-                NoteAway(request.Config.Board, next.Time ?? 0);
+                NoteAway(request.Config.Board, time);
+                SeatsChanged?.Invoke(time);
             }
             else if (next.IsClaim)
-                VictoryClaimed?.Invoke(next.Sender, TimeSpan.FromMilliseconds((next.Time - (_seatsChangedAt ??= next.Time))!.Value));
+                VictoryClaimed?.Invoke(next.Sender, next.Time ?? 0);
             else if (next.Return != null)
                 ReturnRequested?.Invoke(next.Return);
             else if (next.Question != null)

@@ -170,7 +170,10 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(new PlayfabInviteData(Id(_ann), text), invite);
         _bob.World.Do(() =>
         {
-            _bob.Services.InvitesHandler.InvokeInviteTrigger("not hexadecimal");
+            foreach (
+                string nonsense in new[] { "not hexadecimal", Crypto.Encrypt("""{"key":"0212AB34","sent":"/Date(99999999999999999)/"}""") }
+            )
+                _bob.Services.InvitesHandler.InvokeInviteTrigger(nonsense);
             Assert.Equal([], table.Steps);
             _bob.Services.InvitesHandler.InvokeInviteTrigger(text);
             _bob.Services.InvitesHandler.RejectPlayfabInvite(invite);

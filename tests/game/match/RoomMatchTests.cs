@@ -219,6 +219,9 @@ public class RoomMatchTests
             last.Do(() => last.Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
             match.RunFor(5);
             Assert.Equal(isOver, last.Match!.IsGameOver);
+            // What becomes of other seats doesn't matter.
+            foreach (var state in new[] { PlayerState.Reconnecting, PlayerState.Connected })
+                last.Do(() => last.Room.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.State), state.ToString()));
         }
         var verdict = match.Judge();
         Assert.Equal(WinType.Last, verdict.WinType);
