@@ -68,14 +68,18 @@ public sealed class BlockPlayersService(IContext context) : Entity(context), IBl
     public void BlockPlayer(string playerId)
     {
         Log.Info("BlockPlayer: " + playerId.Highlight("yellow"));
-        if (IsPlayerId(playerId))
-            ChangeBlocked(() => _blocked!.Add(playerId));
+        if (!IsPlayerId(playerId))
+            return;
+        ChangeBlocked(() => _blocked!.Add(playerId));
+        // The match with him may go on for an hour.
+        Initialize(() => SaveMutedPlayers(_muted.Append(playerId)));
     }
 
     public void UnblockPlayer(string playerId)
     {
         Log.Info("UnblockPlayer: " + playerId.Highlight("yellow"));
         ChangeBlocked(() => _blocked!.Remove(playerId));
+        Initialize(() => SaveMutedPlayers(_muted.Except([playerId])));
     }
 
     void ChangeBlocked(Action change) =>

@@ -15,10 +15,13 @@ public sealed class HUDSmilesSender : IDisposable
         (_messages, _isMuted) = (messages, isMuted);
         _listening = messages.Observe<SmileMessage>(MessageCode.Smile, (sender, message) =>
         {
-            if (!isMuted() && players.MaySpeakFor(sender, message.SenderId) && _pause.Allows(sender, messages.Time))
+            if (!isMuted() && players.MaySpeakFor(sender, message.SenderId, MutedPlayers()) && _pause.Allows(sender, messages.Time))
                 SmileRecieved?.Invoke(message);
         });
     }
+
+    /// <summary>Users whose emoji this client's player doesn't want to see.</summary>
+    public Func<IReadOnlyCollection<string>?> MutedPlayers { get; init; } = static () => null;
 
     /// <summary>This client's player has said something.</summary>
     public event Action? SmileSended;

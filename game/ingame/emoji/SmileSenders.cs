@@ -7,8 +7,11 @@ static class SmileSenders
 {
     /// <param name="sender">As the room knows him.</param>
     /// <param name="claimed">As the message names him.</param>
-    public static bool MaySpeakFor(this PlayersHolder players, string sender, string claimed) =>
-        players.GetPlayerById(claimed)?.NetPlayer.RoomInfo is { } seat && (seat.Id == sender || seat.OwnerId == sender);
+    /// <param name="muted">Users from whom this client's player wants to hear nothing.</param>
+    public static bool MaySpeakFor(this PlayersHolder players, string sender, string claimed, IReadOnlyCollection<string>? muted) =>
+        players.GetPlayerById(claimed)?.NetPlayer.RoomInfo is { } seat
+        && (seat.Id == sender || seat.OwnerId == sender)
+        && !(players.GetPlayerById(sender)?.NetPlayer.RoomInfo?.GameServiceId is { } user && muted?.Contains(user) == true);
 
     /// <summary>Who wants to see none sends none. Says so to whoever has forgotten it.</summary>
     public static void TellEmojiMuted(this IUIManager<LogicAtomWindowLobby> manager) =>

@@ -47,7 +47,11 @@ public sealed class SmilesService : Entity, IDisposable
     public IDisposable ObserveThrow(Action<ThrowSmileMessage> handler) =>
         _messages.Observe<ThrowSmileMessage>(MessageCode.Smile3D, (sender, thrown) =>
         {
-            if (!Variables.DoMuteEmojis && _players.MaySpeakFor(sender, thrown.SenderId) && _pause.Allows(sender, _messages.Time))
+            if (
+                !Variables.DoMuteEmojis
+                && _players.MaySpeakFor(sender, thrown.SenderId, BlockPlayersService?.MutedPlayers)
+                && _pause.Allows(sender, _messages.Time)
+            )
                 handler(thrown);
         });
 

@@ -112,6 +112,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             RoomManagement.SetCurrentRoomTtl(0);
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
+        _host = null;
+        PvpRegionSettingProvider.Follow(null);
         base.Release();
         (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
         (CountdownChanged, StartFailed) = (null, null);
@@ -261,21 +263,15 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _isFriendBot = friend is { IsBot: true };
     }
 
-    /// <summary>Friends who choose different regions would part after the match, and search apart the next time.</summary>
+    /// <summary>Friends who have chosen different regions would part when their line breaks. He follows for as long as he sits there.</summary>
     void TakeRegionOf(string host) => PvpRegionSettingProvider.LoadUserPvpRegionSetting(host, region =>
         {
-            if (PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(region))
+            if (_host != host || PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(region))
                 return;
             Log.Info(
                 $"Saving master Pvp Setting (Id: {host} - {region}). Current slave region: {PvpRegionSettingProvider.SelectedRegionSettingDef}"
             );
-            PvpRegionSettingProvider.SaveSelectPvpRegionSetting(region, isSaved =>
-            {
-                if (isSaved)
-                    Log.Info("Pvp region settings saved!");
-                else
-                    Log.Error("Can't save pvp region settings!");
-            });
+            PvpRegionSettingProvider.Follow(region);
         });
 
     protected override void OnModeChanged()

@@ -231,7 +231,10 @@ public sealed partial class GameplayManager : Entity
     {
         _ = new GameplayWindowListener(Context, UIManager);
         _smiles?.Dispose();
-        _smiles = new HUDSmilesSender(PlayersHolder!, _messages, () => Variables.DoMuteEmojis);
+        _smiles = new HUDSmilesSender(PlayersHolder!, _messages, () => Variables.DoMuteEmojis)
+        {
+            MutedPlayers = () => BlockPlayersService?.MutedPlayers,
+        };
         UIManager.AddWindows(
             Context,
             typeof(GameplayManager).Assembly,

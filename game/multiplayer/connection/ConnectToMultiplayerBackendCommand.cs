@@ -14,8 +14,7 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
     Action? _onFailure;
     Routine? _routine;
 
-    bool IsElsewhere =>
-        RealtimeMultiplayerBackend.IsConnected && regionCode.Length > 0 && RealtimeMultiplayerBackend.CurrentRegionCode != regionCode;
+    bool IsElsewhere => RealtimeMultiplayerBackend.IsConnected && !RealtimeMultiplayerBackend.IsIn(regionCode);
 
     /// <summary>Also does something whenever an attempt fails.</summary>
     public ConnectToMultiplayerBackendCommand OnFailure(Action callback)

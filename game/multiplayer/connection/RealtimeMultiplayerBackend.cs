@@ -24,6 +24,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
 
     readonly RoomClient _client;
     string _region = "";
+
+    // Where he came when any region was right.
+    string? _best;
     Routine? _connecting;
     Routine? _maintainConnectionRoutine;
 
@@ -65,6 +68,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
     public string CurrentRegionCode => _client.IsConnected ? _client.Region ?? "" : "";
 
     public bool IsConnected => _client.IsConnected;
+
+    /// <param name="regionCode">Empty for the best one.</param>
+    public bool IsIn(string regionCode) => IsConnected && CurrentRegionCode == (regionCode.Length > 0 ? regionCode : _best);
 
     public bool IsInsideLobby => _client.State == RoomClientState.InLobby;
 
@@ -129,8 +135,11 @@ public sealed class RealtimeMultiplayerBackend : Entity
         while (!IsInsideLobby && !IsInsideRoom)
         {
             (_client.UserId, _client.NickName) = (UserInfo.MasterId, UserInfo.Name);
-            VersionNumberProvider.RequestMultiplayerVersion(version => _client.Connect(_region, version));
+            string region = "";
+            VersionNumberProvider.RequestMultiplayerVersion(version => _client.Connect(region = _region, version));
             yield return Wait.Until(() => IsInsideLobby || IsInsideRoom || _client.State == RoomClientState.Disconnected);
+            if (IsConnected && region.Length == 0)
+                _best = CurrentRegionCode;
             if (!IsConnected)
                 yield return Wait.RealSeconds(ConnectInterval);
         }

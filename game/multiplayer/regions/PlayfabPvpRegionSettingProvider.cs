@@ -7,11 +7,14 @@ public sealed class PlayfabPvpRegionSettingProvider(IContext context) : Entity(c
     readonly List<Action<PhotonPvpRegionSettingDef>?> _getQueue = [];
     bool _isRequestSending;
 
+    PhotonPvpRegionSettingDef? _own,
+        _friends;
+
     /// <summary>The player has been led to another region.</summary>
     public event EventHandler? RegionSettingChanged;
 
-    /// <summary>Null until it has been read.</summary>
-    public PhotonPvpRegionSettingDef? SelectedRegionSettingDef { get; private set; }
+    /// <summary>The player's own, or that of a friend whom he follows. Null until it has been read.</summary>
+    public PhotonPvpRegionSettingDef? SelectedRegionSettingDef => _friends ?? _own;
 
     string UserDataKey => UserDataKeys.Config.PvpRegionSettings;
 
@@ -29,7 +32,7 @@ public sealed class PlayfabPvpRegionSettingProvider(IContext context) : Entity(c
             null,
             DataAccessLevel.Write,
             [UserDataKey],
-            (_, data) => Answer(SelectedRegionSettingDef = Read(data)),
+            (_, data) => Answer(_own = Read(data)),
             // Nobody waits for ever; the next one asks again.
             _ => Answer(PhotonPvpRegionSettingRepository.GetRegionDef(PvpRegionSetting.Auto))
         );
@@ -62,12 +65,15 @@ public sealed class PlayfabPvpRegionSettingProvider(IContext context) : Entity(c
             isSaved =>
             {
                 _isRequestSending = false;
-                SelectedRegionSettingDef = regionSettingDef;
+                (_own, _friends) = (regionSettingDef, null);
                 callback?.Invoke(isSaved);
             },
             isPublic: true
         );
     }
+
+    /// <summary>Takes a friend's region in place of the player's own, which stays stored; null gives it back.</summary>
+    public void Follow(PhotonPvpRegionSettingDef? region) => _friends = region;
 
     public bool EqualsSelectedPvpRegionSetting(PhotonPvpRegionSettingDef regionSettingDef) =>
         regionSettingDef.Equals(SelectedRegionSettingDef);

@@ -424,6 +424,34 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
     }
 
+    [Fact]
+    public void Who_blocks_a_rival_sees_and_hears_no_more_of_him()
+    {
+        Invite(2);
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => IsSolo(guest, control));
+            Press(guest, "createroom_btn_create_matchmaking");
+        }
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        Wait(10);
+        var (pest, other) = (Guests[0], Guests[1]);
+        string user = pest.Game.UserInfo.MasterId;
+        foreach (bool isBlocked in new[] { false, true })
+        {
+            string Seat(Guest guest) => $"{guest.Game.Context.Get<RoomClient>()!.Room!.OwnNumber}";
+            var thrown = new ThrowSmileMessage(pest.Game.Smiles3DSet.Definitions.First().ItemId, Seat(pest), Seat(other));
+            pest.World.Do(() =>
+                pest.Game.GameplayMessaging.SendEvent(MessageCode.Smile3D, PhotonSerializer.Serialize(thrown), EventReceivers.All)
+            );
+            bool IsSeen() => other.World.Scenes.Top.Any(root => root.GetAllInChildren<SmileThrower>().Any());
+            Assert.Equal(isBlocked, !WaitFor(IsSeen, 3));
+            Assert.Equal(isBlocked, other.Game.Context.Get<VoiceChatService>()!.IsNetPlayerMutedByBlockList(user));
+            other.World.Do(() => other.Game.BlockPlayersService.BlockPlayer(user));
+            Wait(5);
+        }
+    }
+
     public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 16)];
 
     /// <summary>People come, go and lose the line around the moment when the match begins.</summary>

@@ -148,7 +148,7 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Friends_choose_the_same_region()
+    public void Who_visits_a_friend_is_in_his_region_until_he_goes()
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
@@ -158,6 +158,11 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(host, friend);
         Assert.True(WaitFor(() => friend.Game.PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(asia), 10), Describe(friend));
         Assert.Equal("asia", friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode);
+        friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
+        Press(friend, "gui_btn_yes");
+        Assert.True(WaitFor(() => friend.IsInMenu, 10), Describe(friend));
+        Press(friend, control => friend.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Assert.True(WaitFor(() => friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode is not ("" or "asia"), 20), Describe(friend));
     }
 
     [Fact]
