@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -5,6 +6,11 @@ namespace Mercavia;
 /// <summary>Follows the leader of the pair.</summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
+    /// <summary>Seconds in which the leader has to be back in the pair's own room. He may have waited for his friend at others' table.</summary>
+    const double Patience = 10;
+
+    Routine? _reunion;
+
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
 
@@ -17,13 +23,22 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     {
         RoomSettings.MasterSwitched -= OnMasterSwitched;
         MasterLeft = null;
+        _reunion?.Stop();
         base.Dispose();
     }
 
     protected override void OnRejoinedWaitingRoom()
     {
-        // The leader should have been there first.
-        OnMasterSwitched();
+        IsConnectionInProcess = true;
+        _reunion = CoroutineManager.StartCoroutine(WaitForLeader());
+    }
+
+    IEnumerator WaitForLeader()
+    {
+        double due = World.Clock.RealTime + Patience;
+        yield return Wait.Until(() => Friend != null || World.Clock.RealTime > due);
+        IsConnectionInProcess = false;
+        OnSeatsChanged();
     }
 
     protected override void OnSeatsChanged()

@@ -263,7 +263,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     }
 
     /// <summary>Goes back into the pair's own room, which stands empty for a while.</summary>
-    void GoHome()
+    public void GoHome()
     {
         _wait?.Stop();
         if (!IsGuest)
@@ -289,6 +289,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         _wait = CoroutineManager.WaitForSeconds(WAIT_FOR_REMAINING_PLAYERS_TIMEOUT, () =>
         {
+            if (Friend == null)
+            {
+                // He was there, and had to go home.
+                GoHome();
+                return;
+            }
             Log.Error("Timed out while waiting for remaining players, disconnecting");
             StartupManager.LeaveGame(GameState.PlayerLeft);
         });

@@ -209,10 +209,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         RoomManagement.LeftRoom -= OnLeftRoom;
     }
 
-    /// <summary>Not by himself: the room service has taken his seat, and the others go on without him.</summary>
+    /// <summary>Not by himself: the room service has taken his seat. At others' table a pair has lost nothing by that.</summary>
     void OnLeftRoom()
     {
-        if (_clientBehaviour is { IsConnectionInProcess: false } && !StartupManager.IsBusy && RealtimeMultiplayerBackend.IsConnected)
+        if (_clientBehaviour is not { IsConnectionInProcess: false } || StartupManager.IsBusy || !RealtimeMultiplayerBackend.IsConnected)
+            return;
+        if (_clientBehaviour.IsGuest)
+            _clientBehaviour.GoHome();
+        else
             Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
     }
 

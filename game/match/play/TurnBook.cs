@@ -7,18 +7,19 @@ namespace Mercavia;
 public sealed class TurnBook
 {
     /// <summary>
-    /// From one turn of a player to his next. People throw every twenty seconds, the quickest every six or seven; a program that plays for prizes
-    /// would take none.
+    /// For each turn of anybody, on average. To show one takes three and a half; then people think. A program that plays for prizes would take none.
     /// </summary>
-    static readonly TimeSpan ShortestRound = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan ShortestTurn = TimeSpan.FromSeconds(3);
 
     const int FewestTurns = 5;
 
     readonly IBoardManager _board;
     readonly HashSet<(Player, uint Round)> _turns = [];
 
-    /// <summary>Turns that came no sooner after each other than people play.</summary>
-    readonly Dictionary<Player, (int Count, TimeSpan Last)> _calmTurns = [];
+    // Of each player, what had been played when his first turn began, and his last.
+    readonly Dictionary<Player, (Moment First, Moment Last)> _times = [];
+
+    int _all;
 
     public TurnBook(IBoardManager board)
     {
@@ -29,25 +30,29 @@ public sealed class TurnBook
     /// <summary>He had some turns, or was there until the end.</summary>
     /// <param name="result">His, once the match is over. Before that only his turns can tell.</param>
     public bool WasThere(Player player, Winner? result = null) =>
-        CountCalm(player) >= FewestTurns || result is { Disconnected: false, IsBankrupt: false };
+        _turns.Count(turn => turn.Item1 == player) >= FewestTurns && IsCalm(player) || result is { Disconnected: false, IsBankrupt: false };
 
     /// <summary>And he played as people do. What he won by haste is worth no more than the stake.</summary>
     /// <inheritdoc cref="WasThere"/>
-    public bool HasPlayed(Player player, Winner? result = null) =>
-        WasThere(player, result) && 2 * CountCalm(player) >= _turns.Count(turn => turn.Item1 == player);
+    public bool HasPlayed(Player player, Winner? result = null) => WasThere(player, result) && IsCalm(player);
 
-    int CountCalm(Player player) => _calmTurns.GetValueOrDefault(player).Count;
+    /// <summary>Whoever sees all turns decides no sooner.</summary>
+    bool IsCalm(Player player) =>
+        !_times.TryGetValue(player, out var times)
+        || times.Last.Played - times.First.Played >= (times.Last.Turn - times.First.Turn) * ShortestTurn;
 
     void Count(Player player)
     {
+        _all++;
         // Who says that he is on his way back may play all the same.
         if (
             player.PlayerState is not (PlayerState.Connected or PlayerState.Reconnecting)
             || !_turns.Add((player, _board.BoardTurnCounter.CurrentTurn))
         )
             return;
-        var now = _board.PlayedTime.Played;
-        if (!_calmTurns.TryGetValue(player, out var calm) || now >= calm.Last + ShortestRound)
-            _calmTurns[player] = (calm.Count + 1, now);
+        var now = new Moment(_all, _board.PlayedTime.Played);
+        _times[player] = (_times.TryGetValue(player, out var times) ? times.First : now, now);
     }
+
+    readonly record struct Moment(int Turn, TimeSpan Played);
 }

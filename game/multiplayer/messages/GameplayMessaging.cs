@@ -15,18 +15,12 @@ public sealed class GameplayMessaging : IDisposable
     const double MostAnswers = 50,
         AnswersPerSecond = 10;
 
-    /// <summary>More can't be meant for one match's first seconds.</summary>
-    const int MostEarly = 200;
-
     readonly RoomClient _client;
     readonly Log _log;
     double _answersLeft = MostAnswers;
     long _answeredAt;
 
-    // Of the room, until a match listens.
-    readonly List<GameplayEventData> _decisions = [];
-    string? _decidedIn,
-        _takenIn;
+    string? _decidedIn;
 
     public GameplayMessaging(RoomClient client, Log log)
     {
@@ -52,17 +46,6 @@ public sealed class GameplayMessaging : IDisposable
 
     /// <summary>Somebody has decided something in this room since the client came.</summary>
     public bool HasHeardDecision => _decidedIn != null && _decidedIn == _client.Room?.Name;
-
-    /// <summary>
-    /// What others have decided in this room before this client's match had begun: their games may load faster. Only the first who asks gets it.
-    /// </summary>
-    public IReadOnlyList<GameplayEventData> TakeDecisions()
-    {
-        GameplayEventData[] taken = HasHeardDecision ? [.. _decisions] : [];
-        _decisions.Clear();
-        _takenIn = _client.Room?.Name;
-        return taken;
-    }
 
     public bool IsMasterClient => _client.Room is { IsMaster: true };
 
@@ -117,26 +100,13 @@ public sealed class GameplayMessaging : IDisposable
 
     public void Dispose() => _client.EventReceived -= OnEvent;
 
-    void Note(GameplayEventData decision)
-    {
-        // In a lobby there is nothing to decide.
-        if (_client.Room?.Properties.GetValueOrDefault(MatchmakingConst.StateKey) is not (int and >= (int)RoomState.ConfirmStart))
-            return;
-        string room = _client.Room.Name;
-        if (_decidedIn != room)
-            _decisions.Clear();
-        _decidedIn = room;
-        if (_takenIn != room && _decisions.Count < MostEarly)
-            _decisions.Add(decision);
-    }
-
     void OnEvent(RoomEvent sent)
     {
         string sender = sent.Sender.ToString(CultureInfo.InvariantCulture);
         var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen, sent.Chance);
         Time = sent.Time;
         if (message.Code == MessageCode.PlayerDecision)
-            Note(message);
+            _decidedIn = _client.Room?.Name;
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try
             {

@@ -90,10 +90,10 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
             case MessageCode.DeletePlayer:
                 OnRemoval(message);
                 break;
-            case MessageCode.SwapPlayer:
+            case MessageCode.SwapPlayer when !mode.HasPrice:
                 OnSwap(message);
                 break;
-            case MessageCode.AllPlacesAreOccupied when message.SenderID == lead.MasterId:
+            case MessageCode.AllPlacesAreOccupied when message.SenderID == lead.MasterId && !mode.HasPrice:
                 OnRefusal(message.Content as string);
                 break;
         }

@@ -122,10 +122,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Arrival(sender, Answer: answer))),
         ];
         GameLoop.Tick += OnTick;
-        _seats = SeatStates.Of(room);
+        var early = room.TakeEarlyEvents();
+        _seats = early.FirstOrDefault()?.Seats ?? SeatStates.Of(room);
         Hear(new Arrival("", Seats: _seats));
-        foreach (var message in messages.TakeDecisions())
-            OnPlayerDecision(message);
+        foreach (var (seats, time, decision) in early)
+        {
+            SeatAll(seats, time);
+            if (decision != null)
+                OnPlayerDecision(decision);
+        }
+        OnSeatsChanged();
         room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
@@ -229,13 +235,14 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     }
 
     // One entry for each message of the room, with all the seats that it changes.
-    void OnSeatsChanged()
+    void OnSeatsChanged() => SeatAll(SeatStates.Of(_room), _messages.Time);
+
+    void SeatAll(SeatStates seats, long time)
     {
-        var seats = SeatStates.Of(_room);
         if (seats == _seats || IsGameOver)
             return;
         _seats = seats;
-        Hear(new Arrival("", Seats: seats, Time: _messages.Time));
+        Hear(new Arrival("", Seats: seats, Time: time));
     }
 
     void OnPlayerDecision(GameplayEventData message)

@@ -5,6 +5,9 @@ static class ExchangeFunctions
 {
     const string Office = "TicketExchange";
 
+    /// <summary>Kinds of things that somebody gives at once.</summary>
+    const int MostKinds = 100;
+
     [CloudFunction("tradePlayfabLootboxForTickets")]
     static void Trade(BackendCall call, ExchangedItem[] chests)
     {
@@ -45,6 +48,8 @@ static class ExchangeFunctions
     /// <returns>How many they were.</returns>
     public static long Take(BackendCall call, ExchangedItem[] items, Predicate<string> isWanted)
     {
+        if (items.Length > MostKinds)
+            throw new FunctionException("Nobody wants so much at once");
         foreach (var (id, count) in items)
         {
             if (count <= 0 || !isWanted(id))

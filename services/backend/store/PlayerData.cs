@@ -67,6 +67,9 @@ sealed class PlayerData(BackendCall call)
     /// <summary>Writes what a player asks to be kept, as far as he has room.</summary>
     public void WriteOwn(string player, IReadOnlyDictionary<string, string?> data, bool? isPublic)
     {
+        // Others wait while it's written.
+        if (data.Count > MaxKeys)
+            throw HasNoRoom();
         foreach (var (key, value) in data)
             Write(player, UserDataStore.Writable, key, value, isPublic);
         var (keys, bytes) = Database.First<(int, long)>(
@@ -76,8 +79,10 @@ sealed class PlayerData(BackendCall call)
             """
         );
         if (keys > MaxKeys || bytes > MaxBytes || isPublic == true && data.Values.Any(value => value != null && !HasRoom(value)))
-            throw new BackendException(BackendErrorCode.InvalidRequest, "The player has no room for so much data.");
+            throw HasNoRoom();
     }
+
+    static BackendException HasNoRoom() => new(BackendErrorCode.InvalidRequest, "The player has no room for so much data.");
 
     /// <summary>Counts the player's own writes.</summary>
     public int NextVersion(string player) =>

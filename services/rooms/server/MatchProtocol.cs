@@ -28,6 +28,12 @@ static partial class MatchProtocol
     /// <summary>What a member says of himself when he sits down, and whenever that changes. Only he can tell it, and newcomers hear it first.</summary>
     public const byte Card = 6;
 
+    /// <summary>Where one of two friends has gone to look for others.</summary>
+    const byte Way = 13;
+
+    /// <summary>That a member can be heard.</summary>
+    const byte Speaker = 69;
+
     /// <summary>Changes of seats that a member plays.</summary>
     const byte SeatChanges = 1;
 
@@ -192,6 +198,11 @@ static partial class MatchProtocol
 
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code is not (Seats or Card) || state < Ready);
+
+    /// <summary>
+    /// Whether members may say something to each other while they wait for a match with a price. Who sits there, and for what, the service tells alone.
+    /// </summary>
+    public static bool IsSmallTalk(byte code) => code is Card or Way or Speaker;
 
     /// <summary>How many bytes an event may take, as its receivers get it. The game needs half of that at most.</summary>
     public static int FindMost(byte code) =>

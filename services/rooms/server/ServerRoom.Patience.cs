@@ -48,11 +48,19 @@ sealed partial class ServerRoom
     int _decided;
     long _silentUntil;
 
-    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
+    // When a pair gave up its search, and sent home who had come.
+    long? _letDownAt;
+
+    /// <summary>
+    /// Whether a user should be led here who looks for any table. He isn't to one that he has given up, and a pair that has let others down goes to them
+    /// from now on: they don't come to it.
+    /// </summary>
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return !_unwelcome.Contains(userId) && CountChanges(userId) == 0;
+            return !_unwelcome.Contains(userId)
+                && CountChanges(userId) == 0
+                && !(_clock.Now < _letDownAt + TimeToForget && _seats.Exists(seat => seat.UserId == userId));
     }
 
     /// <summary>

@@ -68,8 +68,13 @@ sealed partial class ServerRoom
         if (!isWilling)
             NoteIfQuitting(seat);
         if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
+        {
             // A pair gives up its search. Whoever has come to it looks elsewhere.
-            _seats.FindAll(other => !IsAtHome(other)).ForEach(other => SendHome(other));
+            var guests = _seats.FindAll(other => !IsAtHome(other));
+            if (guests.Count > 0)
+                _letDownAt = _clock.Now;
+            guests.ForEach(guest => SendHome(guest));
+        }
         else if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
             ChangeMind(seat.UserId);
@@ -198,7 +203,10 @@ sealed partial class ServerRoom
             return;
         // A line that has just broken is there again in a moment.
         foreach (var seat in _seats.FindAll(seat => seat.Peer == null && now >= seat.AwaySince + Absence))
+        {
+            NoteIfQuitting(seat);
             SendHome(seat);
+        }
         if (_countEnd == null)
             return;
         _isBeginning = true;

@@ -259,6 +259,9 @@ sealed partial class ServerRoom
                 bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed && !IsAlone(seat) || IsOfFriendsAlone);
                 if (HasPrice && Match == null && !keepSeat && !isFriend)
                     ChangeMind(seat.UserId);
+                // Whose line breaks for a moment hasn't left.
+                if (!KeepsSeat(keepSeat))
+                    NoteIfQuitting(seat);
                 Leave(seat, keepSeat);
             }
     }
@@ -443,12 +446,11 @@ sealed partial class ServerRoom
         Listing = List();
     }
 
+    bool KeepsSeat(bool wantsTo) => _isBeginning || wantsTo && PlayerTimeToLive > 0;
+
     void Leave(RoomSeat seat, bool keepSeat)
     {
-        keepSeat = _isBeginning || keepSeat && PlayerTimeToLive > 0;
-        // Whose line breaks for a moment hasn't left.
-        if (!keepSeat)
-            NoteIfQuitting(seat);
+        keepSeat = KeepsSeat(keepSeat);
         if (Match == null && !seat.IsResident && !keepSeat)
             _goneCount++;
         if (seat.Peer != null)
@@ -540,7 +542,7 @@ sealed partial class ServerRoom
     bool MayTellInLobby(RoomPeer sender, SendEvent sent)
     {
         if (sent.Code != MatchProtocol.Removal)
-            return sent.Code == MatchProtocol.Card || !MatchProtocol.IsDeciding(sent.Code, _table.State);
+            return MatchProtocol.IsSmallTalk(sent.Code);
         if (
             !_table.IsForFriends
             || _seats.Count > MatchProtocol.MostPlayers / 2

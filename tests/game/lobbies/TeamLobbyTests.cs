@@ -148,6 +148,29 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_pair_whose_hosts_think_better_of_it_keeps_its_own_lobby_and_looks_again()
+    {
+        OpenPairs();
+        bool hasChanged = false;
+        foreach (var guest in Guests)
+        {
+            var client = guest.Game.Context.Get<RoomClient>()!;
+            client.MemberEntered += _ =>
+            {
+                if (hasChanged || client.Room is not { IsMaster: true, Members.Count: > 2 })
+                    return;
+                hasChanged = true;
+                client.Agree(false);
+                client.Agree(true);
+            };
+            Press(guest, Play);
+        }
+        Assert.True(WaitFor(() => hasChanged, 20), Describe(Guests[0]));
+        Assert.True(WaitFor(() => !Guests.All(IsOpen) || Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
+        Assert.All(Guests, guest => Assert.True(guest.IsPlaying, Describe(guest)));
+    }
+
+    [Fact]
     public void Who_visits_a_friend_is_in_his_region_until_he_goes()
     {
         Invite(2);

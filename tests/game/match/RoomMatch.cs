@@ -109,7 +109,8 @@ public sealed class RoomMatch : IDisposable
 
     /// <summary>The first client's mode is the room's.</summary>
     /// <param name="late">Seconds that the last one's game needs longer than the others'.</param>
-    public RoomMatch Start(double late = 0)
+    /// <param name="meanwhile">Happens while it does.</param>
+    public RoomMatch Start(double late = 0, Action? meanwhile = null)
     {
         var leader = Clients[0].Room;
         (leader.CurrentRoomState, leader.CurrentRoomState) = (RoomState.ConfirmStart, RoomState.InProgress);
@@ -117,6 +118,8 @@ public sealed class RoomMatch : IDisposable
         foreach (var client in Clients.SkipLast(1))
             client.Start();
         RunFor(late);
+        meanwhile?.Invoke();
+        RunFor(meanwhile == null ? 0 : 1);
         Clients[^1].Start();
         return this;
     }

@@ -84,10 +84,13 @@ public class RoomMatchTests
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
-    public void Whose_game_loads_slowly_misses_nothing(int seed)
+    /// <param name="isCut">One of the others loses his line meanwhile, for a moment.</param>
+    [Theory, InlineData(1, false), InlineData(2, true), InlineData(3, true)]
+    public void Whose_game_loads_slowly_misses_nothing(int seed, bool isCut)
     {
-        using var match = RoomMatch.WithEverything(3, bots: 1, seed).Start(late: 20);
+        using var match = RoomMatch.WithEverything(3, bots: 1, seed);
+        match.Clients[0].TimeAway = 3;
+        match.Start(late: 20, isCut ? match.Clients[0].Connection.Cut : null);
         Assert.True(match.Clients[0].Match!.History.Length > 0);
         match.RunUntil(() => match.Length > 40, 600);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));

@@ -219,7 +219,7 @@ public sealed class MatchTests : IMatches, IDisposable
             _backend.CloseMatch(_match.Id, () => end);
         }
         var cups = await Task.WhenAll(players.Select(Count));
-        Assert.Equal(expected.Select((each, i) => each * (stake > 0 ? 15 : 5) - (i == count - 1 && stake > 0 ? 2 * each : 0)), cups);
+        Assert.Equal(expected.Select((each, i) => each * (stake > 0 ? 10 : 5) - (i == count - 1 && stake > 0 ? 2 * each : 0)), cups);
     }
 
     [Fact]

@@ -44,7 +44,10 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void A_match_begins_with_those_who_agreed_whatever_its_master_does()
     {
-        var (ann, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
+        List<byte> heard = [];
+        var (ann, bob, eve) = (Enter("ANN"), Enter("BOB", client => client.EventReceived += sent => heard.Add(sent.Code)), Enter("EVE"));
+        // "There is no seat left for Bob."
+        ann.SendEvent(17, "BOB", EventReceivers.All);
         Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("C2", "0.60.0.0.5000"), ("tablePath", "WonderlandMap"));
         Assert.Equal(
             (0, "1.0.0.0", "0.60.0.0.300", false),
@@ -53,6 +56,7 @@ public sealed class PriceTests : IDisposable
         bob.Agree(true);
         Wait(1);
         Assert.Equal((0, null), (State, bob.Room!.Countdown));
+        Assert.DoesNotContain((byte)17, heard);
         ann.Agree(true);
         Wait(1);
         Assert.InRange(bob.Room.Countdown!.Value.Seconds, 9, 15);
@@ -208,6 +212,35 @@ public sealed class PriceTests : IDisposable
         bob.JoinRoom(elsewhere);
         Wait(.2);
         Assert.Equal(isWelcome, bob.Room != null);
+    }
+
+    [Fact]
+    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down()
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (eve, ann) = (Enter("EVE"), Enter("ANN"));
+        for (int i = 0; i < 2; i++)
+        {
+            Open(eve, $"{i}{Table[1..]}");
+            Wait(.2);
+            ann.JoinRoom($"{i}{Table[1..]}");
+            Wait(.2);
+            Introduce(eve, "Linux", isApart: false, "");
+            Introduce(ann, "Linux.Linux", isApart: false, "", "EVE");
+            eve.Agree(true);
+            ann.Agree(true);
+            Wait(1);
+            Write(ann, ("C6", "EVE"));
+            Introduce(ann, "Linux.Linux", isApart: false, "EVE", "EVE");
+            Wait(.1);
+            Assert.Null(ann.Room);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        ann.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.NotNull(ann.Room);
     }
 
     [Fact]
