@@ -22,6 +22,7 @@ public sealed partial class Application
             road.Add(ShowMainMenuWithoutReconnecting());
             road.Add(CloseConnecting());
             road.Add(new CallMethodCommand(Context, "Launch.MenuReached", () => Context.Get<Launch>()?.MenuReached?.Invoke()));
+            road.Add(FindRunningMatch());
         }
         road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
         road.Add(new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End));
@@ -116,9 +117,12 @@ public sealed partial class Application
             new CallMethodCommand(Context, "GameDays.Follow", GameDays.Follow),
             ShowMainMenuCommand(),
             CloseConnecting(),
+            FindRunningMatch(),
             new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End),
         }.Execute();
     }
+
+    CallMethodCommand FindRunningMatch() => new(Context, nameof(RunningMatch), () => new RunningMatch(Context).Find());
 
     ICommand ShowConnecting() => new ShowWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
 

@@ -30,6 +30,9 @@ public sealed class RoomListUpdatePeer(IContext context) : Entity(context), IDis
     /// <summary>The service has answered, if only that there is no such room.</summary>
     public bool HasAnswer { get; private set; }
 
+    /// <summary>Where it has asked.</summary>
+    public string Region => _client?.Region ?? "";
+
     /// <summary>Asks, once.</summary>
     /// <param name="timeLimit">Seconds for all of it.</param>
     /// <param name="region">Null for that where the player is.</param>

@@ -18,8 +18,11 @@ public sealed partial class StartupManager
     /// <summary>By which others join the player's table, in whatever region they are; null while he is at none.</summary>
     public string? IdForJoin =>
         !IsPrivate && CurrentRoomSettings != null && RoomManagement.CurrentRoom is { } room
-            ? TempPvpRegionCodeService.ConvertToDigit(Context.Get<RoomClient>()!.RoomRegion ?? "") + RoomManagement.GetIdForJoin(room)
+            ? GetIdForJoin(room, Context.Get<RoomClient>()!.RoomRegion ?? "")
             : null;
+
+    internal string GetIdForJoin(Room room, string region) =>
+        TempPvpRegionCodeService.ConvertToDigit(region) + RoomManagement.GetIdForJoin(room);
 
     /// <summary>The player is cut off from a table or a match, and will be led back there: his stake stays on it.</summary>
     public bool IsLedBack =>

@@ -48,6 +48,35 @@ public sealed class ReturnTests : LobbyTests
         Assert.Null(last.Game.Variables.SavedRoomData);
     }
 
+    [Fact]
+    public void Who_goes_on_at_another_device_is_led_back_to_his_match()
+    {
+        using var folder = new DataFolder();
+        using var other = new DataFolder();
+        var first = Invite(folder.Path);
+        foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
+            File.Copy(key, Path.Combine(other.Path, Path.GetFileName(key)));
+        Invite();
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, "createroom_btn_create_matchmaking");
+        }
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(first));
+        string user = first.Game.UserInfo.MasterId;
+        Lose(first);
+        Wait(10);
+        var second = Invite(other.Path);
+        Assert.Equal(user, second.Game.UserInfo.MasterId);
+        Assert.True(WaitFor(() => second.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(second));
+        // Whoever has left it isn't led there again.
+        second.World.Do(() => second.Game.StartupManager.LeaveGame(GameState.Exit));
+        Wait(2);
+        Lose(second);
+        second = Invite(other.Path);
+        Assert.False(WaitFor(() => second.Game.StartupManager.IsBusy, 8), Describe(second));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_comes_back_believes_the_log_and_not_the_master_whether_the_match_is_over(bool isOver)
     {
