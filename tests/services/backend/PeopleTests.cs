@@ -212,6 +212,7 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         false,
         "Ｍｅｒｃａｖｉａ, 𝕸𝖊𝖗𝖈𝖆𝖛𝖎𝖆, Ⓜⓔⓡⓒⓐⓥⓘⓐ, Support, S u p p o r t, $upp0rt Team, Аdmin Tom, Administrator, The Moderator"
     )]
+    [InlineData(false, "Меркавия, Администратор, Поддержка Анна, Адміністрація, 管理员, 運営チーム, 관리자, แอดมิน")]
     public async Task Everybody_has_his_own_name_and_nobody_the_house_s(bool isFree, string names)
     {
         var player = await SignIn("Ann");

@@ -6,12 +6,6 @@ namespace Mercavia.Services;
 /// <summary>Names by which others would take a player for somebody who runs the game, however he writes them.</summary>
 static class HouseNames
 {
-    /// <summary>Nobody has it in his name.</summary>
-    const string Game = "mercavia";
-
-    /// <summary>No word of a name begins so. Within a word they mean nothing: Padmini is no admin.</summary>
-    static readonly string[] Offices = ["admin", "moderator", "support"];
-
     /// <summary>Each letter of these names, and what looks like it or stands for it.</summary>
     static readonly Dictionary<int, char> Letters = new[]
     {
@@ -42,11 +36,22 @@ static class HouseNames
         (0x1F130, 0x1F189, 32),
     ];
 
+    /// <summary>Nobody has them in his name.</summary>
+    static readonly string[] Games = [Simplify("Mercavia"), Simplify("Меркавия"), Simplify("Меркавія")];
+
+    /// <summary>No word of a name begins so, whatever the language. Within a word they mean nothing: Padmini is no admin.</summary>
+    static readonly string[] Offices =
+    [
+        .. "admin moderator support админ адмін модератор поддержка підтримка 管理 官方 客服 运营 運営 サポート 관리자 운영자 고객센터 مشرف الدعم แอดมิน ผู้ดูแล"
+            .Split(' ')
+            .Select(Simplify),
+    ];
+
     public static bool Include(string name)
     {
         var words = Simplify(name).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         string all = string.Concat(words);
-        return all.Contains(Game, StringComparison.Ordinal)
+        return Array.Exists(Games, game => all.Contains(game, StringComparison.Ordinal))
             || words.Append(all).Any(word => Array.Exists(Offices, office => word.StartsWith(office, StringComparison.Ordinal)));
     }
 

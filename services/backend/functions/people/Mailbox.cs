@@ -8,6 +8,9 @@ static class Mailbox
     /// <summary>More letters have to wait outside: they are refused.</summary>
     const int Room = 100;
 
+    /// <summary>So many of them may be from players. For what the game has to send there is always a place.</summary>
+    const int MostOfPlayers = 80;
+
     static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
     /// <summary>Puts a letter into a player's box. False when there is no room.</summary>
@@ -15,7 +18,7 @@ static class Mailbox
     /// <param name="sender">A player who writes to another; null for the game.</param>
     public static bool Send(BackendCall call, string player, Mail letter, string? id = null, string? sender = null)
     {
-        if (Count(call, player) >= Room)
+        if (Count(call, player) >= Room || sender != null && CountOfPlayers(call, player) >= MostOfPlayers)
             return false;
         call.Database.Run(
             $"""
@@ -54,6 +57,9 @@ static class Mailbox
 
     static int Count(BackendCall call, string player) =>
         call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now}");
+
+    static int CountOfPlayers(BackendCall call, string player) =>
+        call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now} and sender is not null");
 
     sealed record Row(string Id, string Content, bool IsRead, DateTime Expires);
 }
