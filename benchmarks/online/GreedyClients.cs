@@ -209,9 +209,10 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         var clock = Stopwatch.StartNew();
         for (int i = 0; i < 2; i++)
         {
-            var match = new OnlineMatch(server, Gang, "Classic", pace * haste, seed + i, stake: 1, mischief: match =>
-                LeaveToFirst(match, rounds)
-            );
+            var match = new OnlineMatch(server, Gang, "Classic", pace, seed + i, stake: 1, mischief: match => LeaveToFirst(match, rounds))
+            {
+                Haste = haste,
+            };
             match.Play();
             fault ??= match.Fault;
         }

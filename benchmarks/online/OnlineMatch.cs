@@ -81,6 +81,9 @@ sealed class OnlineMatch : IRooms
 
     public GameModeSettings Mode { get; }
 
+    /// <summary>How many times as fast its players are once it has begun. The service counts at its own pace.</summary>
+    public int Haste { get; init; } = 1;
+
     /// <summary>Everybody sits at the table, and has paid.</summary>
     public bool HasBegun => _hasBegun;
 
@@ -265,13 +268,13 @@ sealed class OnlineMatch : IRooms
             foreach (var client in _clients.ToArray())
             {
                 bool wasAway = client.IsReturning;
-                client.Step(now - _last);
+                client.Step((now - _last) * (_hasBegun ? Haste : 1));
                 Returned += wasAway && !client.IsReturning ? 1 : 0;
             }
             _last = now;
             if (_results.Count == 0 && _hasBegun)
                 (_mischief ?? (_ => Disturb()))(this);
-            Thread.Sleep((int)(1000 * Frame / _pace));
+            Thread.Sleep((int)(1000 * Frame / _pace / (_hasBegun ? Haste : 1)));
         }
         return true;
     }

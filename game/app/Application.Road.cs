@@ -91,6 +91,9 @@ public sealed partial class Application
     /// <summary>An interrupted match takes its player back; without one he finds himself in the menu, and is told why.</summary>
     void HandleDisconnected(Action tell)
     {
+        // He has been told already, and can only end the program.
+        if (RealtimeMultiplayerBackend.IsClosed)
+            return;
         if (Variables.SavedRoomData is { } room)
         {
             StartupManager.JoinRoom(room.RoomId);

@@ -75,6 +75,7 @@ public sealed class SessionObserver : Entity, ISessionObserver
         if (!_isObserving)
             return;
         StopObserving();
+        RealtimeMultiplayerBackend?.Close();
         Keys.Global.Back.Disable();
         LobbyUIManager.Tell(GetReason().WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit));
     }

@@ -128,9 +128,9 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         while (!IsGuest)
         {
             // Not while others are already coming in.
-            if (IsTeamReady)
+            if (IsTeamReady && (GoesToOthers || !_isWaiting))
             {
-                if (_wasLetDown && !_isWaiting)
+                if ((_wasLetDown || !GoesToOthers) && !_isWaiting)
                 {
                     // At home others find them, too. They don't run back to where nothing came of it.
                     OpenTable();

@@ -79,6 +79,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     protected RoomSettings RoomSettings { get; }
 
+    /// <summary>Whether the player still follows his friend to others.</summary>
+    protected bool GoesToOthers => _vainWays < MostVainWays;
+
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
 
@@ -166,7 +169,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             || _agreed == null
             || IsConnectionInProcess
             || IsGuest
-            || _vainWays >= MostVainWays
+            || !GoesToOthers
         )
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
@@ -283,20 +286,14 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     protected abstract bool LeadsPair { get; }
 
-    /// <summary>Somebody is still to come. If he doesn't, there is no match.</summary>
+    /// <summary>Somebody is still to come. If he doesn't, the pair looks elsewhere.</summary>
     void WaitForOthers()
     {
         _wait?.Stop();
         _wait = CoroutineManager.WaitForSeconds(WAIT_FOR_REMAINING_PLAYERS_TIMEOUT, () =>
         {
-            if (Friend == null)
-            {
-                // He was there, and had to go home.
-                GoHome();
-                return;
-            }
             Log.Error("Timed out while waiting for remaining players, disconnecting");
-            StartupManager.LeaveGame(GameState.PlayerLeft);
+            GoHome();
         });
     }
 

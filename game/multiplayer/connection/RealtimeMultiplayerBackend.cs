@@ -72,6 +72,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <param name="regionCode">Empty for the best one.</param>
     public bool IsIn(string regionCode) => IsConnected && CurrentRegionCode == (regionCode.Length > 0 ? regionCode : _best);
 
+    /// <summary>The game has ended here: see <see cref="Close"/>.</summary>
+    public bool IsClosed { get; private set; }
+
     public bool IsInsideLobby => _client.State == RoomClientState.InLobby;
 
     public bool IsInsideRoom => _client.State == RoomClientState.InRoom;
@@ -85,6 +88,8 @@ public sealed class RealtimeMultiplayerBackend : Entity
     public void Connect(string regionCode)
     {
         Log.Info($"RealtimeMultiplayerBackend::Connect() regionFlag:{regionCode}");
+        if (IsClosed)
+            return;
         _region = regionCode;
         // Somebody else has signed in.
         if (_client.UserId != UserInfo.MasterId)
@@ -101,8 +106,21 @@ public sealed class RealtimeMultiplayerBackend : Entity
         _client.Disconnect();
     }
 
+    /// <summary>The player goes on at another device. Two that come back into his seat in turn would throw each other out.</summary>
+    public void Close()
+    {
+        IsClosed = true;
+        FastReconnector.Stop();
+        Disconnect();
+    }
+
     void OnDisconnected(DisconnectCause cause)
     {
+        if (IsClosed)
+            return;
+        // Maybe he sits there at another device.
+        if (cause == DisconnectCause.ConnectionLost)
+            SessionObserver?.CheckSessionKey();
         // One of its attempts failed.
         if (FastReconnector.Reconnecting)
             return;

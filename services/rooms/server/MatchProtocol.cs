@@ -159,11 +159,14 @@ static partial class MatchProtocol
     public static bool IsHidden(IReadOnlyDictionary<string, object?> listed) =>
         IsPrivate(listed) || IsForFriends(listed) && listed.GetValueOrDefault(AwaitsOthers) is not true;
 
-    /// <summary>How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play.</summary>
+    /// <summary>
+    /// How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play. Two friends are by themselves, or
+    /// another pair can come.
+    /// </summary>
     public static int FitSeats(int wanted, IReadOnlyDictionary<string, object?> properties) =>
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
         : IsLeague(properties) ? 2
-        : IsForFriends(properties) ? Math.Clamp(wanted, 2, MostPlayers)
+        : IsForFriends(properties) ? (wanted > MostPlayers / 2 ? MostPlayers : MostPlayers / 2)
         : Math.Clamp(wanted, Math.Min(FewestPlayers(properties), MostPlayers), MostPlayers);
 
     /// <summary>How many have to pay before a match begins.</summary>

@@ -171,6 +171,31 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_pair_whose_hosts_leave_as_it_comes_stays_together()
+    {
+        OpenPairs();
+        RoomClient? host = null;
+        foreach (var guest in Guests)
+        {
+            var client = guest.Game.Context.Get<RoomClient>()!;
+            client.MemberEntered += _ =>
+            {
+                if (host != null || client.Room is not { IsMaster: true, Members.Count: > 2 })
+                    return;
+                host = client;
+                client.LeaveRoom(keepSeat: false);
+            };
+            Press(guest, Play);
+        }
+        Assert.True(WaitFor(() => host != null, 20), Describe(Guests[0]));
+        Wait(40);
+        var pairs = Guests.Chunk(2).ToList();
+        var others = pairs.Find(pair => pair.All(guest => guest.Game.Context.Get<RoomClient>() != host))!;
+        Assert.All(others, guest => Assert.True(IsOpen(guest), Describe(guest)));
+        Assert.Single(others.Select(guest => guest.Game.Context.Get<RoomClient>()!.Room?.Name).Distinct());
+    }
+
+    [Fact]
     public void Who_visits_a_friend_is_in_his_region_until_he_goes()
     {
         Invite(2);

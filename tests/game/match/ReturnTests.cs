@@ -48,8 +48,9 @@ public sealed class ReturnTests : LobbyTests
         Assert.Null(last.Game.Variables.SavedRoomData);
     }
 
-    [Fact]
-    public void Who_goes_on_at_another_device_is_led_back_to_his_match()
+    /// <param name="isOpen">The game on the first one still runs.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_goes_on_at_another_device_is_led_back_to_his_match(bool isOpen)
     {
         using var folder = new DataFolder();
         using var other = new DataFolder();
@@ -64,11 +65,14 @@ public sealed class ReturnTests : LobbyTests
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(first));
         string user = first.Game.UserInfo.MasterId;
-        Lose(first);
+        if (!isOpen)
+            Lose(first);
         Wait(10);
         var second = Invite(other.Path);
         Assert.Equal(user, second.Game.UserInfo.MasterId);
         Assert.True(WaitFor(() => second.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(second));
+        Wait(20);
+        Assert.True(second.IsPlaying && second.Game.RealtimeMultiplayerBackend.IsInsideRoom, Describe(second));
         // Whoever has left it isn't led there again.
         second.World.Do(() => second.Game.StartupManager.LeaveGame(GameState.Exit));
         Wait(2);

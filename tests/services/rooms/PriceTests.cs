@@ -116,7 +116,14 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(isPlayed, _begun.Count == 1);
     }
 
-    [Theory, InlineData("0.0.1.0", 3, 4), InlineData("0.0.0.1", 4, 2), InlineData("1.0.0.0", 9, 4), InlineData("1.0.0.0", 2, 2)]
+    [
+        Theory,
+        InlineData("0.0.1.0", 3, 4),
+        InlineData("0.0.0.1", 4, 2),
+        InlineData("1.0.0.0", 9, 4),
+        InlineData("1.0.0.0", 2, 2),
+        InlineData("1.1.0.0", 3, 4)
+    ]
     public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats)
     {
         (_kind, _seats) = (kind, wanted);
