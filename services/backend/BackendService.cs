@@ -108,7 +108,9 @@ public sealed partial class BackendService : IDisposable
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
-            return Change(call => Answer(request, call, message, attempts++ > 0), message);
+            var answer = Change(call => Answer(request, call, message, attempts++ > 0), message);
+            // Nobody else waits for the store while a long one is written.
+            return answer as string ?? BackendJson.Write(answer);
         }
         catch (BackendException e)
         {
@@ -196,16 +198,19 @@ public sealed partial class BackendService : IDisposable
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
     /// second answer under the same id collides with the first, and the request runs again.
     /// </summary>
-    string Answer(BackendRequest request, BackendCall call, BackendMessage message, bool isAgain)
+    /// <returns>The answer, or the reply that it tells when nothing has changed.</returns>
+    object Answer(BackendRequest request, BackendCall call, BackendMessage message, bool isAgain)
     {
         if (isAgain && call.FindKeptAnswer() is { } first)
             return first;
         string answer;
         try
         {
-            answer = BackendJson.Write(new BackendReply(request.Run(call)));
-            if (call.Database.HasChanged)
-                Weigh(message, call.CallerId);
+            var reply = new BackendReply(request.Run(call));
+            if (!call.Database.HasChanged)
+                return call.FindKeptAnswer() ?? (object)reply;
+            answer = BackendJson.Write(reply);
+            Weigh(message, call.CallerId);
         }
         catch (BackendException e) when (e.IsLasting)
         {

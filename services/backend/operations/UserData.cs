@@ -18,6 +18,9 @@ public enum UserDataStore
 public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore Store, string? PlayerId = null)
     : BackendRequest<Dictionary<string, string>>
 {
+    /// <summary>Letters of all texts that are told together. Nobody writes more of them at once.</summary>
+    const int Most = 1 << 20;
+
     internal override Dictionary<string, string> Answer(BackendCall call)
     {
         if (Store is not (UserDataStore.Writable or UserDataStore.ReadOnly))
@@ -25,6 +28,8 @@ public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore
         var player = PlayerId ?? call.PlayerId;
         bool isOwn = player == call.PlayerId;
         var found = call.Data.Read(player, Store, Keys, publicOnly: !isOwn, isForHim: isOwn);
+        if (found.Count > 1 && found.Values.Sum(text => text.Length) > Most)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "These are too many texts at once.");
         if (Store == UserDataStore.ReadOnly && isOwn)
             foreach (var key in Keys.Distinct())
                 if ((Histories.Find(call, player, key) ?? LeagueRivals.FindData(call, player, key)) is { } value)

@@ -119,6 +119,7 @@ sealed class Accounts(BackendCall call)
     /// <summary>Hands out a code that signs a platform's user in once, within minutes.</summary>
     public string CreateSignInCode(string user)
     {
+        ForgetCodes(call, 10);
         var code = Secret.Create();
         Database.Run(
             $"insert into sign_in_code (hash, platform_user, expires) values ({Secret.Hash(code)}, {user}, {call.Now.AddMinutes(5)})"
@@ -136,9 +137,18 @@ sealed class Accounts(BackendCall call)
     {
         call.Database.Run($"delete from answer where time < {call.Now - AnswerLife}");
         call.Database.Run($"delete from sign_up where time < {call.Now.AddHours(-1)}");
-        call.Database.Run($"delete from sign_in_code where expires < {call.Now}");
+        ForgetCodes(call, 1000);
         call.Database.Run($"delete from ticket where expires < {call.Now}");
     }
+
+    /// <summary>Anybody gets as many as he wants. While a million are taken away at once, nobody else gets an answer.</summary>
+    static void ForgetCodes(BackendCall call, int most) =>
+        call.Database.Run(
+            $"""
+            delete from sign_in_code where hash in (
+                select hash from sign_in_code where expires < {call.Now} order by expires limit {most})
+            """
+        );
 
     /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
     void CountSignUp()

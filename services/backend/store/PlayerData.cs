@@ -70,6 +70,9 @@ sealed class PlayerData(BackendCall call)
         // Others wait while it's written.
         if (data.Count > MaxKeys)
             throw HasNoRoom();
+        // On the wire each of them takes six signs.
+        if (data.Values.Any(value => value?.Any(sign => char.IsControl(sign) && !char.IsWhiteSpace(sign)) == true))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This is no text.");
         foreach (var (key, value) in data)
             Write(player, UserDataStore.Writable, key, value, isPublic);
         var (keys, bytes) = Database.First<(int, long)>(

@@ -19,6 +19,12 @@ sealed class NetworkLink : IRoomLink
         MostBytes = 32 << 20,
         MostSpeech = 500;
 
+    /// <summary>
+    /// Bytes that a server may say of one room. Its game keeps some of that for as long as it sits there, and a match takes a few megabytes: after so many
+    /// it comes in anew.
+    /// </summary>
+    const int MostOfRoom = 32 << 20;
+
     readonly RoomRegions _regions;
     readonly BackendClient _backend;
     readonly ConcurrentQueue<(RoomMessage Message, int Length)> _inbox = [];
@@ -105,10 +111,12 @@ sealed class NetworkLink : IRoomLink
             _inbox.Enqueue((new Regions(RoomRegions.Codes), 0));
             var server = await _server.Task.WaitAsync(giveUp.Token).ConfigureAwait(false);
             await Connect(_socket, server, RoomHost.Path, giveUp.Token).ConfigureAwait(false);
+            long ofRoom = 0;
             ValueTask Hear(RoomMessage message, int length)
             {
+                ofRoom = message is RoomEntered ? 0 : ofRoom + length;
                 _inbox.Enqueue((message, length));
-                if (Interlocked.Add(ref _bytes, length) > MostBytes || _inbox.Count > MostWaiting)
+                if (Interlocked.Add(ref _bytes, length) > MostBytes || _inbox.Count > MostWaiting || ofRoom > MostOfRoom)
                     _line.Break();
                 return default;
             }

@@ -137,7 +137,8 @@ public abstract class CheatTests : BackendTest
         Assert.Empty((await bob.Call("GetRecentGamesInfo", ann.Id))!.AsObject());
         await ann.Call("SetGameStartInfo", new StartGameInfo("room 29"));
         Assert.Single((await bob.Call("GetRecentGamesInfo", ann.Id))!.AsObject());
-        Assert.Equal(2, (await ann.Client.Ask(new GetUserData(["open", "notes"], UserDataStore.Writable))).Count);
+        Assert.NotEmpty(await ann.Client.Ask(new GetUserData(["notes"], UserDataStore.Writable)));
+        Assert.NotNull(await ann.Client.Error(new GetUserData(["open", "notes"], UserDataStore.Writable)));
     }
 
     /// <summary>All but those of tests, and what ends the cheat's own session.</summary>
