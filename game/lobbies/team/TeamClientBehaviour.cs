@@ -17,15 +17,24 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const float HeadStart = 2;
     const int HeadStarts = 4;
 
-    /// <summary>So often in a row the player follows his friend to a table that isn't there. The service takes it for guessing some time.</summary>
-    const int MostVainWays = 5;
+    /// <summary>
+    /// So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play. And to tables that aren't there:
+    /// the service takes it for guessing some time.
+    /// </summary>
+    const int MostVainWays = 5,
+        MostMissing = 5;
+
+    /// <summary>Seconds for which the pair then waits for others at home, and up to as many more: all others may do the same.</summary>
+    const double Rest = 20;
 
     readonly IDisposable _messages;
     Routine? _wait;
     string _ownRoom = "";
     string? _friendUserId;
     int _headStarts,
-        _vainWays;
+        _vainWays,
+        _missing;
+    double _restsUntil;
     bool _isDisposed;
 
     // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
@@ -80,7 +89,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     protected RoomSettings RoomSettings { get; }
 
     /// <summary>Whether the player still follows his friend to others.</summary>
-    protected bool GoesToOthers => _vainWays < MostVainWays;
+    protected bool GoesToOthers => _missing < MostMissing && World.Clock.RealTime >= _restsUntil;
 
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
@@ -173,6 +182,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         )
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
+        if (++_vainWays >= MostVainWays)
+            // He follows whenever the leader sets out.
+            (_vainWays, _restsUntil) = (0, World.Clock.RealTime + Rest * (LeadsPair ? 1.1 + World.Random.NextDouble() : 1));
         _ownRoom = RoomManagement.CurrentRoom!.Id;
         IsGuest = true;
         Go(id);
@@ -211,7 +223,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsGuest)
         {
             Log.Info($"Join other team room was succeded. Current id: {RoomSettings.MyPlayerId}");
-            _vainWays = 0;
             WaitForOthers();
         }
         else
@@ -231,7 +242,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsGuest)
         {
             Log.Info($"Join other team room was failed: {reason}");
-            _vainWays++;
+            if (reason == ConnectionReason.RoomDoesNotExist)
+                _missing++;
             GoHome();
             return;
         }
@@ -338,6 +350,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         if (!StartMatchTimerHandler.IsNews(countdown))
             return;
+        (_vainWays, _missing) = (0, 0);
         _wait?.Stop();
         if (!IsCountingDown)
         {

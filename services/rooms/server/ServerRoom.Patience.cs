@@ -89,7 +89,8 @@ sealed partial class ServerRoom
         && !(_countedSince + FullCount <= _clock.Now)
         && !_unwelcome.Contains(userId)
         && CountChanges(userId) <= MostChanges
-        && _visits.GetValueOrDefault(userId) < MostVisits;
+        // A pair that looks for others comes home again and again.
+        && _visits.GetValueOrDefault(userId) < (_table.IsForFriends ? MostReturns : MostVisits);
 
     int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
 

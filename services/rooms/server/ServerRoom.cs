@@ -645,8 +645,14 @@ sealed partial class ServerRoom
     ListedRoom List()
     {
         var properties = _table.CopyListed();
-        // One of them may have gone, or be about to.
-        if (_table.IsForFriends && _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2)
+        // One of them may have gone, or be about to. Or there is no place for two others.
+        if (
+            _table.IsForFriends
+            && (
+                _table.MaxPlayers < MatchProtocol.MostPlayers
+                || _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2
+            )
+        )
             properties[MatchProtocol.AwaitsOthers] = false;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers);
     }
