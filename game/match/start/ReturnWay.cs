@@ -9,6 +9,9 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <summary>Seconds until nobody will tell any more who sits where.</summary>
     const double MAX_RECONNECT_DELAY = 8;
 
+    /// <summary>Seconds after which the service is asked again. It passes over some questions of whose line breaks again and again.</summary>
+    const double CheckInterval = .5;
+
     /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
     public IEnumerator Return(RoomSettings room)
     {
@@ -17,7 +20,11 @@ sealed class ReturnWay(IContext context) : Entity(context)
         if (!room.KnowsSeats)
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
         // The line may have broken again: outside the room nobody knows which match it is.
-        yield return Wait.Until(() => room.RoomId != null && (room.KnowsSeats || World.Clock.RealTime > due));
+        while (room.RoomId == null || !room.KnowsSeats && World.Clock.RealTime < due)
+        {
+            yield return Wait.RealSeconds(CheckInterval);
+            room.AskForSeats();
+        }
         Log.Info("Reconnecting:: players list updated");
         RoomPlayerInfo? FindSeat() =>
             room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
@@ -43,13 +50,16 @@ sealed class ReturnWay(IContext context) : Entity(context)
         bool? isBack = null;
         var match = StartupManager.InitializeGameplay(room);
         match.ReconstructionComplete += () => isBack = true;
-        match.ReconstructionFailed += () =>
+        void OnFailed()
         {
             isBack = false;
             match.GameLeft -= StartupManager.LeaveGame;
-        };
+        }
+        match.ReconstructionFailed += OnFailed;
         match.InitReconstruction(seat.Id!);
         yield return Wait.Until(() => isBack != null);
+        // Later breaks of the line lead here anew.
+        match.ReconstructionFailed -= OnFailed;
         if (isBack == true)
             StartupManager.OnReturned();
         else

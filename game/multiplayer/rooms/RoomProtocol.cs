@@ -121,6 +121,13 @@ sealed class RoomProtocol : IDisposable
         _messages.RequestLog();
     }
 
+    /// <summary>The log hasn't come yet that tells who sits where.</summary>
+    public void AskAgain()
+    {
+        if (!_seats.AreKnown && !_mode.IsInLobby)
+            _messages.RequestLog();
+    }
+
     void OnLog(MatchLog log)
     {
         if (_seats.AreKnown || _client.Room == null)

@@ -90,6 +90,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     /// <summary>False until this client was told who sits where.</summary>
     public bool KnowsSeats => _seats.AreKnown;
 
+    /// <summary>Asks again who sits in the match, as long as <see cref="KnowsSeats"/> is false.</summary>
+    public void AskForSeats() => _protocol.AskAgain();
+
     public string MyPlayerId => _seats.OwnId;
 
     public string? MasterClientId => _lead.MasterId;

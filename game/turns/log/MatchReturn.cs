@@ -98,6 +98,9 @@ public sealed class MatchReturn : Entity, IDisposable
         {
             if (_eventsSent++ < MaxEventsSent)
                 Ask();
+            // Whose line breaks again and again gets it a little later.
+            if (_askedAt != null && _log == null)
+                _messages.RequestLog();
             yield return Wait.Seconds(SendEventDelay);
             // He may be gone, or wish that this client were.
             _isAllowed |= time >= PatienceWithMaster || _messages.IsMasterClient;

@@ -18,8 +18,8 @@ public enum UserDataStore
 public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore Store, string? PlayerId = null)
     : BackendRequest<Dictionary<string, string>>
 {
-    /// <summary>Letters of all texts that are told together. Nobody writes more of them at once.</summary>
-    const int Most = 1 << 20;
+    /// <summary>Letters of all texts that are told together. The game asks for a few short ones.</summary>
+    const int Most = 512 << 10;
 
     internal override Dictionary<string, string> Answer(BackendCall call)
     {

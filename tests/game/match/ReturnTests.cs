@@ -48,6 +48,26 @@ public sealed class ReturnTests : LobbyTests
         Assert.Null(last.Game.Variables.SavedRoomData);
     }
 
+    [Fact]
+    public void Whose_line_breaks_again_and_again_after_a_new_start_plays_on()
+    {
+        using var folder = new DataFolder();
+        var (last, other) = Play(folder);
+        Lose(last);
+        last = Invite(folder.Path);
+        Assert.True(WaitFor(() => last.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(last));
+        for (int i = 0; i < 9; i++)
+        {
+            Cut(last);
+            Wait(.5);
+            Mend();
+            Wait(2);
+        }
+        int Length(Guest guest) => guest.Game.StartupManager.GamePlayManager?.History.Length ?? 0;
+        int before = Length(other);
+        Assert.True(WaitFor(() => Length(last) > before + 3 && Length(last) == Length(other), 120), $"{Describe(last)}\n\n{Length(other)}");
+    }
+
     /// <param name="isOpen">The game on the first one still runs.</param>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_goes_on_at_another_device_is_led_back_to_his_match(bool isOpen)
