@@ -273,7 +273,10 @@ sealed class OnlineMatch : IRooms
             }
             _last = now;
             if (_results.Count == 0 && _hasBegun)
+            {
+                BringBack();
                 (_mischief ?? (_ => Disturb()))(this);
+            }
             Thread.Sleep((int)(1000 * Frame / _pace / (_hasBegun ? Haste : 1)));
         }
         return true;
@@ -281,7 +284,7 @@ sealed class OnlineMatch : IRooms
 
     double _nextTrouble;
 
-    void Disturb()
+    void BringBack()
     {
         foreach (var client in _clients.FindAll(client => client.HasFailed))
         {
@@ -294,6 +297,10 @@ sealed class OnlineMatch : IRooms
             _away.RemoveAll(each => each.User == user);
             _clients.Add(Add(_players.ToList().FindIndex(player => player.Id == user), isReturning: true));
         }
+    }
+
+    void Disturb()
+    {
         if (Now < _nextTrouble)
             return;
         _nextTrouble = Now + _random.GetItems([1, 20, 120, 400, 400], 1)[0] * _random.NextDouble();
