@@ -33,6 +33,9 @@ sealed class WebDoor(
     /// <summary>In bytes. Nobody who hasn't signed in yet has much to say.</summary>
     const int MaxFirstRequest = 16 << 10;
 
+    /// <summary>In bytes. Longer ones lie in the memory for as long as they come in, so that only a few of one address may do so at once.</summary>
+    const int UsualRequest = 64 << 10;
+
     /// <summary>For hearing a request, answering it and being heard. Games give up sooner.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
@@ -146,6 +149,15 @@ sealed class WebDoor(
         }
         if (body == null)
         {
+            using var load =
+                context.Request.ContentLength <= UsualRequest
+                    ? null
+                    : await turnstile.TakeLoad(context.Connection.RemoteIpAddress, context.RequestAborted);
+            if (load?.IsAcquired == false)
+            {
+                context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+                return;
+            }
             context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // up to four bytes a character
             body = await Read(context);
         }
