@@ -14,6 +14,12 @@ public partial class BoardManagerBase
                     if (IsStopped)
                         return;
                 }
+                // Whoever plays alone has nobody to lose to.
+                if (BoardPlayers.GetNextPlayer() == null)
+                {
+                    Events.InformPlayerWonBankrupt();
+                    return;
+                }
                 BoardPlayers.AwakeNextActivePlayer();
                 StartCurrentPlayerTurn();
             }));

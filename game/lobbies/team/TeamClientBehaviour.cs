@@ -55,7 +55,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
     public event Action<bool, double>? CountdownChanged;
 
-    /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
+    /// <summary>His stake couldn't be set aside, or he was led astray: he isn't ready after all.</summary>
     public event Action? StakeMissed;
 
     /// <summary>The player wants to play, in whatever room the pair is.</summary>
@@ -89,7 +89,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     protected RoomSettings RoomSettings { get; }
 
     /// <summary>Whether the player still follows his friend to others.</summary>
-    protected bool GoesToOthers => _missing < MostMissing && World.Clock.RealTime >= _restsUntil;
+    protected bool GoesToOthers => World.Clock.RealTime >= _restsUntil;
 
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
@@ -242,9 +242,13 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsGuest)
         {
             Log.Info($"Join other team room was failed: {reason}");
-            if (reason == ConnectionReason.RoomDoesNotExist)
-                _missing++;
             GoHome();
+            // At home he isn't ready any more, so that his friend doesn't set out without him.
+            if (reason == ConnectionReason.RoomDoesNotExist && ++_missing >= MostMissing)
+            {
+                _missing = 0;
+                StakeMissed.Raise(World);
+            }
             return;
         }
         if (reason == ConnectionReason.RoomDoesNotExist && LeadsPair)

@@ -22,6 +22,8 @@ sealed class ReturnWay(IContext context) : Entity(context)
         // The line may have broken again: outside the room nobody knows which match it is.
         while (room.RoomId == null || !room.KnowsSeats && World.Clock.RealTime < due)
         {
+            if (room.RoomId == null)
+                due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
             yield return Wait.RealSeconds(CheckInterval);
             room.AskForSeats();
         }

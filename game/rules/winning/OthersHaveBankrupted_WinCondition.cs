@@ -26,7 +26,7 @@ public sealed class OthersHaveBankrupted_WinCondition : IWinCondition
         var players = _board.PlayersHolder.Players;
         bool IsOut(Player player) => player.IsBankrupt || !player.IsConnected;
         bool isWon = _board.RoomSettings.GameModeSettings.ModeTwoWithTwo
-            ? players.Where(IsOut).GroupBy(player => player.Team).Any(team => team.Count() == 2)
+            ? players.GroupBy(player => player.Team).Any(team => team.All(IsOut))
             : players.Count(player => !IsOut(player)) < 2;
         if (isWon)
             _winCallback();

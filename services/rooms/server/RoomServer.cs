@@ -377,6 +377,12 @@ sealed class RoomServer(
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
+        // A pair comes together, or not at all.
+        if (
+            found.Exists(room => room.IsForFriends)
+            && _rooms.Values.Select(room => room.FindFriend(peer.UserId)).OfType<string>().FirstOrDefault() is { } friend
+        )
+            found.RemoveAll(room => room.IsForFriends && room.TurnsAway(friend, isComing));
         if (isGuessing)
             return found;
         for (int wrong = condition.CountWrong(found.Select(room => room.Listing.Properties)); wrong > 0; wrong--)

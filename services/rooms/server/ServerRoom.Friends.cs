@@ -14,6 +14,19 @@ sealed partial class ServerRoom
     /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
     bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;
 
+    public bool IsForFriends => _table.IsForFriends;
+
+    /// <summary>Who sits here beside a user, by themselves. Null when he isn't here, or alone.</summary>
+    public string? FindFriend(string userId)
+    {
+        if (!IsForFriends)
+            return null;
+        lock (_lock)
+            return IsOfFriendsAlone && _seats.Exists(seat => seat.UserId == userId)
+                ? _seats.Find(seat => seat.UserId != userId)?.UserId
+                : null;
+    }
+
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>

@@ -250,10 +250,9 @@ public sealed class TeamLobbyTests : LobbyTests
         Invite(2);
         var (leader, friend) = (Guests[0], Guests[1]);
         Meet(leader, friend);
+        Press(friend, Play);
         for (int i = 0; i < 8; i++)
         {
-            if (!friend.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady)
-                Press(friend, Play);
             Wait(1);
             leader.World.Do(() =>
                 leader.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, $"nowhere{i}", EventReceivers.Others)
@@ -261,6 +260,7 @@ public sealed class TeamLobbyTests : LobbyTests
             Wait(8);
         }
         Assert.Equal(5, friend.Lines.Count(line => line.Contains("Join other team room was failed")));
+        Assert.True(IsOpen(friend) && HasRead(friend, "network_dlg_steam_inventory_fail"), Describe(friend));
     }
 
     [CloudFunction("test.spend")]

@@ -218,4 +218,19 @@ public class BoardRulesTests
             }
         });
     }
+
+    /// <summary>A table can be left by all others before its match begins, and any rules can be played there.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Whoever_is_ruined_alone_ends_the_match(bool hasCondition)
+    {
+        using var match = new TestMatch(players: 1) { Map = TestMaps.Classic() };
+        match.Room.GameModeSettings.ModeTwoWithTwo = true;
+        match.Rules.WinConditions = hasCondition ? [WinConditionType.OthersHaveBankrupted] : [];
+        match.Start().RunUntil(() => match.Decisions.Request != null);
+        int ends = 0;
+        match.Board.Events.PlayerWonBankrupts += () => ends++;
+        match.Board.SetPlayerBankrupt(match[0], false, null);
+        match.Board.GoToNextPlayer();
+        match.RunUntil(() => ends > 0);
+    }
 }
