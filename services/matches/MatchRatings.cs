@@ -11,7 +11,7 @@ static class MatchRatings
     {
         if (match.Match.Stake == 0)
             return;
-        if (match.IsFinished)
+        if (match.IsFinished && BoosterDebts.CanPay(call, match.Id))
             call.Statistics.Raise(match.Id, "Daily", (long)(match.Player.Score * Math.Min(1, LongMatch / match.Result.Turns)), match.Rated);
         if (match is { League: { } league, Won: > 0 } && match.Match.Unranked?.Contains(match.Id) != true)
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)

@@ -65,7 +65,8 @@ sealed class JoinWay(IContext context) : Entity(context)
                 yield return Wait.Seconds(waitAfterJoin);
                 if (RoomManagement.CurrentRoom != null)
                 {
-                    new LobbyWay(Context).Show(GetLobby(mode), isSlave: true);
+                    // Whose program had ended still leads his pair.
+                    new LobbyWay(Context).Show(GetLobby(mode), isSlave: !(mode.ModeWithFriend && room.IsMaster));
                     InvitesHandler.ForgetInvitesTo(launchParameters);
                     if (InvitesHandler.LastInviteRoomId == launchParameters && Context.Get<IAchievementManager>() is { } achievements)
                     {

@@ -19,7 +19,7 @@ static class DeedBook
     [AfterMatch]
     static void Add(BackendCall call, PlayedMatch match)
     {
-        if (match.Player.Deeds is not { Count: > 0 } deeds)
+        if (match.Player.Deeds is not { Count: > 0 } deeds || !BoosterDebts.CanPay(call, match.Id))
             return;
         int day = call.Calendar.Find(Period.Day, match.Began);
         var all = ReadAll(call, match.Id)

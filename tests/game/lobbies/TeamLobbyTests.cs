@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Server;
 using Mercavia.Services;
+using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -193,6 +194,27 @@ public sealed class TeamLobbyTests : LobbyTests
         var others = pairs.Find(pair => pair.All(guest => guest.Game.Context.Get<RoomClient>() != host))!;
         Assert.All(others, guest => Assert.True(IsOpen(guest), Describe(guest)));
         Assert.Single(others.Select(guest => guest.Game.Context.Get<RoomClient>()!.Room?.Name).Distinct());
+    }
+
+    [Fact]
+    public void A_host_whose_program_had_ended_leads_his_pair_again()
+    {
+        using var folder = new DataFolder();
+        var host = Invite(folder.Path);
+        Invite(3);
+        var friend = Guests[1];
+        Meet(host, friend);
+        Meet(Guests[2], Guests[3]);
+        string table = host.Game.StartupManager.IdForJoin!;
+        Lose(host);
+        Wait(5);
+        host = Invite(folder.Path);
+        host.World.Do(() => host.Game.StartupManager.JoinRoom(table));
+        Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
+        Wait(2);
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
     }
 
     [Fact]
