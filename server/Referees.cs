@@ -8,6 +8,9 @@ namespace Mercavia.Server;
 /// <param name="isTimeReal">Rooms go by the store's clock.</param>
 sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
+    /// <summary>A match is played again in less than a second. One that never ends would keep the server from ending, too.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
 
@@ -76,14 +79,24 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
             referee = new Referee();
         try
         {
-            var answer = question(referee);
+            var answer = Task.Factory.StartNew(
+                () => question(referee),
+                CancellationToken.None,
+                TaskCreationOptions.LongRunning,
+                TaskScheduler.Default
+            );
+            if (!answer.Wait(Patience))
+            {
+                _troubles.Tell("A match can't be read", "A match can't be read: it never ends");
+                return null;
+            }
             _free.Add(referee);
-            return answer;
+            return answer.Result;
         }
-        catch (Exception e)
+        catch (AggregateException e)
         {
             // Half of a match may be left on its table.
-            _troubles.Tell("A match can't be read", e);
+            _troubles.Tell("A match can't be read", e.InnerException!);
             referee.Dispose();
             return null;
         }

@@ -13,7 +13,7 @@ public sealed partial class Application
     {
         var road = new SequenceCommand();
         if (savedRoom != null)
-            road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => StartupManager.JoinRoom(savedRoom.RoomId)));
+            road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => new RunningMatch(Context).Find(savedRoom)));
         else if (Context.Get<Launch>()?.Table is { } table)
             road.Add(new CallMethodCommand(Context, "StartupManager.MeetAt", () => StartupManager.MeetAt(table)));
         else

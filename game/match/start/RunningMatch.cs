@@ -11,24 +11,40 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
-    public void Find()
+    /// <param name="saved">What this device remembers. He may have ended that match elsewhere, and begun another.</param>
+    public void Find(SavedRoomData? saved = null)
     {
         var search = new RoomListUpdatePeer(Context);
-        search.OnSuccess(rooms => Return(rooms[0], search.Region)).UpdateRoomList(Filter, Patience);
+        search
+            .OnSuccess(rooms =>
+                Return(saved, [.. rooms.Select(room => (StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))])
+            )
+            .OnFailure(() => Return(saved, []))
+            .UpdateRoomList(Filter, Patience);
     }
 
-    void Return(Room room, string region)
+    void Return(SavedRoomData? saved, (string Id, GameModeSettings Mode)[] running)
     {
-        if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData != null)
+        if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved?.RoomId)
             return;
-        string id = StartupManager.GetIdForJoin(room, region);
-        Log.Info($"A match goes on without its player: {id}");
-        var mode = room.GameSettings;
-        Variables.SavedRoomData = new SavedRoomData(UserInfo.MasterId, id, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null)
+        if (saved != null && (running.Length == 0 || running.Any(match => match.Id == saved.RoomId)))
+            StartupManager.JoinRoom(saved.RoomId);
+        else if (running is [var (id, mode), ..])
         {
-            IsForChips = mode.IsForChips,
-            IsTournament = mode.Tournament,
-        };
-        StartupManager.JoinRoom(id);
+            Log.Info($"A match goes on without its player: {id}");
+            Variables.SavedRoomData = new SavedRoomData(
+                UserInfo.MasterId,
+                id,
+                "",
+                PremiumBasketWasBeenUsed: false,
+                Smile3DUseCount: 0,
+                null
+            )
+            {
+                IsForChips = mode.IsForChips,
+                IsTournament = mode.Tournament,
+            };
+            StartupManager.JoinRoom(id);
+        }
     }
 }

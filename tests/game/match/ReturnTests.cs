@@ -77,13 +77,7 @@ public sealed class ReturnTests : LobbyTests
         var first = Invite(folder.Path);
         foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
             File.Copy(key, Path.Combine(other.Path, Path.GetFileName(key)));
-        Invite();
-        foreach (var guest in Guests)
-        {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, "createroom_btn_create_matchmaking");
-        }
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(first));
+        Begin(first, Invite());
         string user = first.Game.UserInfo.MasterId;
         if (!isOpen)
             Lose(first);
@@ -99,6 +93,26 @@ public sealed class ReturnTests : LobbyTests
         Lose(second);
         second = Invite(other.Path);
         Assert.False(WaitFor(() => second.Game.StartupManager.IsBusy, 8), Describe(second));
+        if (isOpen)
+            return;
+        // The first device remembers the old one.
+        Begin(second, Invite());
+        string? table = second.Game.StartupManager.IdForJoin;
+        Lose(second);
+        first = Invite(folder.Path);
+        Assert.True(WaitFor(() => first.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(first));
+        Assert.Equal(table, first.Game.StartupManager.IdForJoin);
+    }
+
+    /// <summary>They play for chips.</summary>
+    void Begin(params Guest[] guests)
+    {
+        foreach (var guest in guests)
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, "createroom_btn_create_matchmaking");
+        }
+        Assert.True(WaitFor(() => guests.All(guest => guest.IsPlaying), 60), Describe(guests[0]));
     }
 
     [Theory, InlineData(true), InlineData(false)]
