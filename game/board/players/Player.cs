@@ -138,6 +138,9 @@ public sealed class Player
         }
     }
 
+    /// <summary>When he lost his line or left, by the service's clock, as the match's log tells it. Null while he is here.</summary>
+    public long? AwaySince { get; set; }
+
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 
     /// <summary>Decides for him on this client; null where another client does.</summary>

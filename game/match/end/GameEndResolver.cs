@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>Ends a match once: works out who won and in which order the others follow. All clients come to the same result.</summary>
 public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Context)
 {
+    /// <summary>Milliseconds for which somebody whose line has broken is still at the table.</summary>
+    const int Patience = 15_000;
+
     const int TRIPPLE_MONOPOLY_GROUPS_COUNT = 3;
 
     /// <summary>The match is over, and its board stands still.</summary>
@@ -99,13 +102,17 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         return [.. won.Select(cell => cell.Id)];
     }
 
+    // A line that breaks as the time runs out costs nobody his victory.
+    bool IsHere(Player player) =>
+        player.IsConnected || player.PlayerState == PlayerState.Disconnected && board.PlayedTime.Now - player.AwaySince < Patience;
+
     // Those who are out have no part in their team's victory. Nor have those who are away unless nobody is here, and those who have left
     // unless everybody has.
     IEnumerable<Player> FindBestTeam() =>
         Players
             .Where(player => !player.IsBankrupt)
             .GroupBy(player =>
-                player.IsConnected ? 0
+                IsHere(player) ? 0
                 : player.PlayerState == PlayerState.Left ? 2
                 : 1
             )
@@ -126,7 +133,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             );
 
     // Who is out may go: he keeps the place to which he has played.
-    static bool IsGone(Player player) => !player.IsConnected && !player.IsBankrupt;
+    bool IsGone(Player player) => !IsHere(player) && !player.IsBankrupt;
 
     long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
 
@@ -155,7 +162,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             TeamId = player.Team,
             Award_count = -1,
             Disconnected = IsGone(player),
-            IsAway = player.PlayerState == PlayerState.Disconnected,
+            IsAway = player.PlayerState == PlayerState.Disconnected && !IsHere(player),
             IsBankrupt = player.IsBankrupt,
             PlayerPlatform = seat?.PlayerPlatform ?? 0,
             IsBot = player.IsBot,

@@ -18,6 +18,9 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 
     public TimeSpan Played { get; private set; }
 
+    /// <summary>When the last decision was made, by the service's clock; null before the first.</summary>
+    public long? Now => _first + (long)Played.TotalMilliseconds;
+
     public bool IsOver => Played >= duration;
 
     public void Add(ITurnDecision decision)

@@ -9,9 +9,6 @@ public sealed class VictoryWatch : Entity, IDisposable
     readonly BoardManagerBase _board;
     readonly PlayerDecisionReceiver _decisions;
 
-    // Since when those who are away have been, by the service's clock.
-    readonly Dictionary<Player, long> _goneSince = [];
-
     public VictoryWatch(BoardManagerBase board, PlayerDecisionReceiver decisions)
         : base(board.Context)
     {
@@ -23,18 +20,13 @@ public sealed class VictoryWatch : Entity, IDisposable
         events.PlayerWonLine += () => Tell(WinType.Line);
         events.PlayerWonBankrupts += OnPlayerWonBankrupts;
         decisions.VictoryClaimed += OnVictoryClaimed;
-        decisions.SeatsChanged += NoteGone;
     }
 
     /// <summary>It comes again when nobody has won that way, and the match went on.</summary>
     public event Action<WinType>? Won;
 
     // The board has its events to itself; the log outlives it.
-    public void Dispose()
-    {
-        _decisions.VictoryClaimed -= OnVictoryClaimed;
-        _decisions.SeatsChanged -= NoteGone;
-    }
+    public void Dispose() => _decisions.VictoryClaimed -= OnVictoryClaimed;
 
     // One cell can win a match in two ways. The first one ends it.
     void Tell(WinType how)
@@ -54,25 +46,14 @@ public sealed class VictoryWatch : Entity, IDisposable
             Tell(WinType.Last);
     }
 
-    void NoteGone(long time)
-    {
-        foreach (var player in _board.PlayersHolder.Players)
-            if (player.IsConnected)
-                _goneSince.Remove(player);
-            else
-                _goneSince.TryAdd(player, time);
-    }
-
     // But who has nobody left to play against needn't wait for them.
     void OnVictoryClaimed(string sender, long time)
     {
-        // Who was never there has gone without a word.
-        NoteGone(time);
         // Clocks of players may go a little faster.
         long latest = time - (long)((Patience - 5) * 1000);
         if (
             _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
-            && IsLast(_board, player, other => other.IsSeatedBot || _goneSince.GetValueOrDefault(other, long.MaxValue) <= latest)
+            && IsLast(_board, player, other => other.IsSeatedBot || other.AwaySince <= latest)
         )
             Tell(WinType.Last);
         else

@@ -124,7 +124,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         GameLoop.Tick += OnTick;
         var early = room.TakeEarlyEvents();
         _seats = early.FirstOrDefault()?.Seats ?? SeatStates.Of(room);
-        Hear(new Arrival("", Seats: _seats));
+        Hear(new Arrival("", Seats: _seats, Time: early.FirstOrDefault()?.Time ?? messages.Time));
         foreach (var (seats, time, decision) in early)
         {
             SeatAll(seats, time);
@@ -153,9 +153,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// A player claims his victory, for lack of opponents. Whether he is right is for the board to say. Tells the time too, by the service's clock.
     /// </summary>
     public event Action<string, long>? VictoryClaimed;
-
-    /// <summary>Somebody has come or gone, and the board knows. Tells when.</summary>
-    public event Action<long>? SeatsChanged;
 
     /// <summary>
     /// Somebody is away, or keeps the others waiting. From now on anybody can answer for him: whatever is sent, the rules decide for who is away, and
@@ -334,9 +331,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             else if (next.Seats is { } seats)
             {
                 long time = next.Time ?? 0;
-                seats.ApplyTo(request.Config.Board);
+                seats.ApplyTo(request.Config.Board, time);
                 NoteAway(request.Config.Board, time);
-                SeatsChanged?.Invoke(time);
             }
             else if (next.IsClaim)
                 VictoryClaimed?.Invoke(next.Sender, next.Time ?? 0);

@@ -15,10 +15,15 @@ public readonly record struct SeatStates(int Packed)
         new(room.RoomPlayersSettings.RoomPlayerInfos.Sum(seat => ((int)seat.State & 0xF) << Bits * seat.SlotIndex));
 
     /// <summary>Lets a board know. It looks at once whether that ends the match.</summary>
-    public void ApplyTo(IBoardManager board)
+    /// <param name="time">When it became so, by the service's clock.</param>
+    public void ApplyTo(IBoardManager board, long time)
     {
         foreach (var player in board.PlayersHolder.Players)
-            player.PlayerState = player.IsSeatedBot ? PlayerState.Connected : this[player.NetPlayer.SlotIndex];
+        {
+            var state = player.IsSeatedBot ? PlayerState.Connected : this[player.NetPlayer.SlotIndex];
+            player.AwaySince = state is PlayerState.Connected or PlayerState.Reconnecting ? null : player.AwaySince ?? time;
+            player.PlayerState = state;
+        }
         board.Events.InformSeatsChanged();
     }
 }

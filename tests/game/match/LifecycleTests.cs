@@ -192,7 +192,7 @@ public sealed class LifecycleTests : IDisposable
             if (last == PlayerState.Connected)
                 Match.BoardManager.SetPlayerBankrupt(players[3], false, null);
             else
-                new SeatStates((int)last << 12).ApplyTo(Match.BoardManager);
+                new SeatStates((int)last << 12).ApplyTo(Match.BoardManager, 0);
             Assert.Equal(ends, Match.IsGameOver);
         });
     }

@@ -111,6 +111,20 @@ public class ResultTests
         Assert.Equal("3:Last 4:None 1:None 2:None", Rank(match, resolver, WinType.Last));
     }
 
+    /// <param name="seconds">For how long his line has been broken when the match ends.</param>
+    [Theory, InlineData(4, "1:Last 2:None"), InlineData(40, "2:Last 1:None")]
+    public void A_line_that_breaks_as_the_time_runs_out_costs_nobody_his_victory(int seconds, string rank)
+    {
+        using var match = Start(false, 900, 500);
+        match.Do(() =>
+        {
+            match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
+            match[0].NetPlayer.RoomInfo!.IsBot = false;
+            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000 - seconds * 1000);
+        });
+        Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
+    }
+
     [Fact]
     public void The_result_names_the_cells_that_won_it()
     {
