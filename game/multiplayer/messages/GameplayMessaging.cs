@@ -20,8 +20,6 @@ public sealed class GameplayMessaging : IDisposable
     double _answersLeft = MostAnswers;
     long _answeredAt;
 
-    string? _decidedIn;
-
     public GameplayMessaging(RoomClient client, Log log)
     {
         _client = client;
@@ -43,9 +41,6 @@ public sealed class GameplayMessaging : IDisposable
 
     /// <summary>When the service got what is being told, or was told last; see <see cref="GameplayEventData"/>.</summary>
     public long Time { get; private set; }
-
-    /// <summary>Somebody has decided something in this room since the client came.</summary>
-    public bool HasHeardDecision => _decidedIn != null && _decidedIn == _client.Room?.Name;
 
     public bool IsMasterClient => _client.Room is { IsMaster: true };
 
@@ -105,8 +100,6 @@ public sealed class GameplayMessaging : IDisposable
         string sender = sent.Sender.ToString(CultureInfo.InvariantCulture);
         var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen, sent.Chance);
         Time = sent.Time;
-        if (message.Code == MessageCode.PlayerDecision)
-            _decidedIn = _client.Room?.Name;
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try
             {

@@ -9,7 +9,7 @@ namespace Mercavia;
 sealed class EarlyEvents : IDisposable
 {
     /// <summary>More can't be meant for one match's first seconds.</summary>
-    const int Most = 200;
+    public const int Most = 200;
 
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;

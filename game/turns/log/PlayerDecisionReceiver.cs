@@ -110,7 +110,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _validator = validator;
         _history = history;
         _vote = new BoardVote(room);
-        _mayHaveMissed = messages.HasHeardDecision;
         _subscriptions =
         [
             messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
@@ -123,6 +122,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         ];
         GameLoop.Tick += OnTick;
         var early = room.TakeEarlyEvents();
+        _mayHaveMissed = early.Count == EarlyEvents.Most;
         _seats = early.FirstOrDefault()?.Seats ?? SeatStates.Of(room);
         Hear(new Arrival("", Seats: _seats, Time: early.FirstOrDefault()?.Time ?? messages.Time));
         foreach (var (seats, time, decision) in early)
