@@ -19,7 +19,7 @@ sealed partial class ServerRoom
     /// <summary>Who sits here beside a user, by themselves. Null when he isn't here, or alone.</summary>
     public string? FindFriend(string userId)
     {
-        if (!IsForFriends)
+        if (!IsForFriends || Match != null)
             return null;
         lock (_lock)
             return IsOfFriendsAlone && _seats.Exists(seat => seat.UserId == userId)

@@ -148,6 +148,9 @@ sealed partial class ServerRoom
     /// <summary>He plays elsewhere: here nobody waits for him.</summary>
     public void LetGo(string userId)
     {
+        // Nobody waits for what is being played in another's room.
+        if (!HasPrice || Match != null)
+            return;
         lock (_lock)
             if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
                 SendHome(seat, isForGood: true);

@@ -30,6 +30,9 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
     const int MatchPatience = 5 * 60_000;
 
+    /// <summary>Milliseconds after which a room is looked at again that was busy.</summary>
+    const int Soon = 50;
+
     /// <summary>Milliseconds after which the store is asked again whether stakes were taken, when it couldn't tell.</summary>
     const int AskAgain = 500;
 
@@ -115,6 +118,8 @@ sealed partial class ServerRoom
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
     public bool TurnsAway(string userId, bool isComing)
     {
+        if (Match != null)
+            return false;
         lock (_lock)
             return Match == null && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
     }
@@ -141,6 +146,8 @@ sealed partial class ServerRoom
     /// <summary>Who waits here, and for what; null once the lobby has closed.</summary>
     public WaitingRoom? Describe()
     {
+        if (Match != null)
+            return null;
         lock (_lock)
             return _isOver || Match != null ? null : DescribeMembers();
     }
@@ -148,11 +155,16 @@ sealed partial class ServerRoom
     /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
     public WaitingRoom? DescribeTorn()
     {
-        lock (_lock)
-            return
-                !_isOver && Match is { } match && (HasPrice || !match.IsOver) && _seats.Exists(seat => seat.IsResident && seat.Peer == null)
-                ? DescribeMembers()
-                : null;
+        if (Match is not { } match || !HasPrice && match.IsOver || !_lock.TryEnter())
+            return null;
+        try
+        {
+            return !_isOver && _seats.Exists(seat => seat.IsResident && seat.Peer == null) ? DescribeMembers() : null;
+        }
+        finally
+        {
+            _lock.Exit();
+        }
     }
 
     WaitingRoom DescribeMembers() =>
@@ -374,7 +386,13 @@ sealed partial class ServerRoom
     /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
     public bool Expire()
     {
-        lock (_lock)
+        // Its match may be played again just now, to count what it has taken. No other room waits for that.
+        if (!_lock.TryEnter())
+        {
+            _agenda.Add(this, _clock.Now + Soon);
+            return false;
+        }
+        try
         {
             if (_isClosed)
                 return false;
@@ -399,6 +417,10 @@ sealed partial class ServerRoom
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             return _isOver;
+        }
+        finally
+        {
+            _lock.Exit();
         }
     }
 
