@@ -175,6 +175,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
 
     internal void OnReturned()
     {
+        // Who comes by another device has passed the menu.
+        LobbyUIManager.EndQuestions();
         GameStateNotifier.Notify(GameState.Start);
         ShowMatch();
         BoardReconstructionComplete?.Invoke();

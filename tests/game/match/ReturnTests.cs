@@ -82,11 +82,13 @@ public sealed class ReturnTests : LobbyTests
         if (!isOpen)
             Lose(first);
         Wait(10);
-        var second = Invite(other.Path);
+        var second = Invite(other.Path, greets: true);
         Assert.Equal(user, second.Game.UserInfo.MasterId);
         Assert.True(WaitFor(() => second.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(second));
         Wait(20);
         Assert.True(second.IsPlaying && second.Game.RealtimeMultiplayerBackend.IsInsideRoom, Describe(second));
+        // The menu had a question for him.
+        Assert.False(second.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog), Describe(second));
         // Whoever has left it isn't led there again.
         second.World.Do(() => second.Game.StartupManager.LeaveGame(GameState.Exit));
         Wait(2);
