@@ -33,6 +33,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         _taken,
         _sinceTaken;
 
+    // Let in when it was asked. Without a new one it has taken none, either.
+    int _heardBefore = -1;
+
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
     /// <param name="isGuest">He sits in a lobby that somebody else leads.</param>
     public bool Take(string userId, int length, bool isGuest = false)
@@ -55,8 +58,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         int spare = limits.Now.SpareDecisions;
         spare += Math.Min((_returns - share.Returns) * ExcusedByReturn, MostExcused * spare);
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
-        if (++_sinceTaken >= limits.Now.SpareDecisions / 10 && share.Decisions >= spare + _taken && copyLog != null)
-            (_taken, _sinceTaken) = (CountTaken(copyLog()), 0);
+        bool isNews = ++_sinceTaken >= limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
+        if (isNews && share.Decisions >= spare + _taken && copyLog != null)
+            (_taken, _sinceTaken, _heardBefore) = (CountTaken(copyLog()), 0, _heard);
         if (countDecisions != null && share.Decisions >= spare + _taken)
         {
             limits.Note(nameof(ServerLimits.SpareDecisions), userId);
