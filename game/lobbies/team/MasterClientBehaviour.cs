@@ -12,15 +12,11 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 {
     const float TIME_LIMIT_FOR_UPDATE_ROOM_LIST = 2;
 
-    /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
-    const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
-
     /// <summary>Seconds between two looks, and up to as many more.</summary>
     const double Pause = 3;
 
     RoomListUpdatePeer? _currentPeer;
-    Routine? _search,
-        _reunion;
+    Routine? _search;
     bool _isWaiting,
         _wasLetDown;
 
@@ -42,7 +38,6 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     public override void Dispose()
     {
-        _reunion?.Stop();
         _currentPeer?.Dispose();
         StopWaitingForOtherTeam();
         base.Dispose();
@@ -51,23 +46,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     protected override void OnRejoinedWaitingRoom()
     {
         _wasLetDown = true;
-        IsConnectionInProcess = true;
-        _reunion = CoroutineManager.StartCoroutine(WaitForFriend());
-    }
-
-    IEnumerator WaitForFriend()
-    {
-        double due = World.Clock.RealTime + MAX_TIME_TO_WAIT_ON_REJOIN;
-        yield return Wait.Until(() => Seats.Count >= TeamSize || World.Clock.RealTime > due);
-        if (Seats.Count < TeamSize)
-        {
-            Log.Error("Friend didn't rejoined waiting room in time, quiting");
-            HandleFinalFailure();
-            yield break;
-        }
-        Log.Info("Both players rejoined to room, trying to find room again");
-        IsConnectionInProcess = false;
-        OnSeatsChanged();
+        base.OnRejoinedWaitingRoom();
     }
 
     protected override void OnSeatsChanged()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -6,11 +5,6 @@ namespace Mercavia;
 /// <summary>Follows the leader of the pair.</summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
-    /// <summary>Seconds in which the leader has to be back in the pair's own room. He may have waited for his friend at others' table.</summary>
-    const double Patience = 10;
-
-    Routine? _reunion;
-
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
 
@@ -23,22 +17,7 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     {
         RoomSettings.MasterSwitched -= OnMasterSwitched;
         MasterLeft = null;
-        _reunion?.Stop();
         base.Dispose();
-    }
-
-    protected override void OnRejoinedWaitingRoom()
-    {
-        IsConnectionInProcess = true;
-        _reunion = CoroutineManager.StartCoroutine(WaitForLeader());
-    }
-
-    IEnumerator WaitForLeader()
-    {
-        double due = World.Clock.RealTime + Patience;
-        yield return Wait.Until(() => Friend != null || World.Clock.RealTime > due);
-        IsConnectionInProcess = false;
-        OnSeatsChanged();
     }
 
     protected override void OnSeatsChanged()

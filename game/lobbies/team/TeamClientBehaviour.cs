@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
 using R3;
@@ -24,11 +25,15 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const int MostVainWays = 5,
         MostMissing = 5;
 
+    /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
+    const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
+
     /// <summary>Seconds for which the pair then waits for others at home, and up to as many more: all others may do the same.</summary>
     const double Rest = 20;
 
     readonly IDisposable _messages;
-    Routine? _wait;
+    Routine? _wait,
+        _reunion;
     string _ownRoom = "";
     string? _friendUserId;
     int _headStarts,
@@ -110,6 +115,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsReady && RoomSettings.CurrentRoomState < RoomState.ConfirmStart && !StartupManager.IsLedBack)
             BetManager.CancelReadyToStart();
         _wait?.Stop();
+        _reunion?.Stop();
         _messages.Dispose();
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
@@ -233,8 +239,28 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         OnSeatsChanged();
     }
 
-    /// <summary>Nothing came of the other pair: the player is back in the room of his own one.</summary>
-    protected virtual void OnRejoinedWaitingRoom() { }
+    /// <summary>Nothing came of the other pair: the player is back in the room of his own one, and his friend soon will be.</summary>
+    protected virtual void OnRejoinedWaitingRoom()
+    {
+        IsConnectionInProcess = true;
+        _reunion = CoroutineManager.StartCoroutine(WaitForFriend());
+    }
+
+    IEnumerator WaitForFriend()
+    {
+        double due = World.Clock.RealTime + MAX_TIME_TO_WAIT_ON_REJOIN;
+        yield return Wait.Until(() => Friend != null || World.Clock.RealTime > due);
+        if (Friend == null && LeadsPair)
+        {
+            Log.Error("Friend didn't rejoined waiting room in time, quiting");
+            HandleFinalFailure();
+            yield break;
+        }
+        if (Friend != null)
+            Log.Info("Both players rejoined to room, trying to find room again");
+        IsConnectionInProcess = false;
+        OnSeatsChanged();
+    }
 
     void OnJoinFailed(ConnectionReason reason)
     {

@@ -9,8 +9,11 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <summary>Seconds until nobody will tell any more who sits where.</summary>
     const double MAX_RECONNECT_DELAY = 8;
 
-    /// <summary>Seconds after which the service is asked again. It passes over some questions of whose line breaks again and again.</summary>
-    const double CheckInterval = .5;
+    /// <summary>
+    /// Seconds after which the service is asked again. It passes over some questions of whose line breaks again and again; but over a slow one the answer
+    /// may still be on its way.
+    /// </summary>
+    const double AskInterval = 3;
 
     /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
     public IEnumerator Return(RoomSettings room)
@@ -24,7 +27,8 @@ sealed class ReturnWay(IContext context) : Entity(context)
         {
             if (room.RoomId == null)
                 due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
-            yield return Wait.RealSeconds(CheckInterval);
+            double next = World.Clock.RealTime + AskInterval;
+            yield return Wait.Until(() => room.RoomId != null && room.KnowsSeats || World.Clock.RealTime > next);
             room.AskForSeats();
         }
         Log.Info("Reconnecting:: players list updated");

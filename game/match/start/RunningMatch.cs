@@ -32,14 +32,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         else if (running is [var (id, mode), ..])
         {
             Log.Info($"A match goes on without its player: {id}");
-            Variables.SavedRoomData = new SavedRoomData(
-                UserInfo.MasterId,
-                id,
-                "",
-                PremiumBasketWasBeenUsed: false,
-                Smile3DUseCount: 0,
-                null
-            )
+            Variables.SavedRoomData = SavedRoomData.Begin(UserInfo.MasterId, id) with
             {
                 IsForChips = mode.IsForChips,
                 IsTournament = mode.Tournament,

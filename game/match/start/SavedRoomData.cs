@@ -22,4 +22,9 @@ public sealed record SavedRoomData(
     bool IsWaiting = false,
     bool IsForChips = false,
     bool IsTournament = false
-);
+)
+{
+    /// <summary>Of a table to which the player has just come, or that he didn't know here.</summary>
+    public static SavedRoomData Begin(string userId, string roomId) =>
+        new(userId, roomId, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
+}

@@ -37,10 +37,7 @@ public sealed partial class StartupManager
     {
         if (IdForJoin is not { } id)
             return;
-        var data =
-            Variables.SavedRoomData is { } known && known.RoomId == id
-                ? known
-                : new SavedRoomData(UserInfo.MasterId, id, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
+        var data = Variables.SavedRoomData is { } known && known.RoomId == id ? known : SavedRoomData.Begin(UserInfo.MasterId, id);
         var room = CurrentRoomSettings!;
         Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
         bool isWaiting = !isBeginning && room.CurrentRoomState < RoomState.ConfirmStart;

@@ -16,6 +16,9 @@ public sealed class MatchReturn : Entity, IDisposable
     /// <summary>Seconds from one question to the next.</summary>
     const double SendEventDelay = 1;
 
+    /// <summary>Seconds after which the log is asked for again.</summary>
+    const double LogDelay = 3;
+
     const double CheckInterval = .1;
 
     /// <summary>Seconds until nobody will answer any more. A master may be playing the match anew himself.</summary>
@@ -98,8 +101,8 @@ public sealed class MatchReturn : Entity, IDisposable
         {
             if (_eventsSent++ < MaxEventsSent)
                 Ask();
-            // Whose line breaks again and again gets it a little later.
-            if (_askedAt != null && _log == null)
+            // Whose line breaks again and again gets it a little later. Over a slow one it may still be on its way.
+            if (_askedAt != null && _log == null && time % LogDelay == LogDelay - SendEventDelay)
                 _messages.RequestLog();
             yield return Wait.Seconds(SendEventDelay);
             // He may be gone, or wish that this client were.
