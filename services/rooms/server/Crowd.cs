@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>How many clients are connected, and how many of them sit in rooms. Any thread may call it.</summary>
+/// <summary>How many users are connected, and how many of them sit in rooms. Any thread may call it.</summary>
 sealed class Crowd
 {
     int _online;

@@ -60,12 +60,7 @@ sealed class RoomServer(
     /// <param name="send">Takes what the server says to the new client.</param>
     /// <param name="cut">Ends the client's line.</param>
     /// <param name="voiceKey">As in <see cref="RegionEntered"/>.</param>
-    public RoomPeer Connect(Action<Letter> send, Action cut, string? voiceKey = null)
-    {
-        var peer = new RoomPeer(_crowd, send, cut) { VoiceKey = voiceKey };
-        _crowd.Connect(1);
-        return peer;
-    }
+    public RoomPeer Connect(Action<Letter> send, Action cut, string? voiceKey = null) => new(_crowd, send, cut) { VoiceKey = voiceKey };
 
     /// <summary>Connects a client of the server's own. It doesn't count among those who are online.</summary>
     public RoomPeer ConnectResident(Action<Letter> send, Action cut) => new(new Crowd(), send, cut) { IsResident = true };
@@ -103,10 +98,8 @@ sealed class RoomServer(
     /// <param name="hasHungUp">The client did, in due form.</param>
     public void Disconnect(RoomPeer peer, bool hasHungUp)
     {
-        if (!peer.IsResident)
+        if (peer.Shard != null && _clients.Add(peer.UserId, -1) == 0 && !peer.IsResident)
             _crowd.Connect(-1);
-        if (peer.Shard != null)
-            _clients.Add(peer.UserId, -1);
         peer.Room?.Lose(peer, hasHungUp);
     }
 
@@ -182,7 +175,11 @@ sealed class RoomServer(
                     break;
                 }
                 peer.Enter(enter);
-                if (_clients.Add(peer.UserId, 1) > MaxClientsOfUser)
+                int clients = _clients.Add(peer.UserId, 1);
+                // A game looks round for tables with a second one.
+                if (clients == 1 && !peer.IsResident)
+                    _crowd.Connect(1);
+                if (clients > MaxClientsOfUser)
                     peer.Cut();
                 else
                     peer.Send(new RegionEntered(_crowd.Count(), peer.VoiceKey));
