@@ -61,7 +61,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     public event Action<bool, double>? CountdownChanged;
 
     /// <summary>His stake couldn't be set aside, or he was led astray: he isn't ready after all.</summary>
-    public event Action? StakeMissed;
+    public event Action? ReadyFailed;
 
     /// <summary>The player wants to play, in whatever room the pair is.</summary>
     public bool IsReady
@@ -120,7 +120,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         StopJoining();
-        (CountdownChanged, StakeMissed) = (null, null);
+        (CountdownChanged, ReadyFailed) = (null, null);
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
@@ -152,7 +152,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (isSetAside)
             OnSeatsChanged();
         else
-            StakeMissed.Raise(World);
+            ReadyFailed.Raise(World);
     }
 
     void TakeStakeBack()
@@ -273,7 +273,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             if (reason == ConnectionReason.RoomDoesNotExist && ++_missing >= MostMissing)
             {
                 _missing = 0;
-                StakeMissed.Raise(World);
+                ReadyFailed.Raise(World);
             }
             return;
         }

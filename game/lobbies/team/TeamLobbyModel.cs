@@ -93,7 +93,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             ProposeBet(null);
         }
         _clientBehaviour.CountdownChanged += OnCountdown;
-        _clientBehaviour.StakeMissed += () =>
+        _clientBehaviour.ReadyFailed += () =>
         {
             IsPlay = false;
             Rest();
