@@ -72,5 +72,11 @@ sealed class ReturnWay(IContext context) : Entity(context)
             Fail();
     }
 
-    void Fail() => new JoinFailure(Context).FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
+    void Fail()
+    {
+        // Else he'd be led there at each start, for as long as somebody keeps the table open. What he has paid for isn't given up so soon.
+        if (RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
+            RealtimeMultiplayerBackend.Leave();
+        new JoinFailure(Context).FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
+    }
 }

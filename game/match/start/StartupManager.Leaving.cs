@@ -40,8 +40,15 @@ public sealed partial class StartupManager
             LeaveGame(GameState.Disconnected);
     }
 
-    /// <summary>Who goes for good says so. Whoever only lost the line may come back.</summary>
-    bool HasLeft(GameState state) => state is GameState.Exit or GameState.Kicked && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom;
+    /// <summary>Who goes for good says so, and who has no seat in a match. Whoever only lost the line may come back.</summary>
+    bool HasLeft(GameState state) =>
+        (state is GameState.Exit or GameState.Kicked || IsOnlooker) && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom;
+
+    // A match has begun without him. Nobody should be led back there.
+    bool IsOnlooker =>
+        CurrentRoomSettings is { KnowsSeats: true } room
+        && RoomManagement.CurrentRoom?.CurrentRoomState >= RoomState.ConfirmStart
+        && room.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId) == null;
 
     IEnumerator Leave(GameState state)
     {

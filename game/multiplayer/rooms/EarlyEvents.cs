@@ -8,8 +8,8 @@ namespace Mercavia;
 /// </summary>
 sealed class EarlyEvents : IDisposable
 {
-    /// <summary>More can't be meant for one match's first seconds.</summary>
-    public const int Most = 200;
+    /// <summary>Others can say no more while a game loads. Who has heard as much may have missed something.</summary>
+    public const int Most = 10_000;
 
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;

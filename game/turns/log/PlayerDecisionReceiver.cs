@@ -89,7 +89,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     bool _hasReturned;
     bool _isInDoubt;
     bool _hasMissedBegin;
-    readonly bool _mayHaveMissed;
     bool _isCatchingUp;
     int _caughtUpAt = -1;
     double _stoodStill;
@@ -122,7 +121,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         ];
         GameLoop.Tick += OnTick;
         var early = room.TakeEarlyEvents();
-        _mayHaveMissed = early.Count == EarlyEvents.Most;
+        _hasMissedBegin = early.Count == EarlyEvents.Most;
         _seats = early.FirstOrDefault()?.Seats ?? SeatStates.Of(room);
         Hear(new Arrival("", Seats: _seats, Time: early.FirstOrDefault()?.Time ?? messages.Time));
         foreach (var (seats, time, decision) in early)
@@ -358,11 +357,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
                 SendReconnectRequest(entry.PlayerId);
                 AskAll();
-                break;
-            // The match had begun before this client listened. The others may be no more than he: it's no question for a vote. Who has heard all from
-            // the beginning takes nobody's word for it.
-            case DecisionsValidator.Result.MissingHistory when _history.Length == 0 && !_hasReturned && _mayHaveMissed:
-                _hasMissedBegin = true;
                 break;
             case DecisionsValidator.Result.MissingHistory:
                 AskAll();

@@ -149,8 +149,9 @@ static partial class MatchProtocol
             && (IsSet(bet) || IsSet(tournament) || IsSet(league));
     }
 
-    /// <summary>Whether a table is for those who know its number.</summary>
-    public static bool IsPrivate(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "0.0.0.0";
+    /// <summary>Whether a table is for those who know its number: so is each that costs nothing, however its kind is written.</summary>
+    public static bool IsPrivate(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault(Kind) is string && !HasPrice(properties);
 
     /// <summary>Whether friends meet there, who then look for two others.</summary>
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";

@@ -23,9 +23,12 @@ sealed class RecentCounts(long period)
         if (_counts.Count > MostKept)
             _counts.Clear();
         return _counts
-            .AddOrUpdate(userId, (now, times), (_, _) => Find(userId, now) is var (since, count) ? (since, count + times) : default)
+            .AddOrUpdate(userId, (now, times), (_, _) => Find(userId, now) is var (since, count) ? (since, Sum(count, times)) : default)
             .Count;
     }
+
+    // Some things are counted in bytes.
+    static int Sum(int count, int times) => (int)Math.Min((long)count + times, int.MaxValue);
 
     (long Since, int Count) Find(string userId, long now) =>
         _counts.TryGetValue(userId, out var count) && now < count.Since + period ? count : (now, 0);

@@ -25,7 +25,7 @@ public sealed class RoomHost(
 
     readonly RoomServer _server = new(time ?? TimeProvider.System, null, counsel, regions, limits);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
-    readonly LimitWatch _limits = limits ?? new LimitWatch();
+    readonly Backlog _backlog = new(limits ?? new LimitWatch());
     Timer? _timer;
 
     /// <inheritdoc cref="RoomServer.MatchClosed"/>
@@ -110,14 +110,7 @@ public sealed class RoomHost(
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
-        bool IsTooMuch(long waiting)
-        {
-            if (waiting <= _limits.Now.KilobytesWaiting * 1024L)
-                return false;
-            _limits.Note(nameof(ServerLimits.KilobytesWaiting), userId);
-            return true;
-        }
-        var line = new RoomLine(socket, MaxMessageLength, IsTooMuch);
+        var line = new RoomLine(socket, MaxMessageLength, (bytes, held) => _backlog.Add(userId, bytes, held));
         var allowance = new Allowance();
         var (isOut, hasHungUp) = (false, false);
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

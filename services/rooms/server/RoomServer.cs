@@ -187,7 +187,11 @@ sealed class RoomServer(
             case var _ when peer.Shard == null:
                 break;
             case FindUsers find:
-                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(Look)]));
+                peer.Send(
+                    new UsersFound([
+                        .. find.UserIds.Take(MaxUsersSought).Where(user => user is { Length: <= ServerRoom.MaxUserLength }).Select(Look),
+                    ])
+                );
                 break;
             case LeaveRoom leave when peer.Room is { } room:
                 room.Leave(peer, leave.KeepSeat);

@@ -76,9 +76,18 @@ sealed partial class ServerRoom
     /// may have come later.
     /// </summary>
     long? FindTimeToBeSeen(RoomSeat seat, int patience) =>
-        _table.IsPrivate && Match == null && seat.Number != _master && !seat.IsSeen
+        _table.IsPrivate && Match == null && seat.Number != _master && (!seat.IsSeen || seat.IsInDoubt)
             ? patience + Math.Max(seat.CameAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
             : null;
+
+    /// <summary>Who has been seen may have made himself unseen.</summary>
+    void SeekAgain(RoomSeat seat)
+    {
+        if (!seat.IsSeen || seat.IsInDoubt)
+            return;
+        seat.IsInDoubt = true;
+        _agenda.Add(this, _clock.Now + Absence);
+    }
 
     /// <summary>
     /// Whom nobody sees among friends, nor can send away, though he has been there for so long. What their host's game has told says so: a card may be
@@ -92,7 +101,9 @@ sealed partial class ServerRoom
         if (hasHost && due.Exists(seat => !(_clock.Now < seat.SoughtAt + Absence)))
         {
             var seen = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
-            due.ForEach(seat => (seat.IsSeen, seat.SoughtAt) = (HasCard(seat) && seen.Contains(seat.UserId), _clock.Now));
+            due.ForEach(seat =>
+                (seat.IsSeen, seat.IsInDoubt, seat.SoughtAt) = (HasCard(seat) && seen.Contains(seat.UserId), false, _clock.Now)
+            );
         }
         return due.FindAll(seat => !seat.IsSeen && (hasHost || IsNameless(seat)));
     }

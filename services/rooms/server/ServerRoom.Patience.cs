@@ -5,7 +5,10 @@ namespace Mercavia.Services;
 /// </summary>
 sealed partial class ServerRoom
 {
-    /// <summary>Milliseconds in which somebody who comes back says that he doesn't play as yet. Later he leaves the others in the lurch.</summary>
+    /// <summary>
+    /// Milliseconds in which somebody who comes back, or for whom the service begins to count, says that he doesn't play as yet. Later he leaves the others
+    /// in the lurch.
+    /// </summary>
     const int Return = 2000;
 
     /// <summary>So often a user may think better of it, and come back.</summary>
@@ -109,11 +112,11 @@ sealed partial class ServerRoom
         _unwelcome.Remove(userId);
     }
 
-    /// <summary>Others have agreed to play with him, and the service counts.</summary>
+    /// <summary>Others have agreed to play with him, and the service counts. Who goes as it begins may mean a count before, that somebody broke off.</summary>
     void NoteIfQuitting(RoomSeat seat)
     {
         // A resident only makes room.
-        if (!seat.IsResident && seat.HasAgreed && _countedSince != null && Match == null && !_isBeginning)
+        if (!seat.IsResident && seat.HasAgreed && _clock.Now >= _countedSince + Return && Match == null && !_isBeginning)
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 

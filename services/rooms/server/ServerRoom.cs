@@ -11,7 +11,7 @@ sealed partial class ServerRoom
     const int MaxKeptLength = 4096;
     const int MaxExpected = 8;
 
-    const int MaxUserLength = 100;
+    public const int MaxUserLength = 100;
 
     /// <summary>
     /// What a user may say to the others: so many messages in a second, so many at once, and so many bytes that count for one. Whoever hears it may
@@ -141,7 +141,9 @@ sealed partial class ServerRoom
     int EmptyTimeToLive =>
         Match is { } match && (HasPrice || _table.State < MatchProtocol.Over) && !match.Players.All(_gone.Contains)
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
-            : _table.EmptyTimeToLive;
+        // Friends who have gone to others find home, however long those let them wait. Meanwhile nobody else opens a table of that name.
+        : IsLeftByFriends && _table.EmptyTimeToLive > 0 ? MatchProtocol.FriendPatience
+        : _table.EmptyTimeToLive;
 
     /// <summary>Who waits here, and for what; null once the lobby has closed.</summary>
     public WaitingRoom? Describe()
@@ -619,6 +621,9 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
+        // He may have changed his seat so that nobody sees him any more.
+        if (Match == null && IsLogged && MatchProtocol.IsDeciding(sent.Code, _table.State) && sent.Code != MatchProtocol.Card)
+            SeekAgain(_seats.Find(seat => seat.Number == sender.Number)!);
         // Whom the host sends away goes, whatever his client makes of it. So does who gives up his seat: the host would give him one for ever.
         if (
             sent.Code == MatchProtocol.Removal

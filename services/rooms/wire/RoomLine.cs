@@ -6,8 +6,11 @@ namespace Mercavia.Services;
 
 /// <summary>Carries the messages of rooms over a WebSocket, at either end of it.</summary>
 /// <param name="maxLength">Bytes that the other end may say at once.</param>
-/// <param name="isTooMuch">Tells whether so many bytes may no longer wait for the other end. One that doesn't read is cut off.</param>
-sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLength, Predicate<long>? isTooMuch = null)
+/// <param name="mayHold">
+/// Hears how many bytes more it holds, or fewer, and how many in all, of what waits for the other end or isn't finished. False when that is too much: the
+/// other end is cut off.
+/// </param>
+sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLength, Func<long, long, bool>? mayHold = null)
 {
     /// <summary>In bytes. The log of a match is the longest thing that a server ever says.</summary>
     public const int MaxMessageLength = 4 << 20;
@@ -16,9 +19,13 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
 
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
+    /// <summary>For one message to go or to come. Other ends may live, and yet not read.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     readonly Queue<byte[]> _outbox = [];
     readonly CancellationTokenSource _end = new();
-    long _waiting;
+    long _held;
+    int _underway;
     bool _isOpen;
     bool _isSending;
     bool _isHungUp;
@@ -33,11 +40,10 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
         {
             if (_isHungUp)
                 return;
-            _waiting += message.Length;
-            if (isTooMuch?.Invoke(_waiting) == true)
-                Break();
-            else
+            if (Hold(message.Length))
                 _outbox.Enqueue(message);
+            else
+                Break();
             BeginSending();
         }
     }
@@ -66,6 +72,7 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
             BeginSending();
         }
         var buffer = Array.Empty<byte>();
+        Timer? late = null;
         try
         {
             while (true)
@@ -77,15 +84,26 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
                 while (!part.EndOfMessage && part.MessageType != WebSocketMessageType.Close)
                 {
                     if (length == buffer.Length)
+                    {
+                        if (!Hold(length))
+                            return false;
                         buffer = Grow(buffer);
-                    part = await socket.ReceiveAsync(buffer.AsMemory(length), _end.Token).ConfigureAwait(false);
+                    }
+                    var rest = socket.ReceiveAsync(buffer.AsMemory(length), _end.Token);
+                    if (!rest.IsCompleted)
+                        late ??= new Timer(_ => Break(), null, Patience, Timeout.InfiniteTimeSpan);
+                    part = await rest.ConfigureAwait(false);
                     length += part.Count;
                     if (length > maxLength)
                         return false;
                 }
+                late?.Dispose();
+                late = null;
                 if (part.MessageType == WebSocketMessageType.Close)
                     return true;
                 var message = RoomWire.Read(buffer.AsSpan(0, length));
+                if (buffer.Length > UsualLength)
+                    Hold(UsualLength - buffer.Length);
                 Return(ref buffer);
                 await receive(message, length).ConfigureAwait(false);
             }
@@ -96,13 +114,17 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
         }
         finally
         {
+            late?.Dispose();
             Return(ref buffer);
             HangUp();
             _end.CancelAfter(Farewell);
             await _sending.ConfigureAwait(false);
             socket.Abort();
+            Hold(-Interlocked.Read(ref _held));
         }
     }
+
+    bool Hold(long bytes) => Interlocked.Add(ref _held, bytes) is var held && mayHold?.Invoke(bytes, held) != false;
 
     static byte[] Grow(byte[] buffer)
     {
@@ -132,13 +154,18 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
         try
         {
             while (TakeNext() is { } message)
-                await socket.SendAsync(message, WebSocketMessageType.Text, true, _end.Token).ConfigureAwait(false);
+            {
+                var sending = socket.SendAsync(message.AsMemory(), WebSocketMessageType.Text, true, _end.Token);
+                if (sending.IsCompletedSuccessfully)
+                    continue;
+                await sending.AsTask().WaitAsync(Patience).ConfigureAwait(false);
+            }
             if (!_isHungUp)
                 return;
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token).ConfigureAwait(false);
             _end.CancelAfter(Farewell); // the other end may never answer
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException or TimeoutException)
         {
             Break();
         }
@@ -148,9 +175,11 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
     {
         lock (_outbox)
         {
+            Hold(-_underway);
+            _underway = 0;
             if (_outbox.TryDequeue(out var message))
             {
-                _waiting -= message.Length;
+                _underway = message.Length;
                 return message;
             }
             // Whoever hangs up has the last word.

@@ -24,6 +24,9 @@ public sealed class PriceTests : IDisposable
         _board = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic";
     int _seats = 4;
 
+    // To whom a host's game has given places at a table of friends.
+    readonly HashSet<string> _seated = ["ANN", "BOB", "CAT", "EVE", "EYE"];
+
     public PriceTests() =>
         _rooms = new InMemoryRooms(
             _clock,
@@ -36,7 +39,7 @@ public sealed class PriceTests : IDisposable
                         _begun.Add(match);
                     return Task.FromResult<IReadOnlyList<string>?>(missing);
                 },
-                FindPlayers = static _ => ["ANN", "BOB", "CAT", "EVE", "EYE"],
+                FindPlayers = _ => _seated,
                 HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !_idle.Contains(user)),
             }
         );
@@ -445,6 +448,51 @@ public sealed class PriceTests : IDisposable
         bob.JoinRoom(Table, ["ANN"]);
         Wait(.3);
         Assert.Equal(["ANN", "BOB"], ann.Room!.Members.Select(member => member.UserId));
+        // Nor can strangers open another one of its name while the friends sit with others.
+        ann.SetEmptyRoomTimeToLive(10_000);
+        Wait(.1);
+        foreach (var friend in new[] { ann, bob })
+            friend.LeaveRoom(keepSeat: false);
+        Wait(60);
+        var eve = Connect("EVE");
+        Open(eve, Table);
+        Wait(.2);
+        Assert.Null(eve.Room);
+        ann.JoinRoom(Table, ["BOB"]);
+        Wait(.2);
+        Assert.NotNull(ann.Room);
+    }
+
+    [Fact]
+    public void Who_goes_because_the_count_was_broken_off_hasnt_let_the_others_down()
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (eve, bob) = (Enter("EVE"), Connect("BOB"));
+        for (int i = 0; i < 2; i++)
+        {
+            Open(eve, $"{i}{Table[1..]}");
+            Wait(.2);
+            bob.RoomJoined += () => bob.SendEvent(Card, "BOB", EventReceivers.All);
+            bob.JoinRoom($"{i}{Table[1..]}");
+            Wait(.2);
+            foreach (var client in new[] { eve, bob })
+                client.Agree(true);
+            Wait(5);
+            eve.Cut();
+            Wait(.2);
+            eve.ReconnectAndRejoin();
+            Wait(.5);
+            eve.Agree(false);
+            eve.Agree(true);
+            Wait(.1);
+            bob.LeaveRoom(keepSeat: false);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        bob.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.NotNull(bob.Room);
     }
 
     [Fact]
@@ -754,6 +802,19 @@ public sealed class PriceTests : IDisposable
         Write(ann, ("C0", 2));
         Wait(1);
         Assert.Equal([true, true, false], new[] { ann, bob, dan }.Select(client => client.Room != null));
+    }
+
+    [Fact]
+    public void Who_gives_up_his_seat_among_friends_no_longer_listens()
+    {
+        _kind = "0.0.0.0";
+        var (_, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
+        Wait(50);
+        _seated.Remove("EVE");
+        foreach (var client in new[] { bob, eve })
+            client.SendEvent(18, $"{client.Room!.OwnNumber}", EventReceivers.All);
+        Wait(4);
+        Assert.Equal((true, false), (bob.Room != null, eve.Room != null));
     }
 
     [Fact]

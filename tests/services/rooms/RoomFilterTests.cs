@@ -5,7 +5,7 @@ public class RoomFilterTests
 {
     [Theory]
     [InlineData("", true)]
-    [InlineData("C0 < 2 AND C1 = \"+bet\"", true)]
+    [InlineData("C0 < 2 AND C2 = \"+mode\"", true)]
     [InlineData("C0 < 1", false)]
     [InlineData("C0 = 1 and C3 == 'ClassicMap'", true)]
     [InlineData("C6 NOT LIKE \"%ANN%\"", false)]
@@ -36,14 +36,14 @@ public class RoomFilterTests
         var properties = new Dictionary<string, object?>
         {
             ["C0"] = 1,
-            ["C1"] = "+bet",
+            ["C2"] = "+mode",
             ["C3"] = "ClassicMap",
             ["C4"] = "Steam_mac",
             ["C6"] = "ANN",
             ["C7"] = 1,
             ["C8"] = true,
         };
-        host.CreateRoom("room", "lobby", new RoomOptions(4, properties, ["C0", "C1", "C3", "C4", "C6", "C8"]));
+        host.CreateRoom("room", "lobby", new RoomOptions(4, properties, ["C0", "C2", "C3", "C4", "C6", "C8"]));
         RoomRefusal? refusal = null;
         guest.RoomRefused += (_, reason, _) => refusal = reason;
         Assert.True(guest.JoinRandomRoom("lobby", filter));
