@@ -20,6 +20,14 @@ sealed class ServerLog(string? path) : IDisposable
 
     public void Write(string line)
     {
+        // Some of it players may have written: none of that looks like a line of the server's own, or steers a console.
+        line = string.Concat(
+            line.Select(sign =>
+                sign == '\n' ? "\n    "
+                : char.IsControl(sign) && sign != '\t' ? ""
+                : $"{sign}"
+            )
+        );
         lock (_lines)
             try
             {

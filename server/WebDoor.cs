@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.WebSockets;
@@ -35,6 +36,11 @@ sealed class WebDoor(
 
     /// <summary>In bytes. Longer ones lie in the memory for as long as they come in, so that only a few of one address may do so at once.</summary>
     const int UsualRequest = 64 << 10;
+
+    const int MostRemembered = 10_000;
+
+    // Whose questions had long answers.
+    readonly ConcurrentDictionary<(string? Player, string Operation), bool> _long = new();
 
     /// <summary>For hearing a request, answering it and being heard. Games give up sooner.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -147,22 +153,25 @@ sealed class WebDoor(
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
+        string operation = (string)context.Request.RouteValues["operation"]!;
+        // What was long the last time will be so again.
+        var question = (player, operation);
+        using var load =
+            player != null && (!(context.Request.ContentLength <= UsualRequest) || _long.ContainsKey(question))
+                ? await turnstile.TakeLoad(context.Connection.RemoteIpAddress, context.RequestAborted)
+                : null;
+        if (load?.IsAcquired == false)
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
         if (body == null)
         {
-            using var load =
-                context.Request.ContentLength <= UsualRequest
-                    ? null
-                    : await turnstile.TakeLoad(context.Connection.RemoteIpAddress, context.RequestAborted);
-            if (load?.IsAcquired == false)
-            {
-                context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-                return;
-            }
             context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // up to four bytes a character
             body = await Read(context);
         }
         var message = new BackendMessage(
-            (string)context.Request.RouteValues["operation"]!,
+            operation,
             body,
             Ticket(context),
             context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
@@ -180,8 +189,25 @@ sealed class WebDoor(
             context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + message.Operation)}";
             return;
         }
-        context.Response.ContentType = "application/json";
-        await context.Response.WriteAsync(reply, context.RequestAborted);
+        if (reply.Length <= UsualRequest)
+            _long.TryRemove(question, out _);
+        else if (_long.Count < MostRemembered)
+            _long[question] = true;
+        long length = 4L * reply.Length; // as a text, and on its way
+        try
+        {
+            if (!rooms.Backlog.Add(player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "", length, length))
+            {
+                context.Abort();
+                return;
+            }
+            context.Response.ContentType = "application/json";
+            await context.Response.WriteAsync(reply, context.RequestAborted);
+        }
+        finally
+        {
+            rooms.Backlog.Add("", -length, 0);
+        }
     }
 
     static async Task<string> Read(HttpContext context)

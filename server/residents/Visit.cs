@@ -148,7 +148,7 @@ sealed class Visit : IDisposable
     public int Returns { get; init; }
 
     /// <summary>The room where he is, or wants to be.</summary>
-    public string Table => _goal;
+    public string Table => (_home with { Room = _home.Room with { Name = _goal } }).Id;
 
     /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
     public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);

@@ -135,7 +135,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         visit.Dispose();
         // Whatever tore him from his match, the others still play against him.
         bool IsMissing(WaitingRoom table) =>
-            table.Room.Name == visit.Table && table.Members.Any(member => member.UserId == visit.Guest.Id && member.IsInactive);
+            table.Id == visit.Table && table.Members.Any(member => member.UserId == visit.Guest.Id && member.IsInactive);
         if (visit.Returns < MostReturns && rooms.FindTorn().FirstOrDefault(IsMissing) is { } torn)
             _visits.Add(Open(visit.Guest, torn, visit.Returns + 1));
         else
@@ -145,18 +145,18 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
-        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Room.Name)).ToArray())
+        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).ToArray())
             _waiting.Remove(gone);
         foreach (var table in tables)
         {
             var mode = new GameModeSettings(table.Room.Properties);
             // Who hasn't said that he plays may only be looking. But who wants to play with a friend needs one first.
             int people = table.Members.Count(member => !member.IsResident && (member.HasAgreed || mode.ModeWithFriend));
-            if (!_waiting.TryGetValue(table.Room.Name, out var patience) || patience.People != people)
+            if (!_waiting.TryGetValue(table.Id, out var patience) || patience.People != people)
             {
                 double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
                 double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-                _waiting[table.Room.Name] = patience = new Patience(people, Math.Min(until, latest), latest);
+                _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest);
             }
             if (
                 people == 0
@@ -166,7 +166,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 || SendTo(table, mode) is not { } guest
             )
                 continue;
-            _waiting[table.Room.Name] = patience with { Until = _now + Gap };
+            _waiting[table.Id] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
             _visits.Add(Open(guest, table));
         }

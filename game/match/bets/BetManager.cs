@@ -101,10 +101,9 @@ public sealed class BetManager(IContext context) : Entity(context)
         int number = ++_searches;
         _next = null;
         _cancels++;
+        var call = CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts();
         GameService.ExecuteCloudScript(
-            CloudScripts
-                .CancelReadyToStartV2.MakeSeveralAttempts()
-                .OnAnyResult(() =>
+            call.OnAnyResult(() =>
                 {
                     if (--_cancels > 0)
                         return;
@@ -112,19 +111,34 @@ public sealed class BetManager(IContext context) : Entity(context)
                     _next = null;
                     next?.Invoke();
                 })
-                .OnSuccess(() =>
+                .OnSuccess(_ => Hear(isReturned: true))
+                .OnFailure(error =>
                 {
-                    Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-                    if (number != _searches)
-                        return;
-                    CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
-                    if (_stake is not { } stake)
-                        return;
-                    _stake = null;
-                    BetReturned.Raise(World, stake);
+                    if (call.Error == null)
+                        Hear(isReturned: false);
+                    else
+                        Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error);
                 })
-                .OnFailure(error => Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error))
         );
+
+        void Hear(bool isReturned)
+        {
+            Log.Info("BetManager. CancelReadyToStart. OnSuccess");
+            if (number != _searches)
+                return;
+            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+            if (_stake is not { } stake)
+                return;
+            _stake = null;
+            if (isReturned)
+            {
+                BetReturned.Raise(World, stake);
+                return;
+            }
+            // His word came too late, over a slow line: the match has begun with him.
+            CurrencyDataProvider.RequestUpdatedData();
+            new RunningMatch(Context).FindSoon();
+        }
     }
 
     /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>

@@ -8,8 +8,14 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>Seconds in which the service has to tell of it. Meanwhile he may have begun something else.</summary>
     const float Patience = 5;
 
+    /// <summary>Seconds for which his last word to that table may be on its way.</summary>
+    const float Farewell = 60;
+
     /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
+
+    /// <summary>The same as soon as he has left the table where he thinks he still waits.</summary>
+    public void FindSoon() => CoroutineManager.WaitWhileWithTimeout(() => RoomManagement.CurrentRoom != null, _ => Find(), Farewell);
 
     /// <param name="saved">What this device remembers. He may have ended that match elsewhere, and begun another.</param>
     public void Find(SavedRoomData? saved = null)

@@ -9,6 +9,15 @@ public sealed partial class StartupManager
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
+    /// <summary>So often within so many seconds a game may fail in a match, and come back. Then it can't play it.</summary>
+    const int MostFailures = 3;
+
+    /// <inheritdoc cref="MostFailures"/>
+    const double FailureSpan = 60;
+
+    // When that was lately.
+    readonly Queue<double> _failures = [];
+
     internal bool IsLeaving { get; private set; }
 
     /// <summary>Leaves a lobby for another table.</summary>
@@ -30,7 +39,21 @@ public sealed partial class StartupManager
         if (IsLeaving)
             return;
         IsLeaving = true;
-        World.Routines.Start(Leave(state));
+        bool isHopeless = state == GameState.Disconnected && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom && FailsAgain();
+        if (isHopeless)
+            ForgetCurrentRoom();
+        // What he has paid for he may try again at the next start.
+        World.Routines.Start(Leave(state, HasLeft(state) || isHopeless && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == true));
+    }
+
+    /// <summary>It wasn't the line: that holds.</summary>
+    bool FailsAgain()
+    {
+        double now = World.Clock.RealTime;
+        _failures.Enqueue(now);
+        while (now > _failures.Peek() + FailureSpan)
+            _failures.Dequeue();
+        return _failures.Count >= MostFailures;
     }
 
     /// <summary>Leaves the match when the line breaks. Once it is over nobody has to come back to it: he reads its result in peace.</summary>
@@ -50,7 +73,8 @@ public sealed partial class StartupManager
         && RoomManagement.CurrentRoom?.CurrentRoomState >= RoomState.ConfirmStart
         && room.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId) == null;
 
-    IEnumerator Leave(GameState state)
+    /// <param name="isForGood">He doesn't come back.</param>
+    IEnumerator Leave(GameState state, bool isForGood)
     {
         _road?.Stop();
         yield return Wait.EndOfFrame;
@@ -64,7 +88,7 @@ public sealed partial class StartupManager
             && match is { IsGameOver: false }
             && match.BoardManager?.PlayersHolder.SelfPlayer is not { IsBankrupt: true };
         match?.Release();
-        if (HasLeft(state))
+        if (isForGood)
         {
             bool hasLeft = false;
             void OnLeft() => hasLeft = true;

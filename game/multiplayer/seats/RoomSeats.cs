@@ -106,7 +106,16 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                     ? new RoomPlayerInfo(known) { SlotIndex = told.SlotIndex }
                     : told.Shorten()
             );
-        return [.. seats.OfType<RoomPlayerInfo>().Where(told => told.Id != null).Select(Read).OfType<RoomPlayerInfo>()];
+        // Nobody could play a seat without an id, or tell two with the same one apart.
+        return
+        [
+            .. seats
+                .OfType<RoomPlayerInfo>()
+                .Where(told => !told.Id.IsNullOrEmpty())
+                .DistinctBy(told => told.Id)
+                .Select(Read)
+                .OfType<RoomPlayerInfo>(),
+        ];
     }
 
     /// <summary>Null when nobody is there who would play the seat.</summary>

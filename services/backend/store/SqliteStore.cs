@@ -269,10 +269,21 @@ sealed class SqliteStore : Store
 
     sealed class Work(SqliteConnection connection) : Database, IDisposable
     {
+        /// <summary>Letters or bytes of all its values, with which a statement is kept.</summary>
+        const int MostKept = 8 << 10;
+
         /// <summary>Preparing a statement costs more than running it.</summary>
         readonly Dictionary<string, SqliteCommand> _commands = [];
 
-        public void Begin() => Start();
+        /// <summary>Those with long values, which they hold for as long as they are there.</summary>
+        readonly List<SqliteCommand> _long = [];
+
+        public void Begin()
+        {
+            Start();
+            _long.ForEach(command => command.Dispose());
+            _long.Clear();
+        }
 
         public void Command(string sql) => Prepare(sql, []).ExecuteNonQuery();
 
@@ -282,14 +293,18 @@ sealed class SqliteStore : Store
 
         SqliteCommand Prepare(string sql, List<object> values)
         {
-            if (!_commands.TryGetValue(sql, out var command))
+            bool isLong = values.Sum(value => value is string text ? text.Length : (value as byte[])?.Length ?? 0) > MostKept;
+            if (isLong || !_commands.TryGetValue(sql, out var command))
             {
                 if (_commands.Count > 1000)
                     Forget();
                 command = new SqliteCommand(sql, connection);
                 for (var i = 1; i <= values.Count; i++)
                     command.Parameters.Add(new SqliteParameter("$" + i, null));
-                _commands[sql] = command;
+                if (isLong)
+                    _long.Add(command);
+                else
+                    _commands[sql] = command;
             }
             for (var i = 0; i < values.Count; i++)
                 command.Parameters[i].Value = values[i];
@@ -303,9 +318,10 @@ sealed class SqliteStore : Store
 
         void Forget()
         {
-            foreach (var command in _commands.Values)
+            foreach (var command in _commands.Values.Concat(_long))
                 command.Dispose();
             _commands.Clear();
+            _long.Clear();
         }
 
         public void Dispose()

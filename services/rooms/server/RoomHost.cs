@@ -25,7 +25,6 @@ public sealed class RoomHost(
 
     readonly RoomServer _server = new(time ?? TimeProvider.System, null, counsel, regions, limits);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
-    readonly Backlog _backlog = new(limits ?? new LimitWatch());
     Timer? _timer;
 
     /// <inheritdoc cref="RoomServer.MatchClosed"/>
@@ -34,6 +33,9 @@ public sealed class RoomHost(
         add => _server.MatchClosed += value;
         remove => _server.MatchClosed -= value;
     }
+
+    /// <summary>For whatever else waits for players.</summary>
+    public Backlog Backlog { get; } = new(limits ?? new LimitWatch());
 
     /// <summary>Begins to do what falls due as time goes by.</summary>
     public void Start() => _timer ??= new Timer(_ => _server.Update(), null, 50, 50);
@@ -110,7 +112,7 @@ public sealed class RoomHost(
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
-        var line = new RoomLine(socket, MaxMessageLength, (bytes, held) => _backlog.Add(userId, bytes, held));
+        var line = new RoomLine(socket, MaxMessageLength, (bytes, held) => Backlog.Add(userId, bytes, held));
         var allowance = new Allowance();
         var (isOut, hasHungUp) = (false, false);
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

@@ -36,6 +36,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
+    public long? LeavesAt { get; set; }
+
     /// <summary>He was seen, and has changed his seat since.</summary>
     public bool IsInDoubt { get; set; }
 

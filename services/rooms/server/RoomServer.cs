@@ -29,6 +29,10 @@ sealed class RoomServer(
     /// <summary>In characters. Filters name everybody whom a player has blocked.</summary>
     const int MaxFilterLength = 16 * 1024;
 
+    /// <summary>Times that a user may look for tables in a minute. A filter counts once more for each so many characters.</summary>
+    const int MostSearches = 200,
+        SearchLength = 4096;
+
     const int MaxUsersSought = 500;
 
     /// <summary>Nobody reads more tables, or needs more to find one.</summary>
@@ -50,6 +54,7 @@ sealed class RoomServer(
     // Nobody finds a private table by trying all numbers: neither by asking for them, nor by opening tables until one has a number already.
     readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour),
         _opened = new(RecentCounts.Hour);
+    readonly RecentCounts _searches = new(RecentCounts.Minute);
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
@@ -260,6 +265,7 @@ sealed class RoomServer(
         // A name that reads like another table's number would lead its guests astray.
         if (
             create.Name.Length is 0 or > MaxNameLength
+            || !create.Name.All(static sign => sign is >= ' ' and <= '~')
             || create.Name.All(char.IsAsciiDigit)
             || create.Lobby.Length > MaxNameLength
             || create.Options.MaxPlayers < 1
@@ -348,6 +354,11 @@ sealed class RoomServer(
     {
         if (filter.Length > MaxFilterLength)
             return null;
+        if (!peer.IsResident && _searches.Add(peer.UserId, _clock.Now, 1 + filter.Length / SearchLength) > MostSearches)
+        {
+            peer.Cut();
+            return [];
+        }
         RoomFilter condition;
         try
         {

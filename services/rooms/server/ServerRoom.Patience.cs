@@ -172,6 +172,23 @@ sealed partial class ServerRoom
         peer?.TellThatHeHasLeft();
     }
 
+    /// <summary>He has said farewell, and nobody sees him any more: he may not stay and listen. From a match he goes when he has heard it himself.</summary>
+    void TakeLeave(RoomSeat seat)
+    {
+        if (Match == null)
+        {
+            SendHome(seat);
+            return;
+        }
+        _gone = _gone.Add(seat.UserId);
+        seat.LeavesAt = _clock.Now + Absence;
+        _agenda.Add(this, seat.LeavesAt.Value);
+        if (seat.Number == _master)
+            FindMaster();
+    }
+
+    void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));
+
     /// <summary>All are ready at a free table, and nothing comes of it: somebody else should lead.</summary>
     void Depose()
     {

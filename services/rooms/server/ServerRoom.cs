@@ -414,6 +414,7 @@ sealed partial class ServerRoom
             Count();
             Begin();
             SendListenersHome();
+            SendLeaversHome();
             Depose();
             EndSilence();
             Listing = List();
@@ -632,12 +633,8 @@ sealed partial class ServerRoom
             && (sender.Number == _master || sender.Number == removed.Number)
         )
             SendHome(removed, isForGood: sender.Number == _master);
-        if (sent.Code == MatchProtocol.Farewell && Match != null)
-        {
-            _gone = _gone.Add(sender.UserId);
-            if (sender.Number == _master)
-                FindMaster();
-        }
+        if (sent.Code == MatchProtocol.Farewell)
+            TakeLeave(_seats.Find(seat => seat.Peer == sender)!);
         return true;
     }
 

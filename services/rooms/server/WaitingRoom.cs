@@ -4,6 +4,9 @@ namespace Mercavia.Services;
 /// <param name="Version">Of the game that its members play.</param>
 public sealed record WaitingRoom(string Region, string Version, ListedRoom Room, IReadOnlyList<RoomMember> Members)
 {
+    /// <summary>Tells it from all others: each region and each version has names of its own.</summary>
+    public string Id => $"{Region} {Version} {Room.Name}";
+
     /// <summary>Users whom somebody there doesn't want to meet.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
 }

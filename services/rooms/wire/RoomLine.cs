@@ -28,7 +28,7 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
     int _underway;
     bool _isOpen;
     bool _isSending;
-    bool _isHungUp;
+    volatile bool _isHungUp;
     Task _sending = Task.CompletedTask;
 
     public void Send(RoomMessage message) => Send(RoomWire.Write(message));
@@ -101,11 +101,13 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
                 late = null;
                 if (part.MessageType == WebSocketMessageType.Close)
                     return true;
-                var message = RoomWire.Read(buffer.AsSpan(0, length));
+                // Who is sent away is no longer heard, whatever he still says.
+                var message = _isHungUp ? null : RoomWire.Read(buffer.AsSpan(0, length));
                 if (buffer.Length > UsualLength)
                     Hold(UsualLength - buffer.Length);
                 Return(ref buffer);
-                await receive(message, length).ConfigureAwait(false);
+                if (message != null)
+                    await receive(message, length).ConfigureAwait(false);
             }
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or JsonException)

@@ -63,6 +63,25 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake()
+    {
+        var line = new BackendLine(Backend);
+        var guest = Invite(line: line);
+        Invite(1);
+        Search(2);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and <= 1, 30));
+        Rooms.Delay = static () => 5000;
+        var heard = new TaskCompletionSource();
+        line.Delay = message => message.Body.Contains("cancelReadyToStartV2") ? heard.Task : Task.CompletedTask;
+        Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
+        Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
+        Wait(5);
+        Rooms.Delay = static () => 0;
+        heard.SetResult();
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+    }
+
+    [Fact]
     public void Two_who_wait_alone_find_each_other()
     {
         Invite(2);

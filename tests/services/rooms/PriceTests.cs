@@ -5,7 +5,8 @@ namespace Mercavia.Services.Tests;
 /// <summary>Tables where everybody pays: nobody but the service says who plays, and when it begins.</summary>
 public sealed class PriceTests : IDisposable
 {
-    const byte Card = 6,
+    const byte Farewell = 18,
+        Card = 6,
         Removal = 3;
     const string Table = "12345678-0000-1234-5678-00";
 
@@ -812,9 +813,25 @@ public sealed class PriceTests : IDisposable
         Wait(50);
         _seated.Remove("EVE");
         foreach (var client in new[] { bob, eve })
-            client.SendEvent(18, $"{client.Room!.OwnNumber}", EventReceivers.All);
+            client.SendEvent(1, "", EventReceivers.All);
         Wait(4);
         Assert.Equal((true, false), (bob.Room != null, eve.Room != null));
+        bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        Wait(.1);
+        Assert.Null(bob.Room);
+    }
+
+    [Fact]
+    public void Who_says_farewell_to_a_match_no_longer_listens()
+    {
+        var (_, bob, cat) = (Enter("ANN"), Enter("BOB"), Enter("CAT"));
+        Wait(.2);
+        _clients.ForEach(client => client.Agree(true));
+        Wait(20);
+        Assert.Single(_begun);
+        bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        Wait(4);
+        Assert.Equal((false, true), (bob.Room != null, cat.Room != null));
     }
 
     [Fact]

@@ -376,8 +376,12 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     {
         var rooms = new InMemoryRooms();
         var (ann, bob) = (Enter(rooms, "ANN"), Enter(rooms, "BOB"));
-        // Of a lobby he can still think better.
+        // From a lobby he goes, and can still think better of it.
         bob.SendEvent(18, "2", EventReceivers.All);
+        bob.Pump();
+        Assert.Null(bob.Room);
+        bob.JoinRoom(_room);
+        bob.Pump();
         ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
         int heard = 0;
         bob.EventReceived += e => heard += e.Code == 8 ? 1 : 0;
