@@ -9,6 +9,9 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <summary>Seconds until nobody will tell any more who sits where.</summary>
     const double MAX_RECONNECT_DELAY = 8;
 
+    /// <summary>Seconds until his board is where the others' are. One that takes longer never gets there.</summary>
+    const double BoardLimit = 60;
+
     /// <summary>
     /// Seconds after which the service is asked again. It passes over some questions of whose line breaks again and again; but over a slow one the answer
     /// may still be on its way.
@@ -63,7 +66,10 @@ sealed class ReturnWay(IContext context) : Entity(context)
         }
         match.ReconstructionFailed += OnFailed;
         match.InitReconstruction(seat.Id!);
-        yield return Wait.Until(() => isBack != null);
+        due = World.Clock.RealTime + BoardLimit;
+        yield return Wait.Until(() => isBack != null || World.Clock.RealTime > due);
+        if (isBack == null)
+            OnFailed();
         // Later breaks of the line lead here anew.
         match.ReconstructionFailed -= OnFailed;
         if (isBack == true)

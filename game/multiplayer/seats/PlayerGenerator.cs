@@ -10,8 +10,14 @@ public sealed class PlayerGenerator(RoomPlayersSettings seats)
 
     static readonly DefaultPlayerItemProvider Defaults = new();
 
-    // Members of rooms have the numbers below.
-    int _lastId = 1000;
+    /// <summary>Members of rooms have the numbers below.</summary>
+    const int FirstId = 1000;
+
+    int _lastId = FirstId;
+
+    /// <summary>Whether it can be the id of such a seat.</summary>
+    public static bool Gives(string? id) =>
+        int.TryParse(id, CultureInfo.InvariantCulture, out int number) && number > FirstId && RoomMembers.GetId(number) == id;
 
     /// <param name="ownerId">Whose client plays the seat.</param>
     public RoomPlayerInfo GenerateBot(string ownerId) => Generate("lobby_txt_ai", ownerId, isBot: true);

@@ -106,22 +106,29 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
                     ? new RoomPlayerInfo(known) { SlotIndex = told.SlotIndex }
                     : told.Shorten()
             );
-        // Nobody could play a seat without an id, or tell two with the same one apart.
+        // Nobody could play two seats with the same id, or one that somebody else may have later.
         return
         [
             .. seats
                 .OfType<RoomPlayerInfo>()
-                .Where(told => !told.Id.IsNullOrEmpty())
-                .DistinctBy(told => told.Id)
                 .Select(Read)
-                .OfType<RoomPlayerInfo>(),
+                .OfType<RoomPlayerInfo>()
+                .Where(seat => seat.OwnerId == null || PlayerGenerator.Gives(seat.Id))
+                .DistinctBy(seat => seat.Id),
         ];
     }
 
     /// <summary>Null when nobody is there who would play the seat.</summary>
     RoomPlayerInfo? Confirm(RoomPlayerInfo seat) =>
         client.Room.Find(seat.Id) is { } member ? Describe(member, seat.SlotIndex)
-        : client.Room.Find(seat.OwnerId) is { } owner ? new RoomPlayerInfo(seat) { State = StateOf(owner) }
+        : client.Room.Find(seat.OwnerId) is { } owner
+            ? new RoomPlayerInfo(seat)
+            {
+                State = StateOf(owner),
+                OwnerId = RoomMembers.GetId(owner.Number),
+                GameServiceId = null,
+                RTMultiplayerUserID = null,
+            }
         : null;
 
     RoomPlayerInfo Describe(RoomMember member, int place)

@@ -138,6 +138,8 @@ public class SeatTests
 
         public void Write(string key, object? value) => _client!.SetProperties(new Dictionary<string, object?> { [key] = value });
 
+        public void Say(MessageCode code, object? content) => _client!.SendEvent((byte)code, content, EventReceivers.Others);
+
         /// <summary>Says who he is.</summary>
         public void Tell(object? card) => _client!.SendEvent((byte)MessageCode.PlayerConnected, card, EventReceivers.Master);
 
@@ -232,6 +234,31 @@ public class SeatTests
             ann.Room.SendSeats();
             bob.Pump();
             Assert.Equal("1:Connected 2:Disconnected 3:Reconnecting", bob.States);
+            Array.ForEach(members, member => member.Dispose());
+        });
+    }
+
+    [Fact]
+    public void Each_member_has_one_seat_and_no_bot_has_his_number()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var members = Gather(game);
+            RoomPlayerInfo[] seats =
+            [
+                .. new[] { "2", "02", " 2" }.Select((id, place) => new RoomPlayerInfo { Id = id, SlotIndex = place }),
+                .. new[] { "", "4", "1001" }.Select(id => new RoomPlayerInfo
+                {
+                    Id = id,
+                    OwnerId = "1",
+                    IsBot = true,
+                    SlotIndex = 3,
+                }),
+            ];
+            members[0].Say(MessageCode.UpdatePlayers, PhotonSerializer.Serialize(seats));
+            Pump(members);
+            Assert.Equal(["2", "1001"], members[1].Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.Id));
             Array.ForEach(members, member => member.Dispose());
         });
     }
