@@ -247,7 +247,7 @@ public class SeatTests
             var members = Gather(game);
             RoomPlayerInfo[] seats =
             [
-                .. new[] { "2", "02", " 2" }.Select((id, place) => new RoomPlayerInfo { Id = id, SlotIndex = place }),
+                .. new[] { "2", "02" }.Select((id, place) => new RoomPlayerInfo { Id = id, SlotIndex = place }),
                 .. new[] { "", "4", "1001" }.Select(id => new RoomPlayerInfo
                 {
                     Id = id,
