@@ -400,10 +400,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         // Who is on his way home already has no match there.
         if (IsConnectionInProcess)
             return;
-        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
-            Start();
-        else if (IsGuest && _agreed != Terms)
+        bool isBeginning = RoomSettings.CurrentRoomState == RoomState.ConfirmStart;
+        // Who has thought better of it may be too late.
+        if (IsGuest && _agreed != Terms && !(isBeginning && _agreed == null))
             GoHome();
+        else if (isBeginning)
+            Start();
         else
             OnSeatsChanged();
     }

@@ -15,7 +15,17 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
     /// <summary>The same as soon as he has left the table where he thinks he still waits.</summary>
-    public void FindSoon() => CoroutineManager.WaitWhileWithTimeout(() => RoomManagement.CurrentRoom != null, _ => Find(), Farewell);
+    public void FindSoon()
+    {
+        void Begin(bool _)
+        {
+            if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null)
+                return;
+            StartupManager.ForgetCurrentRoom();
+            Find();
+        }
+        CoroutineManager.WaitWhileWithTimeout(() => RoomManagement.CurrentRoom != null, Begin, Farewell);
+    }
 
     /// <param name="saved">What this device remembers. He may have ended that match elsewhere, and begun another.</param>
     public void Find(SavedRoomData? saved = null)

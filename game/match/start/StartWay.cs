@@ -15,6 +15,7 @@ sealed class StartWay(IContext context) : Entity(context)
         if (StartupManager.CurrentRoomSettings == null || StartupManager.IsBusy)
             return;
         StartupManager.ComeFrom(lobby);
+        LobbyUIManager.EndQuestions();
         StartupManager.SetOut(Run());
 
         IEnumerator Run()

@@ -153,21 +153,32 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         if (_question is { IsOpen: true } || FindFarewell().IsEmpty)
             return false;
-        Leave(World.Quit);
+        Ask(World.Quit);
         return true;
     }
 
     public void Leave(Action go)
     {
-        var farewell = FindFarewell();
-        if (farewell.IsEmpty)
+        if (IsMatchBeginning)
+            return;
+        if (FindFarewell().IsEmpty)
             go();
         else if (_question is not { IsOpen: true })
-            _question = LobbyUIManager.Ask(
-                new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(farewell).InDoubt(),
-                go
-            );
+            Ask(() =>
+            {
+                if (!IsMatchBeginning)
+                    go();
+            });
     }
+
+    /// <summary>It takes the player's stake along: he can leave it when he sees it.</summary>
+    bool IsMatchBeginning => StartupManager is { IsBusy: true, CurrentRoomSettings.CurrentRoomState: RoomState.ConfirmStart };
+
+    void Ask(Action go) =>
+        _question = LobbyUIManager.Ask(
+            new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(FindFarewell()).InDoubt(),
+            go
+        );
 
     void LeaveFor(LogicAtomWindowLobby screen)
     {

@@ -89,6 +89,26 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(chips, guest.Chips);
     }
 
+    /// <param name="delay">Milliseconds that his words take.</param>
+    [Theory, InlineData(0, 0), InlineData(3, 0), InlineData(0, 3000)]
+    public void Who_means_to_leave_when_the_match_has_begun_plays(int who, int delay)
+    {
+        OpenPairs();
+        var guest = Guests[who];
+        foreach (var player in Guests)
+            Press(player, Play);
+        Assert.True(WaitFor(() => Guests.All(player => player.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(guest));
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and < 1, 20));
+        Press(guest, "gui_btn_cancel");
+        Rooms.Delay = () => delay;
+        Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
+        if (delay == 0)
+            Assert.True(WaitFor(() => guest.Game.StartupManager.CurrentRoomSettings!.CurrentRoomState >= RoomState.ConfirmStart, 10));
+        guest.TryPress(control => control.Object.Name == "gui_btn_yes");
+        Rooms.Delay = static () => 0;
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+    }
+
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
     public void A_pair_whose_rival_vanishes_in_the_countdown_finds_others(int who)
     {
@@ -366,6 +386,30 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(30);
         // What he agreed to is still set aside.
         Assert.Equal((false, chips - 100), (friend.IsPlaying, friend.Chips));
+    }
+
+    [Fact]
+    public void Nobody_is_led_from_a_match_for_chips_to_one_for_nothing()
+    {
+        Invite(3);
+        var (host, friend, accomplice) = (Guests[0], Guests[1], Guests[2]);
+        Meet(host, friend);
+        accomplice.World.Do(() => accomplice.Game.StartupManager.StartGameWithoutBetMode());
+        Assert.True(WaitFor(() => accomplice.Game.RoomManagement.CurrentRoom != null, 20));
+        var room = accomplice.Game.StartupManager.CurrentRoomSettings!;
+        var mode = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings;
+        accomplice.World.Do(() =>
+            room.ChangeMode(other => (other.TimeMode, other.ModeTwoWithTwo, other.BetValue) = (mode.TimeMode, true, mode.BetValue))
+        );
+        Press(host, Play);
+        Press(friend, Play);
+        Wait(1);
+        string name = accomplice.Game.RoomManagement.CurrentRoom!.Id;
+        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, name, EventReceivers.All));
+        Assert.True(WaitFor(() => friend.Game.RoomManagement.CurrentRoom?.Id == name, 20), Describe(friend));
+        accomplice.World.Do(() => room.CurrentRoomState = RoomState.ConfirmStart);
+        Wait(20);
+        Assert.Equal((false, true), (friend.IsPlaying, IsOpen(friend)));
     }
 
     /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>

@@ -248,7 +248,7 @@ public class SeatTests
             RoomPlayerInfo[] seats =
             [
                 .. new[] { "2", "02" }.Select((id, place) => new RoomPlayerInfo { Id = id, SlotIndex = place }),
-                .. new[] { "", "4", "1001" }.Select(id => new RoomPlayerInfo
+                .. new[] { "4", "1001" }.Select(id => new RoomPlayerInfo
                 {
                     Id = id,
                     OwnerId = "1",
