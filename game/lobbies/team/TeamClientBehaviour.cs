@@ -80,8 +80,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         }
     }
 
-    /// <summary>What is played in the present room, and for how much.</summary>
-    string Terms => RoomSettings.GameModeSettings.Terms;
+    /// <summary>What is played in the present room, and for how much. Elsewhere the same may be played for nothing.</summary>
+    string Terms => $"{RoomSettings.GameModeSettings.IsForChips} {RoomSettings.GameModeSettings.Terms}";
 
     /// <summary>The pair is on its way from one room to another: what the seats say doesn't count.</summary>
     public bool IsConnectionInProcess { get; protected set; }
@@ -98,6 +98,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
+
+    bool IsFriendBeside => Client.Room is { } room && Friend?.Seat / 2 == room.Find(room.OwnNumber)?.Seat / 2;
 
     /// <inheritdoc cref="Friend"/>
     public RoomPlayerInfo? FriendSeat => Seats.FirstOrDefault(seat => seat.GameServiceId == _friendUserId);
@@ -364,7 +366,11 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             Agree();
         if (RoomSettings.Countdown is { } countdown)
         {
-            ShowCountdown(countdown);
+            // A pair plays together, or not at all.
+            if (IsGuest && !IsFriendBeside)
+                GoHome();
+            else
+                ShowCountdown(countdown);
             return;
         }
         if (!IsCountingDown)

@@ -10,6 +10,7 @@ namespace Mercavia;
 public class HeadlessClient : ILogSender, IReportSystem, IDisposable
 {
     readonly Func<World, GameModeSettings, MatchContent> _load;
+    MatchHearing? _hearing;
 
     /// <param name="load">What the match is made from; null for what its mode names.</param>
     /// <param name="time">The service's clock; null for the world's, which must go with it.</param>
@@ -42,6 +43,7 @@ public class HeadlessClient : ILogSender, IReportSystem, IDisposable
             Context.Add(() => time ?? World.Time);
             Messages = new GameplayMessaging(connection, World.Log);
             Room = new RoomSettings(connection, Messages, MatchmakingConst.MaxPlayersInGameRoom, World.Log);
+            _hearing = new MatchHearing(Context, connection, Room, Messages);
         });
     }
 
@@ -86,7 +88,7 @@ public class HeadlessClient : ILogSender, IReportSystem, IDisposable
 
     GameplayManager Make()
     {
-        Match = new GameplayManager(Context, Room, Messages, _load(World, Room.GameModeSettings));
+        Match = new GameplayManager(Context, Room, Messages, _load(World, Room.GameModeSettings), _hearing);
         Made?.Invoke();
         return Match;
     }

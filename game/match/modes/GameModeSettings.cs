@@ -102,8 +102,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     }
 
     /// <summary>What is played, and for how much: to tell whether it's still what a player has agreed to.</summary>
-    public string Terms =>
-        $"{ModeWithBet} {ModeWithFriend} {Tournament} {League} {BetValue} {TimeMode} {ModeTwoWithTwo} {GadgetsMode} {MapSettings}";
+    public string Terms => $"{BetValue} {TimeMode} {ModeTwoWithTwo} {GadgetsMode} {MapSettings}";
 
     /// <summary>Every player has staked <see cref="BetValue"/>.</summary>
     public bool IsForChips => (ModeWithBet || League) && BetValue > 0;

@@ -26,7 +26,14 @@ public sealed partial class GameplayManager : Entity
     IDisposable? _achievements;
 
     /// <param name="content">What the room's mode names.</param>
-    public GameplayManager(IContext context, RoomSettings room, GameplayMessaging messages, MatchContent content)
+    /// <param name="hearing">What was heard before; null for nothing.</param>
+    public GameplayManager(
+        IContext context,
+        RoomSettings room,
+        GameplayMessaging messages,
+        MatchContent content,
+        MatchHearing? hearing = null
+    )
         : base(context)
     {
         RoomSettings = room;
@@ -51,10 +58,9 @@ public sealed partial class GameplayManager : Entity
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
         _lost = new LostSeats(context, room, messages, limit);
         _lost.TimeIsOver += OnReturnTimeIsOver;
-        History = new ModelModificationHistory();
-        Validator = new DecisionsValidator(context, room, History, _seed);
+        var heard = hearing?.Take() ?? new HeardMatch(context, room, messages);
+        (History, Validator, Decisions) = (heard.History, heard.Validator, heard.Decisions);
         Validator.PlayerReported += OnPlayerReported;
-        Decisions = new PlayerDecisionReceiver(context, room, messages, Validator, History);
         Decisions.StepLost += PlayAgain;
         Decisions.CaughtUp += OnCaughtUp;
         Decisions.Failed += Reconnect;

@@ -68,7 +68,12 @@ sealed class StartWay(IContext context) : Entity(context)
                 then();
         }
         // Whoever is cut off just now comes back like anybody else: he may miss what is decided meanwhile.
-        void Succeed() => End(FastReconnector.Reconnecting ? () => StartupManager.LeaveGame(GameState.Disconnected) : begin);
+        void Succeed() =>
+            End(
+                FastReconnector.Reconnecting || StartupManager.HasMissedBegin
+                    ? () => StartupManager.LeaveGame(GameState.Disconnected)
+                    : begin
+            );
         void Cancel() =>
             End(() =>
             {

@@ -12,6 +12,12 @@ public sealed partial class StartupManager
     /// <summary>There is a new <see cref="CurrentRoomSettings"/>.</summary>
     public event Action? RoomWasBeenCreated;
 
+    // Of the shared room.
+    MatchHearing? _hearing;
+
+    /// <summary>His line has broken since the match began, and he has missed some of it.</summary>
+    internal bool HasMissedBegin => _hearing is { IsTorn: true };
+
     /// <summary>Null outside lobbies and matches.</summary>
     public RoomSettings? CurrentRoomSettings { get; private set; }
 
@@ -86,6 +92,7 @@ public sealed partial class StartupManager
             if (!LobbyUIManager.IsWindowOpened(_typeLastWnd))
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
         };
+        _hearing = new MatchHearing(Context, client, room, GameplayMessaging);
         return Open(room);
     }
 
@@ -98,6 +105,8 @@ public sealed partial class StartupManager
 
     void CloseRoom()
     {
+        _hearing?.Dispose();
+        _hearing = null;
         CurrentRoomSettings?.Dispose();
         _private?.Dispose();
         (CurrentRoomSettings, _private) = (null, null);

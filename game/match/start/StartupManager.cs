@@ -150,7 +150,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     internal GameplayManager InitializeGameplay(RoomSettings room)
     {
         var content = MatchContentLoader.Load(World, room.GameModeSettings);
-        GamePlayManager = new GameplayManager(Context, room, _private?.Messages ?? GameplayMessaging, content);
+        GamePlayManager = new GameplayManager(Context, room, _private?.Messages ?? GameplayMessaging, content, _hearing);
         GamePlayManager.GameLeft += LeaveGame;
         GameplayCreated?.Invoke();
         return GamePlayManager;

@@ -16,9 +16,6 @@ public interface IRoomSettings
     /// <summary>The id of the client that leads the room; null while it isn't known, as after coming back.</summary>
     string? MasterClientId { get; }
 
-    /// <inheritdoc cref="EarlyEvents.Take"/>
-    IReadOnlyList<EarlyEvent> TakeEarlyEvents() => [];
-
     /// <summary>Records of seats changed.</summary>
     event Action? PlayerPropertiesChanged;
 

@@ -16,7 +16,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     readonly RoomLead _lead;
     readonly RoomLobby _lobby;
     readonly RoomProtocol _protocol;
-    readonly EarlyEvents _early;
 
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
     public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
@@ -35,7 +34,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         _protocol = new(client, messages, _mode, _seats, _lead, _lobby, log);
         _protocol.MasterSwitched += () => MasterSwitched?.Invoke();
         _protocol.CameBack += earlierId => CameBack?.Invoke(earlierId);
-        _early = new(client, messages, this);
     }
 
     /// <summary>The mode has changed.</summary>
@@ -105,8 +103,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         get => _lobby.CreatePlayer;
         set => _lobby.CreatePlayer = value;
     }
-
-    public IReadOnlyList<EarlyEvent> TakeEarlyEvents() => _early.Take();
 
     /// <summary>
     /// Says whether a player of this client's is ready. For himself he says so to the service: that he plays for what the room says, and for nothing
@@ -194,7 +190,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     public void Dispose()
     {
         _protocol.Dispose();
-        _early.Dispose();
         RoomPlayersSettings.Release();
     }
 }

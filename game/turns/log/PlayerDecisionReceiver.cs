@@ -88,7 +88,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     bool _hasBegun;
     bool _hasReturned;
     bool _isInDoubt;
-    bool _hasMissedBegin;
     bool _isCatchingUp;
     int _caughtUpAt = -1;
     double _stoodStill;
@@ -120,17 +119,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Arrival(sender, Answer: answer))),
         ];
         GameLoop.Tick += OnTick;
-        var early = room.TakeEarlyEvents();
-        _hasMissedBegin = early.Count == EarlyEvents.Most;
-        _seats = early.FirstOrDefault()?.Seats ?? SeatStates.Of(room);
-        Hear(new Arrival("", Seats: _seats, Time: early.FirstOrDefault()?.Time ?? messages.Time));
-        foreach (var (seats, time, decision) in early)
-        {
-            SeatAll(seats, time);
-            if (decision != null)
-                OnPlayerDecision(decision);
-        }
-        OnSeatsChanged();
+        _seats = SeatStates.Of(room);
+        Hear(new Arrival("", Seats: _seats, Time: messages.Time));
         room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
@@ -141,7 +131,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     public event Action? CaughtUp;
 
     /// <summary>
-    /// The board gets stuck, and did so when it played the match again, or its beginning was missed. This client has to leave, and to come back.
+    /// The board gets stuck, and did so when it played the match again. This client has to leave, and to come back.
     /// </summary>
     public event Action? Failed;
 
@@ -231,14 +221,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     }
 
     // One entry for each message of the room, with all the seats that it changes.
-    void OnSeatsChanged() => SeatAll(SeatStates.Of(_room), _messages.Time);
-
-    void SeatAll(SeatStates seats, long time)
+    void OnSeatsChanged()
     {
+        var seats = SeatStates.Of(_room);
         if (seats == _seats || IsGameOver)
             return;
         _seats = seats;
-        Hear(new Arrival("", Seats: seats, Time: time));
+        Hear(new Arrival("", Seats: seats, Time: _messages.Time));
     }
 
     void OnPlayerDecision(GameplayEventData message)
@@ -490,12 +479,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         if (IsOnHold)
             return;
-        if (_hasMissedBegin)
-        {
-            _hasMissedBegin = false;
-            Failed?.Invoke();
-            return;
-        }
         if (_isCatchingUp && Request != null)
         {
             Log.Info("Modifications queue is empty");

@@ -46,8 +46,9 @@ sealed partial class ServerRoom
     /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each
     /// other. Null when there is no such place.
     /// </summary>
+    /// <param name="friend">Sits here already; null while he doesn't.</param>
     /// <param name="seats">All that are taken.</param>
-    int? FindPlace(string userId, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
+    int? FindPlace(string userId, RoomSeat? friend, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
     {
         bool IsFree(int place) => seats.All(seat => seat.Place != place);
         bool IsKept(int place) =>
@@ -57,7 +58,9 @@ sealed partial class ServerRoom
             );
         if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
             return Enumerable.Range(0, seats.Count + 1).First(IsFree);
-        if (_expected.TryGetValue(userId, out var expected) && seats.FirstOrDefault(seat => seat.Number == expected.By) is { } friend)
+        if (_expected.TryGetValue(userId, out var expected))
+            friend ??= seats.FirstOrDefault(seat => seat.Number == expected.By);
+        if (friend != null)
             return FindPlaceBeside(friend.Place) is var kept && IsFree(kept) ? kept : null;
         return Enumerable
             .Range(0, _table.MaxPlayers)

@@ -195,6 +195,14 @@ sealed partial class ServerRoom
                 HasPrice && !_table.IsForFriends
                     ? []
                     : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
+            // Whoever comes with a friend is nobody else's.
+            if (_table.IsForFriends && expectedUsers.Count > 0)
+                _expected = _expected
+                    .Where(entry =>
+                        entry.Key != peer.UserId && !expectedUsers.Contains(entry.Key)
+                        || _seats.Exists(seat => seat.Number == entry.Value.By && expectedUsers.Contains(seat.UserId))
+                    )
+                    .ToDictionary();
             var waiting = _expected
                 .Where(entry => entry.Value.Until > _clock.Now)
                 .Select(entry => entry.Key)
@@ -212,7 +220,8 @@ sealed partial class ServerRoom
             if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsAmongFriends && HasWastedTime(peer.UserId)))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
-            if (FindPlace(peer.UserId, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
+            var friend = _seats.Find(seat => expectedUsers.Contains(seat.UserId));
+            if (FindPlace(peer.UserId, friend, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
@@ -633,7 +642,7 @@ sealed partial class ServerRoom
             && (sender.Number == _master || sender.Number == removed.Number)
         )
             SendHome(removed, isForGood: sender.Number == _master);
-        if (sent.Code == MatchProtocol.Farewell)
+        if (sent.Code == MatchProtocol.Farewell && $"{sender.Number}" == sent.Content as string)
             TakeLeave(_seats.Find(seat => seat.Peer == sender)!);
         return true;
     }

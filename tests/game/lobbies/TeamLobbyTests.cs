@@ -399,7 +399,11 @@ public sealed class TeamLobbyTests : LobbyTests
         var room = accomplice.Game.StartupManager.CurrentRoomSettings!;
         var mode = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings;
         accomplice.World.Do(() =>
-            room.ChangeMode(other => (other.TimeMode, other.ModeTwoWithTwo, other.BetValue) = (mode.TimeMode, true, mode.BetValue))
+            room.ChangeMode(other =>
+            {
+                (other.TimeMode, other.ModeTwoWithTwo, other.GadgetsMode) = (mode.TimeMode, true, mode.GadgetsMode);
+                (other.BetIndex, other.BetValue, other.MapSettings) = (mode.BetIndex, mode.BetValue, mode.MapSettings);
+            })
         );
         Press(host, Play);
         Press(friend, Play);

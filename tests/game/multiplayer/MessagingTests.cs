@@ -15,25 +15,25 @@ public class MessagingTests
             client.ConnectedToMaster += () => client.CreateRoom("room", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), []));
             client.Connect("eu", "1");
             using var messages = new GameplayMessaging(client, game.World.Log);
-            Assert.False(messages.SendEvent(MessageCode.Leave, "1", EventReceivers.All));
+            Assert.False(messages.SendEvent(MessageCode.Emoji, "1", EventReceivers.All));
             while (client.Room == null)
                 client.Pump();
 
             var heard = new List<string>();
-            messages.Observe(MessageCode.Leave, _ => throw new InvalidOperationException("a listener's mistake"));
-            var once = messages.Observe<string>(MessageCode.Leave, (sender, text) => heard.Add($"{sender}: {text}"));
+            messages.Observe(MessageCode.Emoji, _ => throw new InvalidOperationException("a listener's mistake"));
+            var once = messages.Observe<string>(MessageCode.Emoji, (sender, text) => heard.Add($"{sender}: {text}"));
             messages.Observe<string[]>(MessageCode.ReturnPlayers, (_, ids) => heard.Add(string.Join('+', ids)));
             void Send(MessageCode code, object? content)
             {
                 Assert.True(messages.SendEvent(code, content, EventReceivers.All));
                 client.Pump();
             }
-            Send(MessageCode.Leave, "1");
+            Send(MessageCode.Emoji, "1");
             Send(MessageCode.ReturnPlayers, PhotonSerializer.Serialize<string[]>(["1", "1001"]));
             Send(MessageCode.ReturnPlayers, "1");
             Send(MessageCode.ReturnPlayers, new byte[] { 0xC1 });
             once.Dispose();
-            Send(MessageCode.Leave, "1");
+            Send(MessageCode.Emoji, "1");
             Assert.Equal(["1: 1", "1+1001"], heard);
             Assert.Contains("InvalidOperationException: a listener's mistake", game.Lines);
             Assert.Equal(2, game.Lines.Count(line => line == "Can't read ReturnPlayers from 1"));

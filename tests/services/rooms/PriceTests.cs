@@ -433,6 +433,25 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_parts_two_friends_by_waiting_for_one_of_them()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, eve, cat, dan) = (Enter("ANN"), Connect("EVE"), Connect("CAT"), Connect("DAN"));
+        eve.JoinRoom(Table, ["CAT", "DAN"]);
+        Wait(.2);
+        Assert.NotNull(eve.Room);
+        cat.JoinRoom(Table, ["DAN"]);
+        Wait(.2);
+        Assert.Null(cat.Room);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        cat.JoinRoom(Table, ["DAN"]);
+        dan.JoinRoom(Table, ["CAT"]);
+        Wait(.2);
+        Assert.Equal(["ANN0", "CAT2", "DAN3"], ann.Room!.Members.Select(member => $"{member.UserId}{member.Seat}"));
+    }
+
+    [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
