@@ -193,10 +193,11 @@ sealed class WebDoor(
             _long.TryRemove(question, out _);
         else if (_long.Count < MostRemembered)
             _long[question] = true;
+        string who = player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "";
         long length = 4L * reply.Length; // as a text, and on its way
         try
         {
-            if (!rooms.Backlog.Add(player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "", length, length))
+            if (!rooms.Backlog.Add(who, length))
             {
                 context.Abort();
                 return;
@@ -206,7 +207,7 @@ sealed class WebDoor(
         }
         finally
         {
-            rooms.Backlog.Add("", -length, 0);
+            rooms.Backlog.Add(who, -length);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed record ServerLimits
     /// <summary>Lines on which one player sits at tables or speaks.</summary>
     public int LinesPerPlayer { get; init; } = 16;
 
-    /// <summary>What may wait for a player on one of these lines. Who doesn't read loses it.</summary>
+    /// <summary>What may wait for a player on these lines. Who doesn't read loses them.</summary>
     public int KilobytesWaiting { get; init; } = 4096;
 
     /// <summary>Requests of one player that are answered at the same time.</summary>

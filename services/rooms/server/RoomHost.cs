@@ -112,7 +112,7 @@ public sealed class RoomHost(
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
-        var line = new RoomLine(socket, MaxMessageLength, (bytes, held) => Backlog.Add(userId, bytes, held));
+        var line = new RoomLine(socket, MaxMessageLength, bytes => Backlog.Add(userId, bytes));
         var allowance = new Allowance();
         var (isOut, hasHungUp) = (false, false);
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

@@ -7,10 +7,9 @@ namespace Mercavia.Services;
 /// <summary>Carries the messages of rooms over a WebSocket, at either end of it.</summary>
 /// <param name="maxLength">Bytes that the other end may say at once.</param>
 /// <param name="mayHold">
-/// Hears how many bytes more it holds, or fewer, and how many in all, of what waits for the other end or isn't finished. False when that is too much: the
-/// other end is cut off.
+/// Hears how many bytes more it holds, or fewer, of what waits for the other end or isn't finished. False when that is too much: the other end is cut off.
 /// </param>
-sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLength, Func<long, long, bool>? mayHold = null)
+sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLength, Func<long, bool>? mayHold = null)
 {
     /// <summary>In bytes. The log of a match is the longest thing that a server ever says.</summary>
     public const int MaxMessageLength = 4 << 20;
@@ -126,7 +125,11 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
         }
     }
 
-    bool Hold(long bytes) => Interlocked.Add(ref _held, bytes) is var held && mayHold?.Invoke(bytes, held) != false;
+    bool Hold(long bytes)
+    {
+        Interlocked.Add(ref _held, bytes);
+        return mayHold?.Invoke(bytes) != false;
+    }
 
     static byte[] Grow(byte[] buffer)
     {
@@ -177,7 +180,8 @@ sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLengt
     {
         lock (_outbox)
         {
-            Hold(-_underway);
+            if (_underway > 0)
+                Hold(-_underway);
             _underway = 0;
             if (_outbox.TryDequeue(out var message))
             {
