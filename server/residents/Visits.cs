@@ -130,8 +130,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
-        if (visit.IsSentAway && _waiting.TryGetValue(visit.Table, out var patience))
-            _waiting[visit.Table] = patience with { Until = _now + Rebuff, Latest = _now + Rebuff };
+        if (visit.IsSentAway)
+            PutOff(visit.Table);
         visit.Dispose();
         // Whatever tore him from his match, the others still play against him.
         bool IsMissing(WaitingRoom table) =>
@@ -142,34 +142,53 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             desk.TakeHome(visit.Guest);
     }
 
+    /// <summary>For a while nobody comes to a table.</summary>
+    void PutOff(string table)
+    {
+        if (_waiting.TryGetValue(table, out var patience))
+            _waiting[table] = patience with { Until = _now + Rebuff, Latest = _now + Rebuff };
+    }
+
     void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
         foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).ToArray())
             _waiting.Remove(gone);
         foreach (var table in tables)
-        {
-            var mode = new GameModeSettings(table.Room.Properties);
-            // Who hasn't said that he plays may only be looking. But who wants to play with a friend needs one first.
-            int people = table.Members.Count(member => !member.IsResident && (member.HasAgreed || mode.ModeWithFriend));
-            if (!_waiting.TryGetValue(table.Id, out var patience) || patience.People != people)
+            try
             {
-                double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
-                double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-                _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest);
+                Look(table);
             }
-            if (
-                people == 0
-                || _now < patience.Until
-                || !IsOpen(table, mode)
-                || !HasTime(CountWanted(table, mode), !patience.IsIdle)
-                || SendTo(table, mode) is not { } guest
-            )
-                continue;
-            _waiting[table.Id] = patience with { Until = _now + Gap };
-            log($"{guest.Name} sits down in {table.Room.Name}");
-            _visits.Add(Open(guest, table));
+            catch (Exception e)
+            {
+                // What a changed game has written there mustn't keep them from the others.
+                log($"No resident can come to {table.Room.Name}: {e.Message}");
+                PutOff(table.Id);
+            }
+    }
+
+    void Look(WaitingRoom table)
+    {
+        var mode = new GameModeSettings(table.Room.Properties);
+        // Who hasn't said that he plays may only be looking. But who wants to play with a friend needs one first.
+        int people = table.Members.Count(member => !member.IsResident && (member.HasAgreed || mode.ModeWithFriend));
+        if (!_waiting.TryGetValue(table.Id, out var patience) || patience.People != people)
+        {
+            double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
+            double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
+            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest);
         }
+        if (
+            people == 0
+            || _now < patience.Until
+            || !IsOpen(table, mode)
+            || !HasTime(CountWanted(table, mode), !patience.IsIdle)
+            || SendTo(table, mode) is not { } guest
+        )
+            return;
+        _waiting[table.Id] = patience with { Until = _now + Gap };
+        log($"{guest.Name} sits down in {table.Room.Name}");
+        _visits.Add(Open(guest, table));
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
@@ -193,6 +212,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
     static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
         table.Room.MaxPlayers > table.Members.Count
+        && mode.BetValue >= 0
         && (
             IsTournament(mode)
             || mode.IsForChips
