@@ -7,8 +7,6 @@ namespace Mercavia.Server;
 /// <summary>Gives everybody his share of the server, and notes who wants more. The server's own machine has no limits by address.</summary>
 sealed class Turnstile(LimitWatch limits) : IDisposable
 {
-    const int MostLoads = 4;
-
     // New limits make new counters. Those that nobody needs any more go by themselves.
     readonly PartitionedRateLimiter<Share> _shares = PartitionedRateLimiter.Create<Share, Share>(share =>
         share.Who == null
@@ -51,9 +49,9 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
         return lease;
     }
 
-    /// <summary>Waits until a long request may come in, whoever of the address sends it.</summary>
-    public ValueTask<RateLimitLease> TakeLoad(IPAddress? address, CancellationToken cancel) =>
-        _shares.AcquireAsync(new(nameof(MostLoads), AddressName.Of(address), MostLoads, limits.Now.LinesPerAddress), 1, cancel);
+    /// <summary>Waits until nothing else that is long comes from a player, or goes to him.</summary>
+    public ValueTask<RateLimitLease> TakeLoad(string player, CancellationToken cancel) =>
+        _shares.AcquireAsync(new(nameof(TakeLoad), player, 1, limits.Now.CallsWaiting), 1, cancel);
 
     public void Dispose() => _shares.Dispose();
 

@@ -34,7 +34,7 @@ sealed class WebDoor(
     /// <summary>In bytes. Nobody who hasn't signed in yet has much to say.</summary>
     const int MaxFirstRequest = 16 << 10;
 
-    /// <summary>In bytes. Longer ones lie in the memory for as long as they come in, so that only a few of one address may do so at once.</summary>
+    /// <summary>In bytes. Longer ones lie in the memory for as long as they come in or go out: each player has one of them at a time.</summary>
     const int UsualRequest = 64 << 10;
 
     const int MostRemembered = 10_000;
@@ -156,18 +156,22 @@ sealed class WebDoor(
         string operation = (string)context.Request.RouteValues["operation"]!;
         // What was long the last time will be so again.
         var question = (player, operation);
+        string who = player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "";
+        const int Longest = 4 * BackendService.MaxRequestLength; // up to four bytes a character
+        long coming = context.Request.ContentLength ?? Longest;
         using var load =
-            player != null && (!(context.Request.ContentLength <= UsualRequest) || _long.ContainsKey(question))
-                ? await turnstile.TakeLoad(context.Connection.RemoteIpAddress, context.RequestAborted)
+            player != null && (coming > UsualRequest || _long.ContainsKey(question))
+                ? await turnstile.TakeLoad(player, context.RequestAborted)
                 : null;
-        if (load?.IsAcquired == false)
+        using var place = body == null ? rooms.Backlog.Hold(who, Math.Min(coming, Longest)) : null;
+        if (load?.IsAcquired == false || body == null && place == null)
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
         if (body == null)
         {
-            context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // up to four bytes a character
+            context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = Longest;
             body = await Read(context);
         }
         var message = new BackendMessage(
@@ -193,22 +197,15 @@ sealed class WebDoor(
             _long.TryRemove(question, out _);
         else if (_long.Count < MostRemembered)
             _long[question] = true;
-        string who = player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "";
-        long length = 4L * reply.Length; // as a text, and on its way
-        try
+        place?.Dispose();
+        using var waiting = rooms.Backlog.Hold(who, 4L * reply.Length); // as a text, and on its way
+        if (waiting == null)
         {
-            if (!rooms.Backlog.Add(who, length))
-            {
-                context.Abort();
-                return;
-            }
-            context.Response.ContentType = "application/json";
-            await context.Response.WriteAsync(reply, context.RequestAborted);
+            context.Abort();
+            return;
         }
-        finally
-        {
-            rooms.Backlog.Add(who, -length);
-        }
+        context.Response.ContentType = "application/json";
+        await context.Response.WriteAsync(reply, context.RequestAborted);
     }
 
     static async Task<string> Read(HttpContext context)

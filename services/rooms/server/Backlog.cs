@@ -32,9 +32,25 @@ public sealed class Backlog(LimitWatch limits)
         if (held == 0)
             _held.TryRemove(KeyValuePair.Create(who, 0L));
         long most = limits.Now.KilobytesWaiting * 1024L;
-        if (bytes <= 0 || held <= Math.Min(most, Math.Max(Least, left / Parts)))
+        // One long text may go when nothing else waits.
+        if (bytes <= 0 || held <= Math.Min(most, Math.Max(Least, left / Parts)) || held == bytes && bytes <= left / Parts)
             return true;
         limits.Note(nameof(ServerLimits.KilobytesWaiting), who);
         return false;
+    }
+
+    /// <summary>The same until it's disposed of. Null when that would be too much for him.</summary>
+    public IDisposable? Hold(string who, long bytes)
+    {
+        var held = new Held(this, who, bytes);
+        if (Add(who, bytes))
+            return held;
+        held.Dispose();
+        return null;
+    }
+
+    sealed class Held(Backlog backlog, string who, long bytes) : IDisposable
+    {
+        public void Dispose() => backlog.Add(who, -Interlocked.Exchange(ref bytes, 0));
     }
 }
