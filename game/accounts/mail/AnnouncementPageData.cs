@@ -16,9 +16,9 @@ public sealed partial class AnnouncementPageData(string rawData)
 
     public string? FirstImageUrl => ImageUrls.Count > 0 ? ImageUrls[0] : null;
 
-    [GeneratedRegex(@"(?<=\[img(\d*)\]).*(?=\[\/img\1\])")]
+    [GeneratedRegex(@"(?<=\[img(\d*)\]).*(?=\[\/img\1\])", RegexOptions.None, matchTimeoutMilliseconds: 200)]
     private static partial Regex ImagesRegex();
 
-    [GeneratedRegex(@"\[img(\d*)\].*\[\/img\1\]")]
+    [GeneratedRegex(@"\[img(\d*)\].*\[\/img\1\]", RegexOptions.None, matchTimeoutMilliseconds: 200)]
     private static partial Regex Image();
 }

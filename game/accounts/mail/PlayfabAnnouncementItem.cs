@@ -15,7 +15,7 @@ public sealed partial class PlayfabAnnouncementItem(TitleNews news, bool isNew)
     public bool IsNew { get; private set; } = isNew;
 
     /// <summary>Each is one line of the body between [page1] and [/page1], or whatever number it has.</summary>
-    public IReadOnlyList<AnnouncementPageData> Pages { get; } = news.Body.Length > MostLetters ? [] : [.. Read(news.Body)];
+    public IReadOnlyList<AnnouncementPageData> Pages => field ??= news.Body.Length > MostLetters ? [] : [.. Read(news.Body)];
 
     /// <summary>Of news that make sense. To look for pages in more would take minutes.</summary>
     const int MostLetters = 20_000;
