@@ -172,7 +172,13 @@ public sealed class ScreenManager : Entity, IScreenManager
     }
 
     /// <summary>It takes the player's stake along: he can leave it when he sees it.</summary>
-    bool IsMatchBeginning => StartupManager is { IsBusy: true, CurrentRoomSettings.CurrentRoomState: RoomState.ConfirmStart };
+    bool IsMatchBeginning =>
+        StartupManager
+            is {
+                IsBusy: true,
+                GamePlayManager: null,
+                CurrentRoomSettings.CurrentRoomState: RoomState.ConfirmStart or RoomState.InProgress
+            };
 
     void Ask(Action go) =>
         _question = LobbyUIManager.Ask(

@@ -8,6 +8,9 @@ sealed partial class ServerRoom
 
     long _closedAt;
 
+    // When one of two friends set out to others.
+    long? _partedAt;
+
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
 
@@ -31,6 +34,16 @@ sealed partial class ServerRoom
 
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
     bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
+
+    /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
+    bool IsClosedTo(string userId) =>
+        IsLeftByFriends ? !_lastGone.Contains(userId) : _seats.Count == 1 && _clock.Now < _partedAt + Absence && _lastGone[^1] != userId;
+
+    void NoteParting(RoomSeat seat)
+    {
+        if (_table.IsForFriends && Match == null && seat.HasAgreed && _seats.Count == 1)
+            _partedAt = _clock.Now;
+    }
 
     /// <summary>It's the table of his pair, to which others come.</summary>
     bool IsAtHome(RoomSeat seat) =>

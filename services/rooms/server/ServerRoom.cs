@@ -188,7 +188,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.Unreliable;
             if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
-            if (IsLeftByFriends && !_lastGone.Contains(peer.UserId))
+            if (IsClosedTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
             // At a table for anybody who pays nobody waits for a friend.
             var friends =
@@ -509,6 +509,7 @@ sealed partial class ServerRoom
             ChangeMind(seat.UserId);
         _seats.Remove(seat);
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
+        NoteParting(seat);
         _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)

@@ -81,6 +81,25 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
+    /// <param name="delay">Milliseconds that all words take.</param>
+    /// <param name="late">Seconds after the lobby has closed.</param>
+    [Theory, InlineData(0, 0), InlineData(0, .5), InlineData(0, 1), InlineData(3000, 0)]
+    public void Who_means_to_go_home_when_the_match_has_begun_plays(int delay, double late)
+    {
+        Search(2);
+        var guest = Guests[1];
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and < 1, 30));
+        guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
+        Rooms.Delay = () => delay;
+        Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
+        if (delay == 0)
+            Assert.True(WaitFor(() => guest.Game.StartupManager.CurrentRoomSettings!.CurrentRoomState >= RoomState.ConfirmStart, 10));
+        Wait(late);
+        guest.TryPress(control => control.Object.Name == "gui_btn_yes");
+        Rooms.Delay = static () => 0;
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+    }
+
     [Fact]
     public void Two_who_wait_alone_find_each_other()
     {

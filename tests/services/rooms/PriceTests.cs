@@ -457,9 +457,13 @@ public sealed class PriceTests : IDisposable
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         ann.SetEmptyRoomTimeToLive(30_000);
+        ann.Agree(true);
+        bob.Agree(true);
         Wait(.1);
-        foreach (var friend in new[] { ann, bob })
-            friend.LeaveRoom(keepSeat: false);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        Assert.Null(Enter("ADA").Room);
+        bob.LeaveRoom(keepSeat: false);
         Wait(1);
         Assert.Null(Enter("EVE").Room);
         ann.JoinRoom(Table, ["BOB"]);
