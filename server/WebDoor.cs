@@ -198,6 +198,9 @@ sealed class WebDoor(
         else if (_long.Count < MostRemembered)
             _long[question] = true;
         place?.Dispose();
+        // All strangers of an address have the same turns.
+        if (player == null)
+            turn.Dispose();
         using var waiting = rooms.Backlog.Hold(who, 4L * reply.Length); // as a text, and on its way
         if (waiting == null)
         {

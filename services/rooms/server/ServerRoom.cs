@@ -195,14 +195,13 @@ sealed partial class ServerRoom
                 HasPrice && !_table.IsForFriends
                     ? []
                     : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
-            // Whoever comes with a friend is nobody else's.
-            if (_table.IsForFriends && expectedUsers.Count > 0)
-                _expected = _expected
-                    .Where(entry =>
-                        entry.Key != peer.UserId && !expectedUsers.Contains(entry.Key)
-                        || _seats.Exists(seat => seat.Number == entry.Value.By && expectedUsers.Contains(seat.UserId))
-                    )
-                    .ToDictionary();
+            // Somebody has kept a place for him who isn't his friend: none that he keeps is believed.
+            if (
+                expectedUsers.Count > 0
+                && _expected.TryGetValue(peer.UserId, out var wish)
+                && !_seats.Exists(seat => seat.Number == wish.By && expectedUsers.Contains(seat.UserId))
+            )
+                _expected = _expected.Where(entry => entry.Value.By != wish.By).ToDictionary();
             var waiting = _expected
                 .Where(entry => entry.Value.Until > _clock.Now)
                 .Select(entry => entry.Key)

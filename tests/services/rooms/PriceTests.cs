@@ -468,7 +468,13 @@ public sealed class PriceTests : IDisposable
         Assert.Null(Enter("EVE").Room);
         ann.JoinRoom(Table, ["BOB"]);
         Wait(.3);
-        Assert.Null(Enter("EYE").Room);
+        var eye = Connect("EYE");
+        foreach (string[] friends in new string[][] { ["BOB"], [] })
+        {
+            eye.JoinRoom(Table, friends);
+            Wait(.2);
+            Assert.Null(eye.Room);
+        }
         bob.JoinRoom(Table, ["ANN"]);
         Wait(.3);
         Assert.Equal(["ANN", "BOB"], ann.Room!.Members.Select(member => member.UserId));
