@@ -56,23 +56,40 @@ sealed partial class ServerRoom
     static int FindPlaceBeside(int place) => place ^ 1;
 
     /// <summary>
+    /// Places are kept for some time only. Whoever has kept one for somebody who comes with another friend is believed in nothing: he'd part the two.
+    /// </summary>
+    /// <param name="friends">With whom he comes.</param>
+    void ForgetLiars(string userId, IReadOnlyCollection<string> friends)
+    {
+        bool IsFriend(int number) => _seats.Exists(seat => seat.Number == number && friends.Contains(seat.UserId));
+        _expected.RemoveAll(expected => expected.Until <= _clock.Now);
+        if (friends.Count == 0)
+            return;
+        var liars = _expected
+            .Where(expected => expected.User == userId && !IsFriend(expected.By))
+            .Select(expected => expected.By)
+            .ToHashSet();
+        _expected.RemoveAll(expected => liars.Contains(expected.By));
+    }
+
+    /// <summary>Who sits here and waits for somebody, or for nobody else while that one says that they belong together. Null for no such friend.</summary>
+    RoomSeat? FindFriend(string userId, IReadOnlyCollection<string> friends) =>
+        _seats.Find(seat => _expected.Exists(expected => expected.By == seat.Number && expected.User == userId))
+        ?? _seats.Find(seat => friends.Contains(seat.UserId) && !_expected.Exists(expected => expected.By == seat.Number));
+
+    /// <summary>
     /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each
     /// other. Null when there is no such place.
     /// </summary>
     /// <param name="friend">Sits here already; null while he doesn't.</param>
     /// <param name="seats">All that are taken.</param>
-    int? FindPlace(string userId, RoomSeat? friend, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
+    int? FindPlace(RoomSeat? friend, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
     {
         bool IsFree(int place) => seats.All(seat => seat.Place != place);
         bool IsKept(int place) =>
-            seats.Any(seat =>
-                seat.Place == FindPlaceBeside(place)
-                && _expected.Values.Any(expected => expected.By == seat.Number && expected.Until > _clock.Now)
-            );
+            seats.Any(seat => seat.Place == FindPlaceBeside(place) && _expected.Exists(expected => expected.By == seat.Number));
         if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
             return Enumerable.Range(0, seats.Count + 1).First(IsFree);
-        if (_expected.TryGetValue(userId, out var expected))
-            friend ??= seats.FirstOrDefault(seat => seat.Number == expected.By);
         if (friend != null)
             return FindPlaceBeside(friend.Place) is var kept && IsFree(kept) ? kept : null;
         return Enumerable

@@ -55,7 +55,7 @@ sealed partial class ServerRoom
         _speech = [];
 
     // Users for whom places are kept, who expects them, and until when.
-    Dictionary<string, (int By, long Until)> _expected = [];
+    List<(string User, int By, long Until)> _expected = [];
     int _lastNumber;
     int _lastPlace;
     int _master;
@@ -195,16 +195,9 @@ sealed partial class ServerRoom
                 HasPrice && !_table.IsForFriends
                     ? []
                     : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
-            // Somebody has kept a place for him who isn't his friend: none that he keeps is believed.
-            if (
-                expectedUsers.Count > 0
-                && _expected.TryGetValue(peer.UserId, out var wish)
-                && !_seats.Exists(seat => seat.Number == wish.By && expectedUsers.Contains(seat.UserId))
-            )
-                _expected = _expected.Where(entry => entry.Value.By != wish.By).ToDictionary();
+            ForgetLiars(peer.UserId, expectedUsers);
             var waiting = _expected
-                .Where(entry => entry.Value.Until > _clock.Now)
-                .Select(entry => entry.Key)
+                .Select(expected => expected.User)
                 .Union(friends)
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId))
@@ -219,8 +212,7 @@ sealed partial class ServerRoom
             if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsAmongFriends && HasWastedTime(peer.UserId)))
                 return RoomRefusal.Full;
             bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
-            var friend = _seats.Find(seat => expectedUsers.Contains(seat.UserId));
-            if (FindPlace(peer.UserId, friend, expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
+            if (FindPlace(FindFriend(peer.UserId, expectedUsers), expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
@@ -236,10 +228,11 @@ sealed partial class ServerRoom
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(seat);
             CountVisit(peer.UserId);
-            _expected = waiting.ToDictionary(
-                user => user,
-                user => _expected.GetValueOrDefault(user, (seat.Number, _clock.Now + Expectation))
-            );
+            _expected =
+            [
+                .. _expected.Where(expected => expected.User != peer.UserId),
+                .. waiting.Intersect(expectedUsers).Select(user => (user, seat.Number, _clock.Now + Expectation)),
+            ];
             Sit(peer, seat, isNew);
             Count();
         }
@@ -509,7 +502,7 @@ sealed partial class ServerRoom
         _seats.Remove(seat);
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         NoteParting(seat);
-        _expected = _expected.Where(entry => entry.Value.By != seat.Number).ToDictionary();
+        _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
             Tell(new RoomChanged(_master, changes, _table.MaxPlayers));

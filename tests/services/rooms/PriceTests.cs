@@ -446,9 +446,13 @@ public sealed class PriceTests : IDisposable
         eve.LeaveRoom(keepSeat: false);
         Wait(.2);
         cat.JoinRoom(Table, ["DAN"]);
+        Wait(.2);
+        // Nor by a word of her own.
+        eve.JoinRoom(Table, ["CAT"]);
+        Wait(.2);
         dan.JoinRoom(Table, ["CAT"]);
         Wait(.2);
-        Assert.Equal(["ANN0", "CAT2", "DAN3"], ann.Room!.Members.Select(member => $"{member.UserId}{member.Seat}"));
+        Assert.Equal(["ANN0", "CAT2", "EVE1", "DAN3"], ann.Room!.Members.Select(member => $"{member.UserId}{member.Seat}"));
     }
 
     [Fact]
