@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.WebSockets;
+using System.Text;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -36,6 +37,8 @@ sealed class WebDoor(
 
     /// <summary>In bytes. Longer ones lie in the memory for as long as they come in or go out: each player has one of them at a time.</summary>
     const int UsualRequest = 64 << 10;
+
+    const int PartLength = 4096;
 
     const int MostRemembered = 10_000;
 
@@ -174,25 +177,19 @@ sealed class WebDoor(
             context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = Longest;
             body = await Read(context);
         }
-        var message = new BackendMessage(
-            operation,
-            body,
-            Ticket(context),
-            context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
-            context.Connection.RemoteIpAddress,
-            context.Request.Headers[HttpConnection.Region].FirstOrDefault()
-        );
         string reply;
         try
         {
-            reply = await threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
+            reply = await Handle(context, operation, body);
         }
         catch (ElsewhereException e)
         {
             context.Response.StatusCode = StatusCodes.Status307TemporaryRedirect;
-            context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + message.Operation)}";
+            context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + operation)}";
             return;
         }
+        // It may take long until the answer is read.
+        body = null;
         if (reply.Length <= UsualRequest)
             _long.TryRemove(question, out _);
         else if (_long.Count < MostRemembered)
@@ -211,10 +208,29 @@ sealed class WebDoor(
         await context.Response.WriteAsync(reply, context.RequestAborted);
     }
 
+    Task<string> Handle(HttpContext context, string operation, string body)
+    {
+        var message = new BackendMessage(
+            operation,
+            body,
+            Ticket(context),
+            context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
+            context.Connection.RemoteIpAddress,
+            context.Request.Headers[HttpConnection.Region].FirstOrDefault()
+        );
+        return threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
+    }
+
+    /// <summary>Of a request that is too long only as much as shows that.</summary>
     static async Task<string> Read(HttpContext context)
     {
         using var reader = new StreamReader(context.Request.Body);
-        return await reader.ReadToEndAsync(context.RequestAborted);
+        var text = new StringBuilder();
+        var part = new char[PartLength];
+        int count;
+        while (text.Length <= BackendService.MaxRequestLength && (count = await reader.ReadAsync(part, context.RequestAborted)) > 0)
+            text.Append(part, 0, count);
+        return text.ToString();
     }
 
     /// <summary>Who seems to call. The store is asked only about tickets that are new here.</summary>

@@ -29,23 +29,14 @@ sealed record Membership(string Id, string Blocked, MercaviaPlatform Platform, b
         // Others may block the same players.
         foreach (string id in Split(Blocked, ' '))
             blocked.Remove(id);
-        return Forget(table, Id, blocked, TakesOtherPlatforms ? 0 : 1);
-    }
-
-    /// <summary>What changes when somebody has vanished, and can't say any more whom he blocked.</summary>
-    public static Dictionary<string, object?> Forget(IReadOnlyDictionary<string, object?> table, string id) =>
-        Forget(table, id, Read(table, MatchmakingConst.BlockedPlayers, ' '), 0);
-
-    static Dictionary<string, object?> Forget(IReadOnlyDictionary<string, object?> table, string id, List<string> blocked, int lonely)
-    {
         var players = Read(table, MatchmakingConst.CurrentPlayers, ' ');
         var platforms = Read(table, MatchmakingConst.ConnectedPlatforms, '.');
-        int place = players.IndexOf(id);
+        int place = players.IndexOf(Id);
         if (place >= 0)
             players.RemoveAt(place);
         if (place >= 0 && place < platforms.Count)
             platforms.RemoveAt(place);
-        return Write(players, platforms, blocked, CountLonely(table) - lonely);
+        return Write(players, platforms, blocked, CountLonely(table) - (TakesOtherPlatforms ? 0 : 1));
     }
 
     static Dictionary<string, object?> Write(List<string> players, List<string> platforms, List<string> blocked, int lonely) =>

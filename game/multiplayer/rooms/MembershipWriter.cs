@@ -2,7 +2,7 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Keeps true what the table of a lobby says of its players: each writes of himself, and the master of those who vanished.</summary>
+/// <summary>Keeps true what the table of a lobby says of its players: each writes of himself. Who vanishes is taken out by the service.</summary>
 sealed class MembershipWriter(IContext context, RoomClient client) : Entity(context)
 {
     /// <summary>What the table says while this player is alone.</summary>
@@ -25,17 +25,6 @@ sealed class MembershipWriter(IContext context, RoomClient client) : Entity(cont
             return;
         Note("RemoveConnectedPlatform");
         client.SetProperties(Own.TakeFrom(room.Properties));
-    }
-
-    /// <summary>For the master.</summary>
-    public void Forget(Room room, string userId)
-    {
-        // Whatever others wrote, and left behind, would keep everybody away.
-        if (room.PlayerCount == 1 && room.CurrentRoomState < RoomState.ConfirmStart)
-            client.SetProperties(Alone);
-        // He vanished without taking himself out.
-        else if (Membership.Holds(room.Properties, userId))
-            client.SetProperties(Membership.Forget(room.Properties, userId));
     }
 
     void Note(string change) =>

@@ -378,8 +378,6 @@ public sealed class RoomManagement : Entity
     void OnMemberLeft(RoomMember member)
     {
         CurrentRoom = ReadRoom();
-        if (_client.Room!.IsMaster)
-            _membership.Forget(CurrentRoom, member.UserId);
     }
 
     Room ReadRoom()
