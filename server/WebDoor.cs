@@ -38,6 +38,9 @@ sealed class WebDoor(
     /// <summary>In bytes. Longer ones lie in the memory for as long as they come in or go out: each player has one of them at a time.</summary>
     const int UsualRequest = 64 << 10;
 
+    /// <summary>In bytes. A game's heads take less than one thousand.</summary>
+    const int LineBuffer = 16 << 10;
+
     const int PartLength = 4096;
 
     const int MostRemembered = 10_000;
@@ -64,8 +67,9 @@ sealed class WebDoor(
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxFirstRequest;
-            // What has come and isn't read yet.
-            kestrel.Limits.MaxRequestBufferSize = 64 << 10;
+            // What has come and isn't read yet, or waits to be read, on each of thousands of lines.
+            (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxResponseBufferSize) = (LineBuffer, LineBuffer);
+            (kestrel.Limits.MaxRequestHeadersTotalSize, kestrel.Limits.MaxRequestLineSize) = (LineBuffer / 2, LineBuffer / 4);
             kestrel.Listen(options.Address, listen =>
             {
                 // One request at a time on each line.

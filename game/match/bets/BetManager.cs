@@ -15,6 +15,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Seconds between two questions for the result.</summary>
     const float FinishInterval = 2;
 
+    /// <summary>Seconds after which a stake is asked back again.</summary>
+    const float CancelInterval = 5;
+
     int _searches;
 
     // A stake is on its way back, and what is to be set aside after that: else the late word would take back the new one.
@@ -115,9 +118,17 @@ public sealed class BetManager(IContext context) : Entity(context)
                 .OnFailure(error =>
                 {
                     if (call.Error == null)
+                    {
                         Hear(isReturned: false);
-                    else
-                        Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error);
+                        return;
+                    }
+                    Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error);
+                    // As long as nobody answers, a match may have begun with it.
+                    CoroutineManager.WaitForSeconds(CancelInterval, () =>
+                    {
+                        if (number == _searches && _stake != null)
+                            CancelReadyToStart();
+                    });
                 })
         );
 

@@ -62,8 +62,9 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
     }
 
-    [Fact]
-    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake()
+    /// <param name="isDead">Else his words only take long.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(bool isDead)
     {
         var line = new BackendLine(Backend);
         var guest = Invite(line: line);
@@ -72,10 +73,13 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and <= 1, 30));
         Rooms.Delay = static () => 5000;
         var heard = new TaskCompletionSource();
-        line.Delay = message => message.Body.Contains("cancelReadyToStartV2") ? heard.Task : Task.CompletedTask;
+        line.Delay = message =>
+            !message.Body.Contains("cancelReadyToStartV2") ? Task.CompletedTask
+            : isDead && !heard.Task.IsCompleted ? Task.FromException(new HttpRequestException())
+            : heard.Task;
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
-        Wait(5);
+        Wait(isDead ? 60 : 5);
         Rooms.Delay = static () => 0;
         heard.SetResult();
         Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
