@@ -18,6 +18,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 
     public int Place => place;
 
+    /// <summary>As in <see cref="RoomClock.Now"/>, whatever became of his line since.</summary>
+    public long SatDownAt { get; } = since;
+
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
 

@@ -20,6 +20,10 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
+    /// <summary>So often he may sit somewhere and say nothing, or without a partner. And milliseconds after which it's more than a look.</summary>
+    const int MostSilent = 3,
+        Hesitation = 7000;
+
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -119,6 +123,18 @@ sealed partial class ServerRoom
         if (!seat.IsResident && seat.HasAgreed && _clock.Now >= _countedSince + Return && Match == null && !_isBeginning)
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
+
+    /// <summary>He goes just before it's clear that nobody plays with him: others have kept a place free for him.</summary>
+    void NoteIfSilent(RoomSeat seat)
+    {
+        bool isAwaited = IsAlone(seat) || !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
+        if (HasPrice && Match == null && !_isBeginning && !IsAmongFriends && isAwaited && _clock.Now >= seat.SatDownAt + Hesitation)
+            _matches.Silent.Add(seat.UserId, _clock.Now);
+    }
+
+    /// <summary>Others may take turns at that, so that somebody never plays.</summary>
+    bool HasKeptOthersWaiting(string userId) =>
+        HasPrice && Match == null && _seats.Count > 0 && !IsAmongFriends && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 

@@ -190,9 +190,11 @@ sealed partial class ServerRoom
                 return RoomRefusal.Full;
             if (IsClosedTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
-            // At a table for anybody who pays nobody waits for a friend.
+            if (HasKeptOthersWaiting(peer.UserId))
+                return RoomRefusal.Full;
+            // At a table for anybody who pays nobody waits for a friend, and among friends the host says who may come.
             var friends =
-                HasPrice && !_table.IsForFriends
+                HasPrice && !_table.IsForFriends || _table.IsPrivate && _lastNumber > 0
                     ? []
                     : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
             ForgetLiars(peer.UserId, expectedUsers);
@@ -276,7 +278,10 @@ sealed partial class ServerRoom
                     ChangeMind(seat.UserId);
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
+                {
                     NoteIfQuitting(seat);
+                    NoteIfSilent(seat);
+                }
                 Leave(seat, keepSeat);
             }
     }

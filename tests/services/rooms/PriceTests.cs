@@ -432,6 +432,36 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(_begun).Players);
     }
 
+    /// <param name="kind">Of the lobby: a table for all, for pairs, or for friends.</param>
+    [Theory, InlineData("1.0.0.0"), InlineData("1.1.0.0"), InlineData("0.0.0.0")]
+    public void Nobody_keeps_a_place_from_others_for_ever(string kind)
+    {
+        (_kind, _mode, _seats) = (kind, kind == "1.1.0.0" ? "0.60.1.0.300" : _mode, 4);
+        string[] waiting = kind == "1.1.0.0" ? ["ANN", "BOB"] : ["ANN"];
+        foreach (string name in waiting)
+            Enter(name);
+        Wait(.2);
+        _clients.ForEach(client => client.Agree(true));
+        var eve = Connect("EVE");
+        int visits = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            eve.JoinRoom(Table, kind == "0.0.0.0" ? ["nobody", "no one"] : []);
+            Wait(.2);
+            visits += eve.Room != null ? 1 : 0;
+            // Beside her there is room for two friends.
+            if (kind == "0.0.0.0")
+                Assert.Equal((true, true), (Enter($"A{i}").Room != null, Enter($"B{i}").Room != null));
+            Wait(9);
+            foreach (var client in _clients.Skip(waiting.Length))
+                if (client.Room != null)
+                    client.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        if (kind != "0.0.0.0")
+            Assert.Equal(3, visits);
+    }
+
     [Fact]
     public void Nobody_parts_two_friends_by_waiting_for_one_of_them()
     {
