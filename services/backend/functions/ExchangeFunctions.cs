@@ -50,7 +50,7 @@ static class ExchangeFunctions
     {
         if (items.Length > MostKinds)
             throw new FunctionException("Nobody wants so much at once");
-        foreach (var (id, count) in items)
+        foreach (var (id, count) in items.OrderBy(item => item.ItemId, StringComparer.Ordinal))
         {
             if (count <= 0 || !isWanted(id))
                 throw new FunctionException("Nobody wants that");

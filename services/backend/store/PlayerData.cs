@@ -73,7 +73,8 @@ sealed class PlayerData(BackendCall call)
         // On the wire each of them takes six signs.
         if (data.Values.Any(value => value?.Any(sign => char.IsControl(sign) && !char.IsWhiteSpace(sign)) == true))
             throw new BackendException(BackendErrorCode.InvalidRequest, "This is no text.");
-        foreach (var (key, value) in data)
+        // Two of his requests that lock the same rows, each in another order, would wait for each other, and others for them.
+        foreach (var (key, value) in data.OrderBy(entry => entry.Key, StringComparer.Ordinal))
             Write(player, UserDataStore.Writable, key, value, isPublic);
         var (keys, bytes) = Database.First<(int, long)>(
             $"""

@@ -14,6 +14,9 @@ static class Friendship
     public static void Befriend(BackendCall call, string player, string other)
     {
         Forget(call, player, other);
+        // Both may do so at the same moment.
+        if (string.CompareOrdinal(player, other) > 0)
+            (player, other) = (other, player);
         call.Database.Run(
             $"insert into friend (account, friend, since) values ({player}, {other}, {call.Now}), ({other}, {player}, {call.Now})"
         );
