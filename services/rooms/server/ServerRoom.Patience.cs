@@ -128,7 +128,15 @@ sealed partial class ServerRoom
     void NoteIfSilent(RoomSeat seat)
     {
         bool isAwaited = IsAlone(seat) || !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
-        if (HasPrice && Match == null && !_isBeginning && !IsAmongFriends && isAwaited && _clock.Now >= seat.SatDownAt + Hesitation)
+        if (
+            !seat.IsResident
+            && HasPrice
+            && Match == null
+            && !_isBeginning
+            && !IsAmongFriends
+            && isAwaited
+            && _clock.Now >= seat.SatDownAt + Hesitation
+        )
             _matches.Silent.Add(seat.UserId, _clock.Now);
     }
 
