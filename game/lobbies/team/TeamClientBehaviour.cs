@@ -386,7 +386,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         if (!StartMatchTimerHandler.IsNews(countdown))
             return;
-        (_vainWays, _missing) = (0, 0);
+        _missing = 0;
         _wait?.Stop();
         if (!IsCountingDown)
         {

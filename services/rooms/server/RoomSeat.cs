@@ -39,6 +39,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>Somebody has sat beside him.</summary>
+    public bool HasHadPartner { get; set; }
+
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 
@@ -50,6 +53,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 
     /// <summary>What he has said of himself, and whom he wants to meet; null for nothing yet.</summary>
     public Company.Guest? Word { get; set; }
+
+    /// <summary>When he first said it.</summary>
+    public long? SpokeAt { get; set; }
 
     /// <summary>When he last said something else; null for never.</summary>
     public long? ChangedAt { get; set; }

@@ -35,6 +35,10 @@ sealed class RoomServer(
 
     const int MaxUsersSought = 500;
 
+    /// <summary>Tables that have closed, and the milliseconds in which somebody may still look for them.</summary>
+    const int MostRemembered = 1000,
+        Memory = 60_000;
+
     /// <summary>Nobody reads more tables, or needs more to find one.</summary>
     const int MostListed = 100;
 
@@ -55,6 +59,7 @@ sealed class RoomServer(
     readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour),
         _opened = new(RecentCounts.Hour);
     readonly RecentCounts _searches = new(RecentCounts.Minute);
+    readonly ConcurrentQueue<(IReadOnlyDictionary<string, object?> Table, long Until)> _gone = [];
     readonly Lock _wishes = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
@@ -304,6 +309,9 @@ sealed class RoomServer(
         // It may be looked at again after its end.
         if (!_rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room)))
             return;
+        _gone.Enqueue((room.Listing.Properties, _clock.Now + Memory));
+        while (_gone.Count > MostRemembered)
+            _gone.TryDequeue(out _);
         if (room.Match is { } match)
         {
             _matches.Remove(room);
@@ -397,7 +405,11 @@ sealed class RoomServer(
             found.RemoveAll(room => room.IsForFriends && room.TurnsAway(friend, isComing));
         if (isGuessing)
             return found;
-        for (int wrong = condition.CountWrong(found.Select(room => room.Listing.Properties)); wrong > 0; wrong--)
+        // A table may have closed while somebody was on his way there.
+        var tables = found
+            .Select(room => room.Listing.Properties)
+            .Concat(_gone.Where(gone => _clock.Now < gone.Until).Select(gone => gone.Table));
+        for (int wrong = condition.IsByNumber ? condition.CountWrong(tables) : 0; wrong > 0; wrong--)
             if (_wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
                 _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
         return found;

@@ -85,7 +85,9 @@ sealed partial class ServerRoom
     {
         if (_table.Company.Find(seat.UserId) is not { } word)
             return;
-        if (seat.Word is { } before && !word.SaysTheSame(before))
+        if (seat.Word is not { } before)
+            seat.SpokeAt = _clock.Now;
+        else if (!word.SaysTheSame(before))
             seat.ChangedAt = _clock.Now;
         seat.Word = word;
     }
@@ -100,7 +102,9 @@ sealed partial class ServerRoom
             var misfits = _table.Company.FindMisfits(seat.UserId).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));
             // Who says something new of himself goes, not who has sat down by what he had said before.
-            bool isTheirs = others.TrueForAll(other => other.ChangedAt >= seat.CameAt);
+            bool isTheirs = others.TrueForAll(other =>
+                other.ChangedAt >= seat.CameAt || other.SpokeAt >= seat.CameAt && other.Word?.Avoided.Contains(seat.UserId) == true
+            );
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one, isForGood: true);
         }

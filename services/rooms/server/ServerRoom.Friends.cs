@@ -12,7 +12,7 @@ sealed partial class ServerRoom
     long? _partedAt;
 
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
-    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2;
+    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2 && _seats.TrueForAll(IsAtHome);
 
     /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
     bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;

@@ -20,9 +20,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
-    /// <summary>So often he may sit somewhere and say nothing, or without a partner. And milliseconds after which it's more than a look.</summary>
-    const int MostSilent = 3,
-        Hesitation = 7000;
+    /// <summary>So often he may sit somewhere and say nothing, or without a partner. It counts once more for each so many milliseconds.</summary>
+    const int MostSilent = 6,
+        Hesitation = 5000;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -96,8 +96,8 @@ sealed partial class ServerRoom
         && !(_countedSince + FullCount <= _clock.Now)
         && !_unwelcome.Contains(userId)
         && CountChanges(userId) <= MostChanges
-        // A pair that looks for others comes home again and again.
-        && _visits.GetValueOrDefault(userId) < (_table.IsForFriends ? MostReturns : MostVisits);
+        // A pair that looks for others comes home again and again, whatever keeps it from playing.
+        && (IsLeftByFriends || _visits.GetValueOrDefault(userId) < (_table.IsForFriends ? MostReturns : MostVisits));
 
     int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
 
@@ -116,28 +116,28 @@ sealed partial class ServerRoom
         _unwelcome.Remove(userId);
     }
 
-    /// <summary>Others have agreed to play with him, and the service counts. Who goes as it begins may mean a count before, that somebody broke off.</summary>
+    /// <summary>Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down.</summary>
     void NoteIfQuitting(RoomSeat seat)
     {
         // A resident only makes room.
-        if (!seat.IsResident && seat.HasAgreed && _clock.Now >= _countedSince + Return && Match == null && !_isBeginning)
+        if (
+            !seat.IsResident
+            && seat.HasAgreed
+            && _countedSince != null
+            && !(_clock.Now < _brokenOffAt + Return)
+            && Match == null
+            && !_isBeginning
+        )
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
-    /// <summary>He goes just before it's clear that nobody plays with him: others have kept a place free for him.</summary>
+    /// <summary>He goes without a word, or without a partner: meanwhile others have kept a place free for him.</summary>
     void NoteIfSilent(RoomSeat seat)
     {
-        bool isAwaited = IsAlone(seat) || !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
-        if (
-            !seat.IsResident
-            && HasPrice
-            && Match == null
-            && !_isBeginning
-            && !IsAmongFriends
-            && isAwaited
-            && _clock.Now >= seat.SatDownAt + Hesitation
-        )
-            _matches.Silent.Add(seat.UserId, _clock.Now);
+        bool isAwaited = IsAlone(seat) ? !seat.HasHadPartner : !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
+        long stay = _clock.Now - seat.SatDownAt;
+        if (!seat.IsResident && HasPrice && Match == null && !_isBeginning && !IsAmongFriends && isAwaited && stay >= Return)
+            _matches.Silent.Add(seat.UserId, _clock.Now, 1 + (int)(stay / Hesitation));
     }
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>

@@ -28,6 +28,7 @@ sealed partial class ServerRoom
     int _termsPlace;
     long? _countedSince,
         _countEnd,
+        _brokenOffAt,
         _fullSince,
         _aloneSince,
         _readySince;
@@ -135,6 +136,8 @@ sealed partial class ServerRoom
         if (_aloneSince is { } alone)
             _agenda.Add(this, alone + Expectation);
         var agreed = _seats.Count - undecided.Count;
+        if (_countedSince != null && agreed < _table.FewestPlayers)
+            _brokenOffAt = now;
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
         var end = FindEnd(agreed, undecided);
         if (end == _countEnd)

@@ -228,6 +228,8 @@ sealed partial class ServerRoom
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
+            if (_seats.Find(other => other.Place == FindPlaceBeside(place)) is { } partner)
+                (seat.HasHadPartner, partner.HasHadPartner) = (true, true);
             _seats.Add(seat);
             CountVisit(peer.UserId);
             _expected =
@@ -359,7 +361,10 @@ sealed partial class ServerRoom
                     peer.Send(new LogSent(_log.Copy(Name).Parts));
                     break;
                 case ChooseVoiceGroups choice:
-                    (peer.VoiceGroups, peer.Friends) = (choice.Groups, choice.Friends);
+                    (peer.VoiceGroups, peer.Friends) = (
+                        [.. choice.Groups.Take(MaxExpected)],
+                        [.. _seats.Select(seat => seat.UserId).Intersect(choice.Friends)]
+                    );
                     break;
                 case SendVoice voice when !AllowSpeech(peer.UserId, voice.Frame.Length):
                     removed = peer;
@@ -577,7 +582,7 @@ sealed partial class ServerRoom
             return MatchProtocol.IsSmallTalk(sent.Code);
         if (
             !_table.IsForFriends
-            || _seats.Count > MatchProtocol.MostPlayers / 2
+            || !IsOfFriendsAlone
             || _seats.Find(seat => $"{seat.Number}" == sent.Content as string) is not { } removed
             || sender.Number != _master && sender.Number != removed.Number
         )

@@ -750,6 +750,15 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_throws_a_newcomer_out_by_a_first_word()
+    {
+        var (_, eve, ann) = (Enter("CAT"), Enter("EVE"), Enter("ANN"));
+        Introduce(eve, "Linux", isApart: false, "ANN");
+        Introduce(ann, "Linux.Linux", isApart: false, "ANN", "EVE");
+        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
+    }
+
+    [Fact]
     public void A_host_who_repeats_what_he_has_said_keeps_his_table()
     {
         var (ann, eve) = (Enter("ANN"), Enter("EVE"));
