@@ -242,7 +242,12 @@ sealed partial class ServerRoom
             (_countedSince, _countEnd) = (_clock.Now - FullCount, null);
             Write(0);
             foreach (var seat in _seats.FindAll(seat => missing.Contains(seat.UserId)))
-                SendHome(seat, isForGood: true);
+            {
+                // He may have thought better of it over a slow line: after a while he is welcome again.
+                NoteIfQuitting(seat);
+                SendHome(seat);
+                _changesOfMind[seat.UserId] = (MostChanges + 1, _clock.Now);
+            }
             Count();
         }
     }
