@@ -27,6 +27,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>What is set aside for the search.</summary>
     GameInfo? _stake;
 
+    // He wants it back, whether that was heard or not.
+    bool _isGivenUp;
+
     /// <summary>The player has left a match for chips before its end, or couldn't hear how it ended. It may still bring him something.</summary>
     public bool IsStakeOut { get; set; }
 
@@ -58,7 +61,7 @@ public sealed class BetManager(IContext context) : Entity(context)
     public event Action? UnableToFinishGame;
 
     /// <summary>Whether the player has set aside what is staked there, by his own word, and nothing came of it yet.</summary>
-    public bool HasStakeFor(GameModeSettings mode) => _cancels == 0 && _stake?.Bet is { } bet && bet.Amount == mode.BetValue;
+    public bool HasStakeFor(GameModeSettings mode) => !_isGivenUp && _stake?.Bet is { } bet && bet.Amount == mode.BetValue;
 
     public void ReadyToStart(GameModeSettings search)
     {
@@ -84,7 +87,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         GameService.ExecuteCloudScript(
             call.OnSuccess(stake =>
                 {
-                    _stake = stake;
+                    (_stake, _isGivenUp) = (stake, number != _searches);
                     BetSetAside.Raise(World, stake);
                     Hear(StakeAnswer.SetAside);
                 })
@@ -102,6 +105,7 @@ public sealed class BetManager(IContext context) : Entity(context)
     public void CancelReadyToStart()
     {
         int number = ++_searches;
+        _isGivenUp = true;
         _next = null;
         _cancels++;
         var call = CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts();
