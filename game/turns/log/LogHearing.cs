@@ -37,8 +37,8 @@ public sealed class LogHearing : Entity, IDisposable
             if (Decisions == null && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
             {
                 Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-                var validator = new DecisionsValidator(context, Room, History, SeedByRoomIdCalculator.Calculate(log.Room));
-                Decisions = new PlayerDecisionReceiver(context, Room, _messages, validator, History);
+                var heard = new HeardMatch(context, Room, _messages);
+                (History, Decisions) = (heard.History, heard.Decisions);
             }
         }
     }

@@ -192,7 +192,7 @@ sealed partial class ServerRoom
             foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
                 if (now >= _countEnd || now >= _fullSince + TimeToAgree)
                 {
-                    _matches.Silent.Add(seat.UserId, now);
+                    NoteIfSilent(seat);
                     SendHome(seat, isForGood: true);
                 }
                 // Pairs agree as they come: who sits silently at another's table keeps both from playing.
