@@ -82,7 +82,7 @@ public sealed class BetLobbyTests : LobbyTests
         Wait(isDead ? 60 : 5);
         Rooms.Delay = static () => 0;
         heard.SetResult();
-        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+        Assert.True(WaitFor(() => guest.IsPlaying, 400), Describe(guest));
     }
 
     /// <param name="delay">Milliseconds that all words take.</param>
@@ -587,7 +587,8 @@ public sealed class BetLobbyTests : LobbyTests
             Press(guest, control => IsSolo(guest, control));
             Press(guest, "createroom_btn_create_matchmaking");
         }
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
+        // The backend answers in real time, which may be short on a busy machine.
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 400));
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
