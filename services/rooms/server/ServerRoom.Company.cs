@@ -17,9 +17,6 @@ sealed partial class ServerRoom
     const int TimeToChoose = 45_000,
         TimeToWait = 150_000;
 
-    // By the members who don't want to meet them.
-    readonly Dictionary<string, HashSet<string>> _turnedAway = [];
-
     /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
     List<RoomSeat> FindAvoiders(string userId)
     {
@@ -45,8 +42,7 @@ sealed partial class ServerRoom
     {
         if (!IsInTheWay(seat))
             return false;
-        if (!_turnedAway.TryGetValue(seat.UserId, out var users))
-            _turnedAway[seat.UserId] = users = [];
+        var users = FindConduct(seat.UserId).TurnedAway;
         if (users.Count < MostOfPlayer && users.Add(userId))
             _agenda.Add(this, Math.Max(_clock.Now, seat.CameAt + TimeToWait));
         if (!KeepsTooManyAway(seat))
@@ -73,7 +69,7 @@ sealed partial class ServerRoom
 
     bool KeepsTooManyAway(RoomSeat seat)
     {
-        int count = _turnedAway.GetValueOrDefault(seat.UserId)?.Count ?? 0;
+        int count = FindConduct(seat.UserId).TurnedAway.Count;
         long waited = _clock.Now - seat.CameAt;
         return seat.HasAgreed
             ? count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait

@@ -14,9 +14,6 @@ sealed partial class ServerRoom
     /// <summary>So often a user may think better of it, and come back.</summary>
     const int MostChanges = 2;
 
-    /// <summary>Milliseconds after which that is forgotten.</summary>
-    const int TimeToForget = 2 * 60_000;
-
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
@@ -43,13 +40,8 @@ sealed partial class ServerRoom
     /// <summary>The same where nobody pays: friends may go and eat. But it doesn't stand for days when it has long been forgotten elsewhere.</summary>
     const int FreeSilence = 12 * 3_600_000;
 
-    readonly Dictionary<string, (int Times, long Last)> _changesOfMind = [];
-
-    // Users who hadn't the stake, kept others waiting for nothing, or were sent away. They aren't let in again.
-    readonly HashSet<string> _unwelcome = [];
-
-    /// <summary>How often somebody has sat down here. Each time the others' games tell him how the table stands.</summary>
-    readonly Dictionary<string, int> _visits = [];
+    // Of all who ever sat here.
+    readonly Dictionary<string, Conduct> _conduct = [];
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
     int _decided;
@@ -65,9 +57,8 @@ sealed partial class ServerRoom
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return !_unwelcome.Contains(userId)
-                && CountChanges(userId) == 0
-                && !(_clock.Now < _letDownAt + TimeToForget && _seats.Exists(seat => seat.UserId == userId));
+            return _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 })
+                && !(_clock.Now < _letDownAt + Conduct.TimeToForget && _seats.Exists(seat => seat.UserId == userId));
     }
 
     /// <summary>
@@ -94,26 +85,15 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
-        && !_unwelcome.Contains(userId)
-        && CountChanges(userId) <= MostChanges
+        && _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > MostChanges })
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
-        && (IsLeftByFriends || _visits.GetValueOrDefault(userId) < (_table.IsForFriends ? MostReturns : MostVisits));
+        && (IsLeftByFriends || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends ? MostReturns : MostVisits)));
 
-    int CountVisit(string userId) => _visits[userId] = _visits.GetValueOrDefault(userId) + 1;
-
-    int CountChanges(string userId)
+    Conduct FindConduct(string userId)
     {
-        var (times, last) = _changesOfMind.GetValueOrDefault(userId);
-        return _clock.Now < last + TimeToForget ? times : 0;
-    }
-
-    void ChangeMind(string userId) => _changesOfMind[userId] = (CountChanges(userId) + 1, _clock.Now);
-
-    /// <summary>Whatever was before, he may come.</summary>
-    void Welcome(string userId)
-    {
-        _changesOfMind.Remove(userId);
-        _unwelcome.Remove(userId);
+        if (!_conduct.TryGetValue(userId, out var conduct))
+            _conduct[userId] = conduct = new(_clock) { Words = new(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength) };
+        return conduct;
     }
 
     /// <summary>Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down.</summary>
@@ -155,7 +135,7 @@ sealed partial class ServerRoom
         if (!HasPrice || _table.IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
-        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + TimeToForget));
+        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + Conduct.TimeToForget));
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
@@ -188,9 +168,9 @@ sealed partial class ServerRoom
     void SendHome(RoomSeat seat, bool isForGood = false)
     {
         if (isForGood)
-            _unwelcome.Add(seat.UserId);
+            FindConduct(seat.UserId).IsUnwelcome = true;
         else
-            ChangeMind(seat.UserId);
+            FindConduct(seat.UserId).ChangeMind();
         var peer = seat.Peer;
         Leave(seat, keepSeat: false);
         peer?.TellThatHeHasLeft();

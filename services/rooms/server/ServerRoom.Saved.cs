@@ -21,7 +21,8 @@ sealed partial class ServerRoom
         _guard = new LogGuard(matches.CountDecisions, limits);
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
-        _unwelcome = [.. saved.Unwelcome];
+        foreach (string user in saved.Unwelcome)
+            FindConduct(user).IsUnwelcome = true;
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
@@ -73,7 +74,7 @@ sealed partial class ServerRoom
             )
             {
                 Company = _table.Company.Guests,
-                Unwelcome = [.. _unwelcome],
+                Unwelcome = [.. _conduct.Where(known => known.Value.IsUnwelcome).Select(known => known.Key)],
             };
         }
     }

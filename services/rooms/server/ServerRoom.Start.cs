@@ -78,8 +78,9 @@ sealed partial class ServerRoom
         }
         else if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
         {
-            ChangeMind(seat.UserId);
-            if (_clock.Now > seat.CameAt + Return || CountChanges(seat.UserId) > MostChanges)
+            var conduct = FindConduct(seat.UserId);
+            conduct.ChangeMind();
+            if (_clock.Now > seat.CameAt + Return || conduct.Changes > MostChanges)
             {
                 SendHome(seat, isForGood: true);
                 return;
@@ -246,7 +247,7 @@ sealed partial class ServerRoom
                 // He may have thought better of it over a slow line: after a while he is welcome again.
                 NoteIfQuitting(seat);
                 SendHome(seat);
-                _changesOfMind[seat.UserId] = (MostChanges + 1, _clock.Now);
+                FindConduct(seat.UserId).ChangeMind(MostChanges);
             }
             Count();
         }

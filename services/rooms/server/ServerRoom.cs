@@ -50,10 +50,6 @@ sealed partial class ServerRoom
     // Users who have said farewell to the match. Any thread may read it.
     ImmutableHashSet<string> _gone = [];
 
-    // Of each user, whatever line he comes by: a new one doesn't let him say more.
-    readonly Dictionary<string, Allowance> _allowances = [],
-        _speech = [];
-
     // Users for whom places are kept, who expects them, and until when.
     List<(string User, int By, long Until)> _expected = [];
     int _lastNumber;
@@ -231,7 +227,7 @@ sealed partial class ServerRoom
             if (_seats.Find(other => other.Place == FindPlaceBeside(place)) is { } partner)
                 (seat.HasHadPartner, partner.HasHadPartner) = (true, true);
             _seats.Add(seat);
-            CountVisit(peer.UserId);
+            FindConduct(peer.UserId).Visits++;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
@@ -252,7 +248,10 @@ sealed partial class ServerRoom
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return false;
-            if (Match == null && seat.Number != _master && CountVisit(peer.UserId) > MostReturns || !Allow(peer.UserId, EntryLength))
+            if (
+                Match == null && seat.Number != _master && ++FindConduct(peer.UserId).Visits > MostReturns
+                || !Allow(peer.UserId, EntryLength)
+            )
                 return false;
             former = seat.Peer;
             if (former != null)
@@ -277,7 +276,7 @@ sealed partial class ServerRoom
                 // without a friend.
                 bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed && !IsAlone(seat) || IsOfFriendsAlone);
                 if (HasPrice && Match == null && !keepSeat && !isFriend)
-                    ChangeMind(seat.UserId);
+                    FindConduct(seat.UserId).ChangeMind();
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
                 {
@@ -366,14 +365,14 @@ sealed partial class ServerRoom
                         [.. _seats.Select(seat => seat.UserId).Intersect(choice.Friends)]
                     );
                     break;
-                case SendVoice voice when !AllowSpeech(peer.UserId, voice.Frame.Length):
+                case SendVoice voice when !FindConduct(peer.UserId).Speech.Take(voice.Frame.Length):
                     removed = peer;
                     break;
                 case SendVoice voice:
                     Spread(peer, voice);
                     break;
                 case Invite invite when isMaster && (_table.IsPrivate || _table.IsForFriends):
-                    Welcome(invite.UserId);
+                    _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     Appoint(appoint.Number);
@@ -416,7 +415,7 @@ sealed partial class ServerRoom
                 // He keeps the others waiting as if he had gone at once.
                 NoteIfQuitting(seat);
                 if (HasPrice && Match == null)
-                    ChangeMind(seat.UserId);
+                    FindConduct(seat.UserId).ChangeMind();
                 Free(seat);
                 Tell(new SeatLost(seat.Number));
                 if (seat.Number == _master)
@@ -508,7 +507,7 @@ sealed partial class ServerRoom
     void Free(RoomSeat seat)
     {
         if (Match == null && IsNameless(seat))
-            ChangeMind(seat.UserId);
+            FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         NoteParting(seat);
@@ -537,14 +536,7 @@ sealed partial class ServerRoom
     }
 
     /// <summary>False when the user has said more than any game would, by whatever lines.</summary>
-    bool Allow(string userId, int length) =>
-        Find(_allowances, userId, () => new Allowance(MessagesPerSecond, () => _clock.Now, MostMessages, MessageLength)).Take(length);
-
-    /// <summary>The same for what he speaks.</summary>
-    bool AllowSpeech(string userId, int length) => Find(_speech, userId, () => Allowance.OfSpeech(() => _clock.Now)).Take(length);
-
-    static Allowance Find(Dictionary<string, Allowance> allowances, string userId, Func<Allowance> make) =>
-        allowances.TryGetValue(userId, out var known) ? known : allowances[userId] = make();
+    bool Allow(string userId, int length) => FindConduct(userId).Words.Take(length);
 
     /// <summary>
     /// Where everybody pays, no word of a lobby decides anything: the log begins with those who play. Else somebody could fill it before.

@@ -1,0 +1,34 @@
+namespace Mercavia.Services;
+
+/// <summary>What a room remembers of a user, whether he sits there or not.</summary>
+sealed class Conduct(RoomClock clock)
+{
+    /// <summary>Milliseconds after which changes of mind are forgotten.</summary>
+    public const int TimeToForget = 2 * 60_000;
+
+    int _changes;
+    long _lastChange;
+
+    /// <summary>What he may still say, whatever line he comes by: a new one doesn't let him say more.</summary>
+    public required Allowance Words { get; init; }
+
+    /// <summary>The same for what he speaks.</summary>
+    public Allowance Speech { get; } = Allowance.OfSpeech(() => clock.Now);
+
+    /// <summary>He hadn't the stake, kept others waiting for nothing, or was sent away. He isn't let in again.</summary>
+    public bool IsUnwelcome { get; set; }
+
+    /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
+    public int Visits { get; set; }
+
+    /// <summary>Users whom he didn't want to meet, and who have come in vain.</summary>
+    public HashSet<string> TurnedAway { get; } = [];
+
+    /// <summary>How often he has lately thought better of it.</summary>
+    public int Changes => clock.Now < _lastChange + TimeToForget ? _changes : 0;
+
+    public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
+
+    /// <summary>Whatever was before, he may come.</summary>
+    public void Forgive() => (IsUnwelcome, _changes) = (false, 0);
+}
