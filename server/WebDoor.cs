@@ -46,7 +46,7 @@ sealed class WebDoor(
     const int MostRemembered = 10_000;
 
     // Whose questions had long answers.
-    readonly ConcurrentDictionary<(string? Player, string Operation), bool> _long = new();
+    readonly ConcurrentDictionary<(string Player, string Operation), bool> _long = new();
 
     /// <summary>For hearing a request, answering it and being heard. Games give up sooner.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -151,57 +151,91 @@ sealed class WebDoor(
 
     async Task Answer(HttpContext context)
     {
-        var player = await Recognize(context);
-        // A stranger who speaks slowly keeps nobody at his address waiting.
-        var body = player == null ? await Read(context) : null;
+        if (await Recognize(context) is { } player)
+            await AnswerPlayer(context, player);
+        else
+            await AnswerStranger(context);
+    }
+
+    /// <summary>All strangers of an address have the same turns. Who speaks or reads slowly keeps none of them waiting.</summary>
+    async Task AnswerStranger(HttpContext context)
+    {
+        var address = context.Connection.RemoteIpAddress;
+        string body = await Read(context);
+        string? reply;
+        using (var turn = await turnstile.TakeTurn(null, address, context.RequestAborted))
+            reply = turn.IsAcquired ? await Handle(context, body) : TurnAway(context);
+        await Send(context, AddressName.Of(address) ?? "", reply);
+    }
+
+    async Task AnswerPlayer(HttpContext context, string player)
+    {
         using var turn = await turnstile.TakeTurn(player, context.Connection.RemoteIpAddress, context.RequestAborted);
         if (!turn.IsAcquired)
         {
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            TurnAway(context);
             return;
         }
-        string operation = (string)context.Request.RouteValues["operation"]!;
-        // What was long the last time will be so again.
-        var question = (player, operation);
-        string who = player ?? AddressName.Of(context.Connection.RemoteIpAddress) ?? "";
         const int Longest = 4 * BackendService.MaxRequestLength; // up to four bytes a character
         long coming = context.Request.ContentLength ?? Longest;
+        // What was long the last time will be so again.
+        var question = (player, Operation(context));
         using var load =
-            player != null && (coming > UsualRequest || _long.ContainsKey(question))
-                ? await turnstile.TakeLoad(player, context.RequestAborted)
-                : null;
-        using var place = body == null ? rooms.Backlog.Hold(who, Math.Min(coming, Longest)) : null;
-        if (load?.IsAcquired == false || body == null && place == null)
+            coming > UsualRequest || _long.ContainsKey(question) ? await turnstile.TakeLoad(player, context.RequestAborted) : null;
+        string? reply;
+        using (var place = rooms.Backlog.Hold(player, Math.Min(coming, Longest)))
         {
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
-            return;
-        }
-        if (body == null)
-        {
+            if (load?.IsAcquired == false || place == null)
+            {
+                TurnAway(context);
+                return;
+            }
             context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = Longest;
-            body = await Read(context);
+            reply = await Handle(context, await Read(context));
         }
-        string reply;
+        if (!(reply?.Length > UsualRequest))
+            _long.TryRemove(question, out _);
+        else if (_long.Count < MostRemembered)
+            _long[question] = true;
+        await Send(context, player, reply);
+    }
+
+    static string? TurnAway(HttpContext context)
+    {
+        context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        return null;
+    }
+
+    /// <summary>Null when another server answers, as the caller then knows.</summary>
+    async Task<string?> Handle(HttpContext context, string body)
+    {
+        var message = new BackendMessage(
+            Operation(context),
+            body,
+            Ticket(context),
+            context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
+            context.Connection.RemoteIpAddress,
+            context.Request.Headers[HttpConnection.Region].FirstOrDefault()
+        );
         try
         {
-            reply = await Handle(context, operation, body);
+            return await threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
         }
         catch (ElsewhereException e)
         {
             context.Response.StatusCode = StatusCodes.Status307TemporaryRedirect;
-            context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + operation)}";
-            return;
+            context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + message.Operation)}";
+            return null;
         }
-        // It may take long until the answer is read.
-        body = null;
-        if (reply.Length <= UsualRequest)
-            _long.TryRemove(question, out _);
-        else if (_long.Count < MostRemembered)
-            _long[question] = true;
-        place?.Dispose();
-        // All strangers of an address have the same turns.
-        if (player == null)
-            turn.Dispose();
+    }
+
+    /// <summary>It may take long until it's read.</summary>
+    /// <param name="who">Whose backlog it adds to.</param>
+    /// <param name="reply">Null where the status says all.</param>
+    async Task Send(HttpContext context, string who, string? reply)
+    {
+        if (reply == null)
+            return;
         using var waiting = rooms.Backlog.Hold(who, 4L * reply.Length); // as a text, and on its way
         if (waiting == null)
         {
@@ -212,18 +246,7 @@ sealed class WebDoor(
         await context.Response.WriteAsync(reply, context.RequestAborted);
     }
 
-    Task<string> Handle(HttpContext context, string operation, string body)
-    {
-        var message = new BackendMessage(
-            operation,
-            body,
-            Ticket(context),
-            context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
-            context.Connection.RemoteIpAddress,
-            context.Request.Headers[HttpConnection.Region].FirstOrDefault()
-        );
-        return threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
-    }
+    static string Operation(HttpContext context) => (string)context.Request.RouteValues["operation"]!;
 
     /// <summary>Of a request that is too long only as much as shows that.</summary>
     static async Task<string> Read(HttpContext context)
