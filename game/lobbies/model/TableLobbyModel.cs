@@ -25,9 +25,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     Routine? _lookout;
 
-    // From his table to that of somebody else who waited alone.
-    bool _isMoving;
-
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
 
@@ -268,7 +265,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             yield return Wait.Until(() => peer.IsDone);
             if (!isFound || !IsWaiting())
                 continue;
-            _isMoving = true;
             OnMoving();
             new LeaveRoomCommand(Context).OnDone(Search).Execute();
         }
@@ -359,10 +355,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     void OnLeftRoom()
     {
-        // Not of his own will. If it's the line, he will be led back.
-        if (_isMoving)
-            _isMoving = false;
-        else if (HasTable && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+        // Not of his own will. If it's the line, he will be led back. His farewell may be answered when he looks for the next table already.
+        if (HasTable && !RoomManagement.HasLeft && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
             // Whoever has just blocked somebody there gets other company.
             if (IsPlay && RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true))

@@ -66,6 +66,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     public void ReadyToStart(GameModeSettings search)
     {
         LastAnswer = StakeAnswer.None;
+        // Nobody has said yet what became of the last one: nothing else is set aside before.
+        if (_cancels == 0 && _stake != null && _isGivenUp)
+            CancelReadyToStart();
         if (_cancels > 0)
         {
             _searches++;
@@ -110,14 +113,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         _cancels++;
         var call = CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts();
         GameService.ExecuteCloudScript(
-            call.OnAnyResult(() =>
-                {
-                    if (--_cancels > 0)
-                        return;
-                    var next = _next;
-                    _next = null;
-                    next?.Invoke();
-                })
+            call.OnAnyResult(() => _cancels--)
                 .OnSuccess(_ => Hear(isReturned: true))
                 .OnFailure(error =>
                 {
@@ -133,27 +129,43 @@ public sealed class BetManager(IContext context) : Entity(context)
                         if (number == _searches && _stake != null)
                             CancelReadyToStart();
                     });
+                    if (_stake != null && _next != null && _cancels == 0)
+                    {
+                        _next = null;
+                        LastAnswer = StakeAnswer.None;
+                        BetConfirmed.Raise(World, false);
+                    }
+                    else
+                        GoOn();
                 })
         );
 
         void Hear(bool isReturned)
         {
             Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-            if (number != _searches)
-                return;
             CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
-            if (_stake is not { } stake)
-                return;
+            var stake = _stake;
             _stake = null;
-            if (isReturned)
+            if (stake != null && !isReturned)
             {
-                BetReturned.Raise(World, stake);
+                // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
+                CurrencyDataProvider.RequestUpdatedData();
+                new RunningMatch(Context).Find(GoOn);
                 return;
             }
-            // His word came too late, over a slow line: the match has begun with him.
-            CurrencyDataProvider.RequestUpdatedData();
-            new RunningMatch(Context).FindSoon();
+            if (stake != null)
+                BetReturned.Raise(World, stake);
+            GoOn();
         }
+    }
+
+    void GoOn()
+    {
+        if (_cancels > 0)
+            return;
+        var next = _next;
+        _next = null;
+        next?.Invoke();
     }
 
     /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>

@@ -1,59 +1,89 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Leads the player back to a match that he has begun on another device. On his own one he remembers it.</summary>
+/// <summary>
+/// Leads the player back to a match that goes on without him, though nothing here remembers it: he has begun it on another device, or given it up over a
+/// line that was too slow.
+/// </summary>
 public sealed class RunningMatch(IContext context) : Entity(context)
 {
-    /// <summary>Seconds in which the service has to tell of it. Meanwhile he may have begun something else.</summary>
+    /// <summary>Seconds in which the service has to tell of it, and for which it's left in peace when it didn't.</summary>
     const float Patience = 5;
-
-    /// <summary>Seconds for which his last word to that table may be on its way.</summary>
-    const float Farewell = 60;
 
     /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
-    /// <summary>The same as soon as he has left the table where he thinks he still waits.</summary>
-    public void FindSoon()
+    /// <summary>He is led there as soon as the service tells of it, also from a table where he waits for another match.</summary>
+    /// <param name="onMissed">There is no such match.</param>
+    public void Find(Action? onMissed = null) => CoroutineManager.StartCoroutine(Seek(onMissed));
+
+    IEnumerator Seek(Action? onMissed)
     {
-        void Begin(bool _)
+        // He may still be on his way out of the very table where that match began.
+        bool IsOnHisWay() =>
+            StartupManager is { IsBusy: true, GamePlayManager: null } || RoomManagement is { HasLeft: true, CurrentRoom: not null };
+        while (true)
         {
-            if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null)
-                return;
-            StartupManager.ForgetCurrentRoom();
-            Find();
+            yield return Wait.Until(() => !IsOnHisWay());
+            if (StartupManager.GamePlayManager != null)
+                yield break;
+            IReadOnlyList<Match> running = [];
+            var search = Ask(found => running = found);
+            yield return Wait.Until(() => search.IsDone);
+            if (!search.HasAnswer)
+                yield return Wait.RealSeconds(Patience);
+            else if (running.Count == 0)
+            {
+                onMissed?.Invoke();
+                yield break;
+            }
+            else if (!StartupManager.IsBusy)
+            {
+                if (RoomManagement.CurrentRoom != null)
+                    StartupManager.LeaveRoom(() => Lead(running[0]));
+                else
+                    Lead(running[0]);
+                yield break;
+            }
         }
-        CoroutineManager.WaitWhileWithTimeout(() => RoomManagement.CurrentRoom != null, Begin, Farewell);
     }
 
     /// <param name="saved">What this device remembers. He may have ended that match elsewhere, and begun another.</param>
-    public void Find(SavedRoomData? saved = null)
+    public void Find(SavedRoomData saved)
+    {
+        Ask(running =>
+        {
+            if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
+                return;
+            if (running.Count == 0 || running.Any(match => match.Id == saved.RoomId))
+                StartupManager.JoinRoom(saved.RoomId);
+            else
+                Lead(running[0]);
+        });
+    }
+
+    RoomListUpdatePeer Ask(Action<IReadOnlyList<Match>> hear)
     {
         var search = new RoomListUpdatePeer(Context);
         search
-            .OnSuccess(rooms =>
-                Return(saved, [.. rooms.Select(room => (StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))])
-            )
-            .OnFailure(() => Return(saved, []))
+            .OnSuccess(rooms => hear([.. rooms.Select(room => new Match(StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))]))
+            .OnFailure(() => hear([]))
             .UpdateRoomList(Filter, Patience);
+        return search;
     }
 
-    void Return(SavedRoomData? saved, (string Id, GameModeSettings Mode)[] running)
+    void Lead(Match match)
     {
-        if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved?.RoomId)
-            return;
-        if (saved != null && (running.Length == 0 || running.Any(match => match.Id == saved.RoomId)))
-            StartupManager.JoinRoom(saved.RoomId);
-        else if (running is [var (id, mode), ..])
+        Log.Info($"A match goes on without its player: {match.Id}");
+        Variables.SavedRoomData = SavedRoomData.Begin(UserInfo.MasterId, match.Id) with
         {
-            Log.Info($"A match goes on without its player: {id}");
-            Variables.SavedRoomData = SavedRoomData.Begin(UserInfo.MasterId, id) with
-            {
-                IsForChips = mode.IsForChips,
-                IsTournament = mode.Tournament,
-            };
-            StartupManager.JoinRoom(id);
-        }
+            IsForChips = match.Mode.IsForChips,
+            IsTournament = match.Mode.Tournament,
+        };
+        StartupManager.JoinRoom(match.Id);
     }
+
+    sealed record Match(string Id, GameModeSettings Mode);
 }

@@ -21,20 +21,16 @@ sealed class Company
     public IEnumerable<string> FindAvoiders(string userId) =>
         _guests.Where(guest => guest.UserId != userId && guest.Avoided.Contains(userId)).Select(guest => guest.UserId);
 
-    /// <summary>With whom a member can't play, by what all say of themselves. Who has said nothing suits everybody.</summary>
-    public IEnumerable<string> FindMisfits(string userId) =>
+    /// <summary>
+    /// With which members one of them can't play, by what all say of themselves. Who has said nothing suits everybody but those who avoid him.
+    /// </summary>
+    public IEnumerable<string> FindMisfits(string userId, IEnumerable<string> members) =>
         Find(userId) is not { } own
             ? []
-            : _guests
-                .Where(other =>
-                    other != own
-                    && (
-                        own.Avoided.Contains(other.UserId)
-                        || other.Avoided.Contains(userId)
-                        || own.Platform != other.Platform && (own.IsApart || other.IsApart)
-                    )
-                )
-                .Select(other => other.UserId);
+            : members.Where(member =>
+                member != userId
+                && (own.Avoided.Contains(member) || Find(member) is { } other && (own.KeepsAway(other) || other.KeepsAway(own)))
+            );
 
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
@@ -95,6 +91,8 @@ sealed class Company
     /// <param name="Avoided">Users whom he doesn't want to meet, or can't at present.</param>
     public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided)
     {
+        public bool KeepsAway(Guest other) => Avoided.Contains(other.UserId) || IsApart && Platform != other.Platform;
+
         public bool SaysTheSame(Guest before) =>
             (Platform, IsApart) == (before.Platform, before.IsApart) && Avoided.SetEquals(before.Avoided);
     }

@@ -402,7 +402,7 @@ sealed class RoomServer(
             found.Exists(room => room.IsForFriends)
             && _rooms.Values.Select(room => room.FindFriend(peer.UserId)).OfType<string>().FirstOrDefault() is { } friend
         )
-            found.RemoveAll(room => room.IsForFriends && room.TurnsAway(friend, isComing));
+            found.RemoveAll(room => room.IsForFriends && (room.Distrusts(friend) || room.TurnsAway(friend, isComing)));
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there.

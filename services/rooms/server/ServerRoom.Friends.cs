@@ -30,6 +30,12 @@ sealed partial class ServerRoom
                 : null;
     }
 
+    /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
+    bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
+
+    /// <summary>Two friends haven't said yet that they play, or have thought better of it: nobody comes to them.</summary>
+    bool IsUndecided => _table.IsForFriends && !AwaitsFriend && _seats.Exists(seat => IsAtHome(seat) && !seat.HasAgreed);
+
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>

@@ -96,14 +96,14 @@ sealed partial class ServerRoom
         return conduct;
     }
 
-    /// <summary>Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down.</summary>
+    /// <summary>Others have agreed to play with him, and the service counts. Who goes as it has just begun, or begun again, hasn't let them down.</summary>
     void NoteIfQuitting(RoomSeat seat)
     {
         // A resident only makes room.
         if (
             !seat.IsResident
             && seat.HasAgreed
-            && _countedSince != null
+            && _clock.Now >= _countedSince + Return
             && !(_clock.Now < _brokenOffAt + Return)
             && Match == null
             && !_isBeginning
@@ -116,13 +116,13 @@ sealed partial class ServerRoom
     {
         bool isAwaited = IsAlone(seat) ? !seat.HasHadPartner : !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
         long stay = _clock.Now - seat.SatDownAt;
-        if (!seat.IsResident && HasPrice && Match == null && !_isBeginning && !IsAmongFriends && isAwaited && stay >= Return)
+        if (!seat.IsResident && HasPrice && Match == null && !_isBeginning && !IsAtHome(seat) && isAwaited && stay >= Return)
             _matches.Silent.Add(seat.UserId, _clock.Now, 1 + (int)(stay / Hesitation));
     }
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>
     bool HasKeptOthersWaiting(string userId) =>
-        HasPrice && Match == null && _seats.Count > 0 && !IsAmongFriends && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
+        HasPrice && Match == null && _seats.Count > 0 && !AwaitsFriend && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
@@ -132,7 +132,7 @@ sealed partial class ServerRoom
     /// <summary>Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again.</summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || _table.IsForFriends || _seats.Count == 0)
+        if (!HasPrice || AwaitsFriend || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
         return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + Conduct.TimeToForget));

@@ -31,6 +31,7 @@ sealed partial class ServerRoom
         _brokenOffAt,
         _fullSince,
         _aloneSince,
+        _visitedSince,
         _readySince;
 
     int _goneCount;
@@ -136,6 +137,9 @@ sealed partial class ServerRoom
         _aloneSince = _seats.Exists(IsAlone) ? _aloneSince ?? now : null;
         if (_aloneSince is { } alone)
             _agenda.Add(this, alone + Expectation);
+        _visitedSince = _table.IsForFriends && !_seats.TrueForAll(IsAtHome) ? _visitedSince ?? now : null;
+        if (_visitedSince + TimeToRead is { } visited && visited > now)
+            _agenda.Add(this, visited);
         var agreed = _seats.Count - undecided.Count;
         if (_countedSince != null && agreed < _table.FewestPlayers)
             _brokenOffAt = now;
@@ -189,20 +193,22 @@ sealed partial class ServerRoom
             return;
         }
         // Friends wait for each other as long as they like.
-        if (!IsOfFriendsAlone || _table.MaxPlayers > MatchProtocol.MostPlayers / 2)
-            foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && now >= seat.UndecidedSince + TimeToAgree))
-                if (now >= _countEnd || now >= _fullSince + TimeToAgree)
-                {
-                    NoteIfSilent(seat);
-                    SendHome(seat, isForGood: true);
-                }
-                // Pairs agree as they come: who sits silently at another's table keeps both from playing.
-                else if (!IsAtHome(seat) && (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead))
-                    SendHome(seat);
+        foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && !IsAtHome(seat) && now >= seat.UndecidedSince + TimeToAgree))
+            if (now >= _countEnd || now >= _fullSince + TimeToAgree)
+            {
+                NoteIfSilent(seat);
+                SendHome(seat, isForGood: true);
+            }
+            // Pairs agree as they come: who sits silently at another's table keeps both from playing.
+            else if (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead)
+                SendHome(seat);
         SendAvoidersHome();
         // No partner has come to the place that was kept beside him.
         if (now >= _aloneSince + Expectation)
             _seats.FindAll(IsAlone).ForEach(seat => SendHome(seat, isForGood: true));
+        // Who has come to a pair plays with it, or makes room for others, however they take turns.
+        if (_countEnd == null && now >= _visitedSince + TimeToRead)
+            _seats.FindAll(seat => !IsAtHome(seat)).ForEach(seat => SendHome(seat, isForGood: true));
         if (!(now >= _countEnd + Grace))
             return;
         // A line that has just broken is there again in a moment.

@@ -120,6 +120,13 @@ sealed partial class ServerRoom
             return Match == null && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
     }
 
+    /// <summary>He has let people down or kept them waiting, here or elsewhere: he can't come to those who wait here.</summary>
+    public bool Distrusts(string userId)
+    {
+        lock (_lock)
+            return Match == null && (IsTooUnreliable(userId) || HasKeptOthersWaiting(userId) || !MayComeToPlay(userId));
+    }
+
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
@@ -182,7 +189,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
-            if (Match == null && !MayComeToPlay(peer.UserId))
+            if (Match == null && (IsUndecided || !MayComeToPlay(peer.UserId)))
                 return RoomRefusal.Full;
             if (IsClosedTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;

@@ -63,8 +63,17 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     /// <param name="isDead">Else his words only take long.</param>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(bool isDead)
+    /// <param name="next">Where he goes at once to look for another match; <see cref="EventSource.Undefined"/> for nowhere.</param>
+    [
+        Theory,
+        InlineData(false, EventSource.Undefined),
+        InlineData(true, EventSource.Undefined),
+        InlineData(false, EventSource.WndMainMenuNewSoloGameBtn),
+        InlineData(true, EventSource.WndMainMenuNewSoloGameBtn),
+        InlineData(false, EventSource.WndMainMenuNewTeamGameBtn),
+        InlineData(true, EventSource.WndMainMenuNewPrivateTableBtn)
+    ]
+    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(bool isDead, EventSource next)
     {
         var line = new BackendLine(Backend);
         var guest = Invite(line: line);
@@ -79,10 +88,18 @@ public sealed class BetLobbyTests : LobbyTests
             : heard.Task;
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
+        if (next == EventSource.WndMainMenuNewSoloGameBtn)
+            Press(guest, "createroom_btn_create_matchmaking");
+        else if (next != EventSource.Undefined)
+        {
+            guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
+            Press(guest, control => guest.IsMenuButton(control, next));
+        }
         Wait(isDead ? 60 : 5);
         Rooms.Delay = static () => 0;
         heard.SetResult();
         Assert.True(WaitFor(() => guest.IsPlaying, 400), Describe(guest));
+        Assert.False(HasRead(guest, "lobby_txt_sent_home"));
     }
 
     /// <param name="delay">Milliseconds that all words take.</param>

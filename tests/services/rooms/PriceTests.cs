@@ -85,9 +85,13 @@ public sealed class PriceTests : IDisposable
         // He hasn't heard of it yet.
         bob.Agree(true);
         Wait(.1);
-        bool[] Ready() => [.. Enter("EYE").Room!.Members.Select(member => member.HasAgreed)];
+        Assert.All(ann.Room!.Members, member => Assert.False(member.HasAgreed));
+        // Nobody comes to them before they have.
         ann.SetMaxPlayers(4);
-        Assert.Equal([false, false, false], Ready());
+        Assert.Null(Enter("EYE").Room);
+        ann.Agree(true);
+        bob.Agree(true);
+        Assert.NotNull(Enter("EVE").Room);
         // With strangers at the table it stands.
         Write(ann, ("C2", "0.60.1.0.300"));
         Assert.Equal("0.60.1.0.5000", ann.Room!.Properties["C2"]);
@@ -432,6 +436,26 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(_begun).Players);
     }
 
+    [Fact]
+    public void Who_comes_to_two_friends_keeps_no_place_by_taking_turns()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        foreach (string name in new[] { "ANN", "BOB" })
+            Enter(name).Agree(true);
+        var (eve, eva) = (Enter("EVE"), Enter("EVA"));
+        for (int turn = 0; turn < 10; turn++, (eve, eva) = (eva, eve))
+        {
+            eve.Agree(true);
+            Wait(13);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.1);
+            eva.Agree(true);
+            eve.JoinRoom(Table);
+            Wait(.2);
+        }
+        Assert.Equal((null, null), (eve.Room, eva.Room));
+    }
+
     /// <param name="kind">Of the lobby: a table for all, for pairs, or for friends.</param>
     [Theory, InlineData("1.0.0.0"), InlineData("1.1.0.0"), InlineData("0.0.0.0")]
     public void Nobody_keeps_a_place_from_others_for_ever(string kind)
@@ -467,6 +491,8 @@ public sealed class PriceTests : IDisposable
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         var (ann, eve, cat, dan) = (Enter("ANN"), Connect("EVE"), Connect("CAT"), Connect("DAN"));
+        ann.Agree(true);
+        eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
         eve.JoinRoom(Table, ["CAT", "DAN"]);
         Wait(.2);
         Assert.NotNull(eve.Room);
@@ -479,6 +505,8 @@ public sealed class PriceTests : IDisposable
         Wait(.2);
         // Nor by a word of her own.
         eve.JoinRoom(Table, ["CAT"]);
+        Wait(.2);
+        eve.Agree(true);
         Wait(.2);
         dan.JoinRoom(Table, ["CAT"]);
         Wait(.2);
@@ -749,13 +777,21 @@ public sealed class PriceTests : IDisposable
         Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
     }
 
-    [Fact]
-    public void Nobody_throws_a_newcomer_out_by_a_first_word()
+    [Theory, InlineData("Linux", false, "ANN"), InlineData("Xbox", true, "")]
+    public void Nobody_throws_a_newcomer_out_by_a_first_word(string platform, bool isApart, string avoided)
     {
         var (_, eve, ann) = (Enter("CAT"), Enter("EVE"), Enter("ANN"));
-        Introduce(eve, "Linux", isApart: false, "ANN");
+        Introduce(eve, platform, isApart, avoided);
         Introduce(ann, "Linux.Linux", isApart: false, "ANN", "EVE");
         Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
+    }
+
+    [Fact]
+    public void Who_says_nothing_of_himself_isnt_spared_by_those_who_block_him()
+    {
+        var (_, ann) = (Enter("EVE"), Enter("ANN"));
+        Introduce(ann, "Linux", isApart: false, "EVE");
+        Assert.Null(ann.Room);
     }
 
     [Fact]
