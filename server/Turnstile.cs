@@ -18,6 +18,34 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
             })
     );
 
+    /// <summary>Encrypted lines that one address may begin in a second, and at once. Each takes some milliseconds of a processor.</summary>
+    const int GreetingsPerSecond = 40,
+        MostGreetings = 200;
+
+    readonly PartitionedRateLimiter<string?> _greetings = PartitionedRateLimiter.Create<string?, string>(who =>
+        who == null
+            ? RateLimitPartition.GetNoLimiter("")
+            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
+            {
+                TokenLimit = MostGreetings,
+                TokensPerPeriod = GreetingsPerSecond / 10,
+                ReplenishmentPeriod = TimeSpan.FromSeconds(.1),
+                // There are never more lines than that.
+                QueueLimit = int.MaxValue,
+            })
+    );
+
+    /// <summary>Waits until whoever has this address may begin an encrypted line.</summary>
+    public async ValueTask Greet(IPAddress? address, CancellationToken cancel)
+    {
+        string? who = AddressName.Of(address);
+        var lease = _greetings.AttemptAcquire(who);
+        if (lease.IsAcquired)
+            return;
+        limits.Note(nameof(GreetingsPerSecond), who!);
+        await _greetings.AcquireAsync(who, 1, cancel);
+    }
+
     /// <summary>A line of whoever has this address. It's refused at once when there are too many.</summary>
     public RateLimitLease TakeLine(IPAddress? address) =>
         Take(nameof(ServerLimits.LinesPerAddress), AddressName.Of(address), limits.Now.LinesPerAddress);
@@ -53,7 +81,11 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     public ValueTask<RateLimitLease> TakeLoad(string player, CancellationToken cancel) =>
         _shares.AcquireAsync(new(nameof(TakeLoad), player, 1, limits.Now.CallsWaiting), 1, cancel);
 
-    public void Dispose() => _shares.Dispose();
+    public void Dispose()
+    {
+        _shares.Dispose();
+        _greetings.Dispose();
+    }
 
     /// <param name="Who">Null for somebody without a limit.</param>
     readonly record struct Share(string Limit, string? Who, int AtOnce, int Waiting = 0);

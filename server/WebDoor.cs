@@ -84,9 +84,13 @@ sealed class WebDoor(
                             turnstile.TurnAway($"{address}");
                             return;
                         }
-                        using var place = turnstile.TakeLine(IsProxy(address) ? null : address);
-                        if (place.IsAcquired)
-                            await next(line);
+                        var guest = IsProxy(address) ? null : address;
+                        using var place = turnstile.TakeLine(guest);
+                        if (!place.IsAcquired)
+                            return;
+                        if (certificate != null)
+                            await turnstile.Greet(guest, line.ConnectionClosed);
+                        await next(line);
                     }
                 );
                 if (certificate != null)

@@ -141,7 +141,7 @@ sealed class Visit : IDisposable
     /// <summary>The host wants somebody else beside him.</summary>
     public bool IsSentAway { get; private set; }
 
-    /// <summary>Seconds for which nobody there has said that he plays.</summary>
+    /// <summary>Seconds for which no match has been about to begin there.</summary>
     public double Idleness { get; private set; }
 
     /// <summary>How often he has come back to the match.</summary>
@@ -206,7 +206,7 @@ sealed class Visit : IDisposable
     void Wait(double seconds)
     {
         var room = _client.Connection.Room!;
-        Idleness = PeopleHere.Any(member => member.HasAgreed) ? 0 : Idleness + seconds;
+        Idleness = room.Countdown != null ? 0 : Idleness + seconds;
         if (_call != null && IsPartnerIn(_call))
         {
             Go(_call);

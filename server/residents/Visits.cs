@@ -23,7 +23,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
     const double Rebuff = 60;
 
-    /// <summary>Seconds after which one leaves a host who doesn't say that he plays, when others wait for company.</summary>
+    /// <summary>Seconds after which one leaves a host with whom no match comes about, when others wait for company.</summary>
     const double Idleness = 45;
 
     /// <summary>Seconds between two of them.</summary>

@@ -20,6 +20,15 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>For which nobody takes back that he is ready.</summary>
     const double BlockedCancelTimer = 5;
 
+    /// <summary>So many bets are proposed within so many seconds: a friend may say again and again what he can pay.</summary>
+    const int MostProposals = 20;
+
+    /// <inheritdoc cref="MostProposals"/>
+    const double ProposalSpan = 60;
+
+    // When that was lately.
+    readonly Queue<double> _proposals = [];
+
     TeamClientBehaviour? _clientBehaviour;
     string? _friend,
         _host;
@@ -176,6 +185,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
         if (GameModeSettings.BetValue != _proposedBet || _proposedBet == BetChecker.GetBetValueByIndex(index))
             return;
+        double now = World.Clock.RealTime;
+        while (_proposals.TryPeek(out double first) && now >= first + ProposalSpan)
+            _proposals.Dequeue();
+        if (_proposals.Count >= MostProposals)
+            return;
+        _proposals.Enqueue(now);
         ChangeBet(index);
         _proposedBet = GameModeSettings.BetValue;
     }

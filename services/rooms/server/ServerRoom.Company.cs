@@ -97,10 +97,12 @@ sealed partial class ServerRoom
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));
-            // Who says something new of himself goes, not who has sat down by what he had said before.
+            // A pair keeps its table. Else who says something new of himself goes, not who has sat down by what he had said before.
             bool isTheirs = others.TrueForAll(other =>
-                other.ChangedAt >= seat.CameAt
-                || other.SpokeAt >= seat.CameAt && seat.Word is { } word && other.Word?.KeepsAway(word) == true
+                IsAtHome(seat) != IsAtHome(other)
+                    ? IsAtHome(seat)
+                    : other.ChangedAt >= seat.CameAt
+                        || other.SpokeAt >= seat.CameAt && seat.Word is { } word && other.Word?.KeepsAway(word) == true
             );
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one, isForGood: true);
