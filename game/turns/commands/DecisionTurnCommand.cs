@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Waits for one decision from the log. The player is announced first; the client that plays him decides and writes it there. When it
-/// was there already, the command completes at once.
+/// was there already, the command completes in the same frame.
 /// </summary>
 public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType turnType, TurnConfigBase<TDecision> config)
     : TurnCommand(board)

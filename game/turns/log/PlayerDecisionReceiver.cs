@@ -84,7 +84,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly List<Arrival> _heard = [];
     SeatStates _seats;
     Queue<Arrival> _arrived = new();
-    bool _isAsking;
+    bool _isAsking,
+        _isAdvancing;
     bool _hasBegun;
     bool _hasReturned;
     bool _isInDoubt;
@@ -300,7 +301,23 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         Advance();
     }
 
+    /// <summary>Each decision may bring the board to ask for the next one. Played again, a match would else lie in one stack.</summary>
     void Advance()
+    {
+        if (_isAdvancing)
+            return;
+        _isAdvancing = true;
+        try
+        {
+            HandOverAll();
+        }
+        finally
+        {
+            _isAdvancing = false;
+        }
+    }
+
+    void HandOverAll()
     {
         while (!IsOnHold && Request is { } request && _arrived.TryPeek(out var next))
         {

@@ -36,7 +36,17 @@ public class DecisionHistoryTests
             decisions.Load(all[..length].GetModelModifications());
             var player = new Player(room, 0, 0);
             var config = new StartCellTurnConfig(match.Board, player, match.Board.Map.GetAllCells()[0]);
-            void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ => Ask()));
+            int depth = 0;
+            void Ask() =>
+                decisions.Await(
+                    new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ =>
+                    {
+                        // A long match would break the stack.
+                        Assert.Equal(1, ++depth);
+                        Ask();
+                        depth--;
+                    })
+                );
             Ask();
             Assert.Equal(Enumerable.Range(0, 10), history.ModelModifications.Select(entry => entry.Index));
             var other = new ModelModificationHistory();
