@@ -131,6 +131,14 @@ sealed class WebDoor(
             return Task.CompletedTask;
         });
         app.MapPost(HttpConnection.Path + "{operation}", Answer);
+        app.Use(
+            (context, next) =>
+            {
+                if (context.Features.Get<IHttpUpgradeFeature>() is { } upgrade)
+                    context.Features.Set<IHttpUpgradeFeature>(new GuardedUpgrade(upgrade));
+                return next(context);
+            }
+        );
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
         MapSocket(RoomHost.Path, (socket, player, _) => rooms.Serve(socket, player, hangUp));
         MapSocket(RoomHost.VoicePath, (socket, player, query) => rooms.ServeVoice(socket, player, query["key"].ToString(), hangUp));
@@ -293,6 +301,14 @@ sealed class WebDoor(
     static bool IsOfThisMachine(ConnectionContext line) =>
         line.RemoteEndPoint is IPEndPoint { Address: var address }
         && (IPAddress.IsLoopback(address) || address.Equals((line.LocalEndPoint as IPEndPoint)?.Address));
+
+    /// <summary>Whatever is sent there goes past the limits for messages as long as none is complete.</summary>
+    sealed class GuardedUpgrade(IHttpUpgradeFeature upgrade) : IHttpUpgradeFeature
+    {
+        public bool IsUpgradableRequest => upgrade.IsUpgradableRequest;
+
+        public async Task<Stream> UpgradeAsync() => new FrameGuard(await upgrade.UpgradeAsync());
+    }
 
     static string? Ticket(HttpContext context) =>
         AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var header) && header.Scheme == "Bearer"

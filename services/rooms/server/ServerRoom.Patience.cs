@@ -87,7 +87,11 @@ sealed partial class ServerRoom
         && !(_countedSince + FullCount <= _clock.Now)
         && _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > MostChanges })
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
-        && (IsLeftByFriends || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends ? MostReturns : MostVisits)));
+        && (
+            IsLeftByFriends
+            || AwaitsFriend && _lastGone.Contains(userId)
+            || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends ? MostReturns : MostVisits))
+        );
 
     Conduct FindConduct(string userId)
     {

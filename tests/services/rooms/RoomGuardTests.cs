@@ -43,6 +43,24 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public async Task Who_speaks_without_end_and_says_nothing_loses_his_line()
+    {
+        var honest = await Join(isFirst: true);
+        var (socket, _) = await ConnectByHand();
+        for (int i = 0; i < 20_000 && socket.State == WebSocketState.Open; i++)
+            try
+            {
+                await socket.SendAsync(Array.Empty<byte>(), WebSocketMessageType.Text, endOfMessage: false, Cancel);
+            }
+            catch (WebSocketException)
+            {
+                break;
+            }
+        await Until(() => !Reads(socket));
+        AssertServed(honest);
+    }
+
+    [Fact]
     public async Task Who_reads_nothing_is_cut_off()
     {
         var honest = await Join(isFirst: true);
