@@ -9,7 +9,7 @@ public sealed class FrameGuard(Stream line) : Stream
 {
     const int FramesPerSecond = 200;
 
-    readonly Allowance _allowance = new(FramesPerSecond);
+    readonly Allowance _allowance = new(FramesPerSecond, most: 5 * FramesPerSecond);
     readonly byte[] _head = new byte[10];
     int _read;
 
