@@ -22,15 +22,19 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     const int GreetingsPerSecond = 40,
         MostGreetings = 200;
 
-    readonly PartitionedRateLimiter<string?> _greetings = PartitionedRateLimiter.Create<string?, string>(who =>
-        who == null
-            ? RateLimitPartition.GetNoLimiter("")
-            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
+    /// <summary>The same for its requests, whatever they ask for: hundreds of players send fewer.</summary>
+    const int RequestsPerSecond = 400,
+        MostRequests = 4000;
+
+    readonly PartitionedRateLimiter<Pace> _paces = PartitionedRateLimiter.Create<Pace, Pace>(pace =>
+        pace.Who == null
+            ? RateLimitPartition.GetNoLimiter(pace)
+            : RateLimitPartition.GetTokenBucketLimiter(pace, pace => new TokenBucketRateLimiterOptions
             {
-                TokenLimit = MostGreetings,
-                TokensPerPeriod = GreetingsPerSecond / 10,
+                TokenLimit = pace.Most,
+                TokensPerPeriod = pace.PerSecond / 10,
                 ReplenishmentPeriod = TimeSpan.FromSeconds(.1),
-                // There are never more lines than that.
+                // Nobody has more lines than he may.
                 QueueLimit = int.MaxValue,
             })
     );
@@ -38,12 +42,21 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     /// <summary>Waits until whoever has this address may begin an encrypted line.</summary>
     public async ValueTask Greet(IPAddress? address, CancellationToken cancel)
     {
-        string? who = AddressName.Of(address);
-        var lease = _greetings.AttemptAcquire(who);
-        if (lease.IsAcquired)
-            return;
-        limits.Note(nameof(GreetingsPerSecond), who!);
-        await _greetings.AcquireAsync(who, 1, cancel);
+        var pace = new Pace(AddressName.Of(address), GreetingsPerSecond, MostGreetings);
+        if (!Keeps(pace, nameof(GreetingsPerSecond)))
+            await _paces.AcquireAsync(pace, 1, cancel);
+    }
+
+    /// <summary>False when so many requests come from an address that they aren't even worth an answer.</summary>
+    public bool MayAsk(IPAddress? address) =>
+        Keeps(new Pace(AddressName.Of(address), RequestsPerSecond, MostRequests), nameof(RequestsPerSecond));
+
+    bool Keeps(Pace pace, string limit)
+    {
+        bool isKept = _paces.AttemptAcquire(pace).IsAcquired;
+        if (!isKept)
+            limits.Note(limit, pace.Who!);
+        return isKept;
     }
 
     /// <summary>A line of whoever has this address. It's refused at once when there are too many.</summary>
@@ -84,9 +97,12 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     public void Dispose()
     {
         _shares.Dispose();
-        _greetings.Dispose();
+        _paces.Dispose();
     }
 
     /// <param name="Who">Null for somebody without a limit.</param>
+    readonly record struct Pace(string? Who, int PerSecond, int Most);
+
+    /// <inheritdoc cref="Pace"/>
     readonly record struct Share(string Limit, string? Who, int AtOnce, int Waiting = 0);
 }

@@ -105,6 +105,11 @@ sealed class WebDoor(
         app.Use(
             async (context, next) =>
             {
+                if (!turnstile.MayAsk(context.Connection.RemoteIpAddress))
+                {
+                    context.Abort();
+                    return;
+                }
                 // The proxy has many lines, and says whose each is.
                 using var place = turnstile.TakeLine(
                     context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName)

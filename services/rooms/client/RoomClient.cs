@@ -486,8 +486,9 @@ public sealed class RoomClient : IDisposable
                 MemberLeft?.Invoke(member);
                 EventReceived?.Invoke(new RoomEvent(member.Number, RoomEvent.MemberLeft, null, left.Time, left.Place));
                 break;
-            case SeatLost lost:
+            case SeatLost lost when room.Find(lost.Number) is { } member:
                 room.Drop(lost.Number);
+                MemberLeft?.Invoke(member);
                 // In a match he is only away.
                 if (room.IsLobby)
                     EventReceived?.Invoke(new RoomEvent(lost.Number, RoomEvent.MemberLeft, null, lost.Time, lost.Place));
