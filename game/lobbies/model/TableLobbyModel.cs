@@ -276,6 +276,12 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Whoever came by a table's number has none set aside yet.</summary>
     void SetStakeAside()
     {
+        // A league's lobby always shows what that league costs.
+        if (GameModeSettings.BetValue != MatchingConfig.BetValue)
+        {
+            OnSearchFailed();
+            return;
+        }
         _isAsked = false;
         _agreed = GameModeSettings.Terms;
         BetManager.BetConfirmed += OnBetConfirmed;

@@ -167,6 +167,22 @@ public sealed class LeagueLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Nobody_stakes_more_than_the_league_costs_that_he_sees()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        Search([host]);
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLeaguesLobby), 20), Describe(guest));
+        Assert.NotEqual(League, guest.Game.LeaguesService.SelectedLeague.CurrentValue?.ID);
+        Press(guest, Play);
+        Press(guest, "gui_btn_ok");
+        Wait(20);
+        Assert.False(guest.IsPlaying || host.IsPlaying);
+    }
+
+    [Fact]
     public void The_league_in_the_middle_is_his_also_when_he_comes_again()
     {
         using var folder = new DataFolder();
