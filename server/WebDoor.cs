@@ -57,12 +57,7 @@ sealed class WebDoor(
         builder.Logging.ClearProviders();
         builder.Services.AddRequestTimeouts(timeouts => timeouts.DefaultPolicy = new() { Timeout = Patience });
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // Thousands of lines carry short messages: each goes out on the thread that brought it.
-        builder.WebHost.UseSockets(sockets =>
-        {
-            sockets.UnsafePreferInlineScheduling = true;
-            sockets.WaitForDataBeforeAllocatingBuffer = false;
-        });
+        builder.WebHost.UseSockets(static sockets => sockets.WaitForDataBeforeAllocatingBuffer = false);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;

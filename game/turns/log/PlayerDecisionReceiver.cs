@@ -72,6 +72,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     // By the same clock, when people have seen it.
     long? _seenAt;
 
+    // Somebody has passed over a card, and looks at the next. No time of his own begins with it.
+    bool _goesOn;
+
     // By their seats, in times of a turn, what players took beyond their share.
     readonly Dictionary<int, double> _excess = [];
 
@@ -203,7 +206,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _idle.Clear();
         _excess.Clear();
         _absences.Clear();
-        (_decidedAt, _seenAt) = (null, null);
+        (_decidedAt, _seenAt, _goesOn) = (null, null, false);
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
@@ -357,7 +360,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             case DecisionsValidator.Result.Valid:
                 if (!IsAway(request.Player))
                     _absences.Remove(request.Player.NetPlayer.SlotIndex);
-                NoteTime(request, entry.Decision.TimeStamp, -Pardon);
+                NoteTime(request, entry.Decision.TimeStamp, _goesOn ? 0 : -Pardon);
                 HandOver(entry, request);
                 break;
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
@@ -414,14 +417,18 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         int slot = request.Player.NetPlayer.SlotIndex;
         double turns = (time - (_seenAt ?? _decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
-        _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - FairShare, least), 0, Credit);
+        _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - (_goesOn ? 0 : FairShare), least), 0, Credit);
     }
 
     /// <summary>In times of a turn.</summary>
     double FindPatience(Player player)
     {
         int slot = player.NetPlayer.SlotIndex;
-        return Math.Clamp(Credit - _excess.GetValueOrDefault(slot), LeastPatience, _idle.Contains(slot) ? LittlePatience : Patience);
+        return Math.Clamp(
+            Credit - _excess.GetValueOrDefault(slot),
+            _goesOn ? 0 : LeastPatience,
+            _idle.Contains(slot) ? LittlePatience : Patience
+        );
     }
 
     bool IsOverdue(DecisionRequest request, long time)
@@ -447,6 +454,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         long time = modification.Decision.TimeStamp;
         _seenAt = Math.Clamp((_seenAt ?? time) + Shown, time, time + MostBehind);
         _decidedAt = time;
+        _goesOn = modification.Decision is CardTurnDecision { Gadgets.Count: > 0 };
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();
