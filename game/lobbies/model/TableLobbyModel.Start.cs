@@ -36,6 +36,7 @@ public abstract partial class TableLobbyModel
     void Agree()
     {
         (_agreed, _hasStake) = (GameModeSettings.Terms, true);
+        BetManager.Table = RoomManagement.CurrentRoom?.Id;
         OnSeatsChanged();
     }
 

@@ -60,8 +60,12 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
     public event Action? UnableToFinishGame;
 
-    /// <summary>Whether the player has set aside what is staked there, by his own word, and nothing came of it yet.</summary>
-    public bool HasStakeFor(GameModeSettings mode) => !_isGivenUp && _stake?.Bet is { } bet && bet.Amount == mode.BetValue;
+    /// <summary>The room where the player has agreed to stake what is set aside; null for none.</summary>
+    public string? Table { get; set; }
+
+    /// <summary>Whether the player has set aside what is staked at his table, by his own word for it, and nothing came of it yet.</summary>
+    public bool HasStakeFor(GameModeSettings mode) =>
+        !_isGivenUp && _stake?.Bet is { } bet && bet.Amount == mode.BetValue && Table == RoomManagement.CurrentRoom?.Id;
 
     public void ReadyToStart(GameModeSettings search)
     {
@@ -177,6 +181,9 @@ public sealed class BetManager(IContext context) : Entity(context)
             Open(room);
             return;
         }
+        // It was for another table.
+        if (_stake != null)
+            CancelReadyToStart();
         // Nobody waits for the answer: there is nothing to pay.
         string master = room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId ?? "";
         GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(GetStartInfo(room) with { Master = master }));

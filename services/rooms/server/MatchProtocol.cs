@@ -136,22 +136,18 @@ static partial class MatchProtocol
     [GeneratedRegex(@"\A[0124]\.(?:30|60)\.([01])\.(?:[1-9]?[0-9])\.([1-9][0-9]{0,8}|0)\z")]
     private static partial Regex PricedMode();
 
-    /// <summary>
-    /// Whether everybody who plays in a room pays for it, as the game reads it. That never changes. Where nobody could say what it costs, there is no
-    /// match.
-    /// </summary>
-    public static bool HasPrice(IReadOnlyDictionary<string, object?> properties)
-    {
-        static bool IsSet(string part) =>
-            int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number == 1;
-        return properties.GetValueOrDefault(Kind) is string kind
-            && kind.Split('.') is [var bet, _, var tournament, var league]
-            && (IsSet(bet) || IsSet(tournament) || IsSet(league));
-    }
+    /// <summary>Whether its kind is one of those that the game writes: any other would be shown with a stake that nobody plays for.</summary>
+    public static bool HasKind(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault(Kind) is null || IsPrivate(properties) || HasPrice(properties);
 
-    /// <summary>Whether a table is for those who know its number: so is each that costs nothing, however its kind is written.</summary>
-    public static bool IsPrivate(IReadOnlyDictionary<string, object?> properties) =>
-        properties.GetValueOrDefault(Kind) is string && !HasPrice(properties);
+    /// <summary>
+    /// Whether everybody who plays in a room pays for it. That never changes. Where nobody could say what it costs, there is no match.
+    /// </summary>
+    public static bool HasPrice(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault(Kind) is "1.0.0.0" or "1.1.0.0" or "0.0.1.0" or "0.0.0.1";
+
+    /// <summary>Whether a table is for those who know its number.</summary>
+    public static bool IsPrivate(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "0.0.0.0";
 
     /// <summary>Whether friends meet there, who then look for two others.</summary>
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";

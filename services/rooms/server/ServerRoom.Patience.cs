@@ -118,9 +118,15 @@ sealed partial class ServerRoom
     /// <summary>He goes without a word, or without a partner: meanwhile others have kept a place free for him.</summary>
     void NoteIfSilent(RoomSeat seat)
     {
-        bool isAwaited = IsAlone(seat) ? !seat.HasHadPartner : !seat.HasAgreed && _seats.Exists(other => other.HasAgreed);
-        long stay = _clock.Now - seat.SatDownAt;
-        if (!seat.IsResident && HasPrice && Match == null && !_isBeginning && !IsAtHome(seat) && isAwaited && stay >= Return)
+        if (seat.IsResident || !HasPrice || Match != null || _isBeginning || IsAtHome(seat))
+            return;
+        // Where nobody else could come, or all who play waited for his word. Elsewhere he may read as long as he likes.
+        long awaitedSince =
+            IsAlone(seat) ? (seat.HasHadPartner ? long.MaxValue : 0)
+            : seat.HasAgreed ? long.MaxValue
+            : Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
+        long stay = _clock.Now - Math.Max(seat.SatDownAt, awaitedSince);
+        if (stay >= Return)
             _matches.Silent.Add(seat.UserId, _clock.Now, 1 + (int)(stay / Hesitation));
     }
 

@@ -102,6 +102,23 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.False(HasRead(guest, "lobby_txt_sent_home"));
     }
 
+    [Fact]
+    public void Who_has_set_a_stake_aside_for_another_table_is_asked_all_the_same()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        Press(host, control => IsSolo(host, control));
+        Press(host, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        int stake = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
+        guest.World.Do(() => guest.Game.BetManager.ReadyToStart(new GameModeSettings { ModeWithBet = true, BetValue = stake }));
+        Wait(2);
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 20), Describe(guest));
+        Wait(12);
+        Assert.DoesNotContain(Guests, each => each.IsPlaying || each.Game.StartMatchTimerHandler.IsInitialized);
+    }
+
     /// <param name="delay">Milliseconds that all words take.</param>
     /// <param name="late">Seconds after the lobby has closed.</param>
     [Theory, InlineData(0, 0), InlineData(0, .5), InlineData(0, 1), InlineData(3000, 0)]

@@ -37,16 +37,13 @@ public class DecisionHistoryTests
             var player = new Player(room, 0, 0);
             var config = new StartCellTurnConfig(match.Board, player, match.Board.Map.GetAllCells()[0]);
             int depth = 0;
-            void Ask() =>
-                decisions.Await(
-                    new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ =>
+            void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ =>
                     {
                         // A long match would break the stack.
                         Assert.Equal(1, ++depth);
                         Ask();
                         depth--;
-                    })
-                );
+                    }));
             Ask();
             Assert.Equal(Enumerable.Range(0, 10), history.ModelModifications.Select(entry => entry.Index));
             var other = new ModelModificationHistory();

@@ -608,6 +608,26 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB", "DAN", "FAY"], Assert.Single(_begun).Players);
     }
 
+    [Theory, InlineData("0.1.0.0"), InlineData("01.0.0.0"), InlineData("")]
+    public void Nobody_opens_a_table_of_which_players_would_read_a_stake_that_isnt_there(string kind)
+    {
+        _kind = kind;
+        Assert.Null(Enter("ANN").Room);
+    }
+
+    [Fact]
+    public void Who_reads_what_a_friends_table_costs_and_goes_may_come_again()
+    {
+        Enter("ANN").Agree(true);
+        var bob = Enter("BOB");
+        Wait(40);
+        bob.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        bob.JoinRoom(Table);
+        Wait(.2);
+        Assert.NotNull(bob.Room);
+    }
+
     [Fact]
     public void Who_only_looks_keeps_nobody_else_away()
     {
