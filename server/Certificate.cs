@@ -1,4 +1,5 @@
 using System.Net.Security;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
@@ -13,7 +14,11 @@ sealed class Certificate(string path)
 
     volatile SslStreamCertificateContext _current = Read(path);
 
-    public SslServerAuthenticationOptions Options => new() { ServerCertificateContext = _current };
+    /// <remarks>
+    /// By version 1.3 whoever has a line may ask for new keys without end. Each time costs the server more than a request, and no limit above sees it.
+    /// </remarks>
+    public SslServerAuthenticationOptions Options =>
+        new() { ServerCertificateContext = _current, EnabledSslProtocols = SslProtocols.Tls12 };
 
     /// <summary>What is wrong with its time, or soon will be; null for nothing.</summary>
     public string? FindFault(DateTime now)

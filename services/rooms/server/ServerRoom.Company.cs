@@ -47,7 +47,7 @@ sealed partial class ServerRoom
             _agenda.Add(this, Math.Max(_clock.Now, seat.CameAt + TimeToWait));
         if (!KeepsTooManyAway(seat))
             return false;
-        SendHome(seat, isForGood: true);
+        SendHome(seat);
         return true;
     }
 
@@ -56,7 +56,7 @@ sealed partial class ServerRoom
     {
         foreach (var seat in _seats.ToList())
             if (IsInTheWay(seat) && KeepsTooManyAway(seat))
-                SendHome(seat, isForGood: true);
+                SendHome(seat);
     }
 
     /// <summary>Others wait for company. A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.</summary>
