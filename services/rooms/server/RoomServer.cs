@@ -379,21 +379,26 @@ sealed class RoomServer(
         }
         // Who has guessed too often still finds back to where he plays.
         bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour;
+        var fitting = _rooms
+            .Select(entry => entry.Value)
+            .Where(room =>
+                room.Shard == peer.Shard
+                && room.Lobby == lobby
+                && room.IsOpenTo(peer.UserId)
+                && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
+                // Only who knows of it comes back to an empty one.
+                && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
+                && condition.Matches(room.Listing.Properties)
+                && !room.TurnsAway(peer.UserId, isComing)
+            )
+            .ToList();
+        var waiting = fitting.SelectMany(room => room.Waiting).ToHashSet();
         List<ServerRoom> found =
         [
-            .. _rooms
-                .Select(entry => entry.Value)
-                .Where(room =>
-                    room.Shard == peer.Shard
-                    && room.Lobby == lobby
-                    && room.IsOpenTo(peer.UserId)
-                    && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
-                    // Only who knows of it comes back to an empty one.
-                    && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
-                    && condition.Matches(room.Listing.Properties)
-                    && !room.TurnsAway(peer.UserId, isComing)
-                )
+            .. fitting
                 .OrderByDescending(room => room.Attracts(peer.UserId))
+                // Where somebody keeps others away who wait elsewhere, fewer will meet.
+                .ThenBy(room => room.Avoids(waiting))
                 .ThenBy(room => room.WaitsSince ?? long.MaxValue)
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),

@@ -17,6 +17,23 @@ sealed partial class ServerRoom
     const int TimeToChoose = 45_000,
         TimeToWait = 150_000;
 
+    /// <summary>Who wait here for a match that costs something.</summary>
+    public IReadOnlyList<string> Waiting
+    {
+        get
+        {
+            lock (_lock)
+                return HasPrice && Match == null ? [.. _seats.Select(seat => seat.UserId)] : [];
+        }
+    }
+
+    /// <summary>Somebody here doesn't want to meet one of these.</summary>
+    public bool Avoids(IReadOnlySet<string> users)
+    {
+        lock (_lock)
+            return _table.Company.Avoided.Any(users.Contains);
+    }
+
     /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
     List<RoomSeat> FindAvoiders(string userId)
     {

@@ -100,14 +100,18 @@ sealed partial class ServerRoom
         return conduct;
     }
 
-    /// <summary>Others have agreed to play with him, and the service counts. Who goes as it has just begun, or begun again, hasn't let them down.</summary>
+    /// <summary>
+    /// Others have agreed to play with him, and the service counts. A pair may give up just as others agree; and who goes at once when it was broken off
+    /// and began again hasn't let them down.
+    /// </summary>
     void NoteIfQuitting(RoomSeat seat)
     {
         // A resident only makes room.
         if (
             !seat.IsResident
             && seat.HasAgreed
-            && _clock.Now >= _countedSince + Return
+            && _countedSince is { } since
+            && !(_table.IsForFriends && _clock.Now < since + Return && seat.UserId != _countedFor)
             && !(_clock.Now < _brokenOffAt + Return)
             && Match == null
             && !_isBeginning

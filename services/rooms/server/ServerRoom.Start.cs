@@ -34,6 +34,9 @@ sealed partial class ServerRoom
         _visitedSince,
         _readySince;
 
+    // Whose word began the count.
+    string? _countedFor;
+
     int _goneCount;
 
     // The stakes are being taken. Nobody comes in, and nobody's seat is free.
@@ -87,9 +90,12 @@ sealed partial class ServerRoom
                 return;
             }
         }
+        bool isCounting = _countedSince != null;
         Note(seat, isWilling);
         Listing = List();
         Count();
+        if (!isCounting)
+            _countedFor = seat.UserId;
     }
 
     /// <summary>All see who plays by the service's word alone.</summary>
