@@ -6,6 +6,9 @@ static class MatchCups
     [AfterMatch]
     static void Give(BackendCall call, PlayedMatch match)
     {
+        // Rivals who run away take nothing from who stays.
+        if (match.Result.WinType == null)
+            return;
         int cups = Count(call, match);
         // Who lets his other accounts win uses up his hour, too. A private match that came to nothing can be played again.
         if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)

@@ -207,14 +207,16 @@ public sealed class MatchTests : IMatches, IDisposable
             (await player.Client.Ask(new GetStatistics())).Find(each => each.Name == "BattlePassPoints")?.Value ?? 0;
 
         TestPlayer[] players = [];
-        // Of matches among friends five a day count, of others fifteen an hour.
-        for (int match = 0; match < 16; match++)
+        // Of matches among friends five a day count, of others ten an hour. Those count for nothing where the others ran away.
+        for (int match = -2; match < 12; match++)
         {
             players = await Gather([.. Enumerable.Repeat(300, count)]);
             _match = _match! with { Stake = stake };
             Begin();
             var end = End("Last", players, winners: 1) with { Settings = new(ModeTwoWithTwo: isTeam) };
-            if (match < 2)
+            if (match < 0)
+                end = end with { IsDeserted = true };
+            else if (match < 2)
                 end = end with { Players = [.. end.Players.SkipLast(1), end.Players[^1] with { HasLeft = true }] };
             _backend.CloseMatch(_match.Id, () => end);
         }
