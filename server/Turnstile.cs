@@ -22,7 +22,7 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     const int GreetingsPerSecond = 40,
         MostGreetings = 200;
 
-    /// <summary>The same for its requests, whatever they ask for: hundreds of players send fewer.</summary>
+    /// <summary>The same for requests of one player, or of all strangers at an address, whatever they ask for.</summary>
     const int RequestsPerSecond = 400,
         MostRequests = 4000;
 
@@ -47,9 +47,10 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
             await _paces.AcquireAsync(pace, 1, cancel);
     }
 
-    /// <summary>False when so many requests come from an address that they aren't even worth an answer.</summary>
-    public bool MayAsk(IPAddress? address) =>
-        Keeps(new Pace(AddressName.Of(address), RequestsPerSecond, MostRequests), nameof(RequestsPerSecond));
+    /// <summary>False when so many requests come that they aren't even worth an answer.</summary>
+    /// <param name="player">Null when nobody knows him yet: then his address counts.</param>
+    public bool MayAsk(string? player, IPAddress? address) =>
+        Keeps(new Pace(player ?? AddressName.Of(address), RequestsPerSecond, MostRequests), nameof(RequestsPerSecond));
 
     bool Keeps(Pace pace, string limit)
     {

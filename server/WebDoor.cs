@@ -100,7 +100,8 @@ sealed class WebDoor(
         app.Use(
             async (context, next) =>
             {
-                if (!turnstile.MayAsk(context.Connection.RemoteIpAddress))
+                var caller = Ticket(context) is { } ticket ? backend.Recall(ticket) : null;
+                if (!turnstile.MayAsk(caller, context.Connection.RemoteIpAddress))
                 {
                     context.Abort();
                     return;

@@ -141,6 +141,9 @@ public sealed class Player
     /// <summary>When he lost his line or left, by the service's clock, as the match's log tells it. Null while he is here.</summary>
     public long? AwaySince { get; set; }
 
+    /// <summary>The same for who has come back only to go again: whoever plays on without him needn't wait anew.</summary>
+    public long? MissingSince { get; set; }
+
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 
     /// <summary>Decides for him on this client; null where another client does.</summary>

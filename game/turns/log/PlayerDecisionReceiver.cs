@@ -381,15 +381,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         {
             int slot = player.NetPlayer.SlotIndex;
             bool wasAway = _absences.TryGetValue(slot, out var absence);
+            player.MissingSince = null;
             if (!IsAway(player))
             {
                 if (wasAway)
                     _absences[slot] = absence with { Back = absence.Back ?? time };
+                continue;
             }
-            else if (!wasAway || time >= absence.Back + TimeToSettle)
-                _absences[slot] = (time, null);
-            else
-                _absences[slot] = absence with { Back = null };
+            absence = !wasAway || time >= absence.Back + TimeToSettle ? (time, null) : absence with { Back = null };
+            _absences[slot] = absence;
+            player.MissingSince = absence.Since;
         }
     }
 
