@@ -53,10 +53,14 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             _question = LobbyUIManager.AskToWait(hasSeat: Variables.SavedRoomData != null, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer is not (null or WindowResult.Yes);
-            if (!IsCancelled || Variables.SavedRoomData is not { IsForChips: true, IsWaiting: var isWaiting })
+            var saved = Variables.SavedRoomData;
+            if (!IsCancelled || saved is not ({ IsForChips: true } or { IsTournament: true }))
                 continue;
             answer = null;
-            var cost = isWaiting ? Locales.GameUI.CreateroomHntChargeOff : Locales.GameCommon.IngamemenuDlgExit;
+            var cost =
+                saved.IsWaiting ? Locales.GameUI.CreateroomHntChargeOff
+                : saved.IsTournament ? Locales.GameCommon.IngamemenuDlgExitTournament
+                : Locales.GameCommon.IngamemenuDlgExit;
             _question = LobbyUIManager.AskToLeave(cost, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer == WindowResult.Yes;

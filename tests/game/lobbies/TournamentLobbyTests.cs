@@ -103,6 +103,21 @@ public sealed class TournamentLobbyTests : LobbyTests
         );
     }
 
+    [Fact]
+    public void Who_is_cut_off_reads_that_his_ticket_is_gone_if_he_leaves()
+    {
+        Invite(4);
+        Search();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        var guest = Guests[1];
+        Wait(5);
+        Cut(guest);
+        Press(guest, "disconnect_btn_exit");
+        Assert.True(WaitFor(() => HasRead(guest, "ingamemenu_dlg_exit_tournament"), 5), Describe(guest));
+        Press(guest, "gui_btn_yes");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+    }
+
     [Theory, InlineData(EventSource.WndMainMenuNewPrivateTableBtn), InlineData(EventSource.WndMainMenuNewSoloGameBtn)]
     public void Who_comes_from_another_lobby_gets_to_the_cup(EventSource door)
     {
