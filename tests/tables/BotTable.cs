@@ -70,7 +70,7 @@ public sealed class BotTable : IDisposable
             room.GameModeSettings.UpdateByTable(mode.ToTable());
             client.Connect(null, "");
             Pump(() => client.IsReady);
-            client.CreateRoom("table", "", new RoomOptions(4, room.GameModeSettings.ToTable(), []));
+            client.CreateRoom("12345678-0000-1234-5678-00", "", new RoomOptions(4, room.GameModeSettings.ToTable(), []));
             Pump(() => client.Room != null);
             for (int i = 0; i < players; i++)
             {

@@ -77,7 +77,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Why he didn't get the table that he chose, if he did.</summary>
     protected virtual ConnectionReason Refusal => default;
 
-    protected bool IsAtTable => RoomManagement.CurrentRoom != null;
+    /// <summary>Also while the service hasn't heard yet that he has given it up, he has none.</summary>
+    protected bool IsAtTable => RoomManagement is { CurrentRoom: not null, HasLeft: false };
 
     /// <summary>What he looks for. Rooms fit that say the same.</summary>
     public abstract GameModeSettings MatchingConfig { get; }

@@ -140,6 +140,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     {
         var connecting = new RestoreBackendConnectionCommand(Context, region).OnCancel(() =>
         {
+            // Meanwhile a match may have begun with his stake. Then he is led there as soon as somebody answers.
+            if (Variables.SavedRoomData is { IsWaiting: true })
+                BetManager.CancelReadyToStart();
             ForgetCurrentRoom();
             LeaveGame(GameState.MainMenu);
         });

@@ -35,9 +35,12 @@ sealed class Company
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
+    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can, who came first: a guest goes himself.</summary>
+    int CountApart(bool isPrivate) => _guests.Take(isPrivate ? 1 : _guests.Count).Count(guest => guest.IsApart);
+
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
-    public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
+    public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest, bool isPrivate)
     {
         string[] Read(string key, char separator) =>
             (written.GetValueOrDefault(key) as string ?? "").Split(
@@ -51,7 +54,7 @@ sealed class Company
             return Forget(userId);
         if (Find(userId) != null)
             return false;
-        int others = _guests.Count(guest => guest.IsApart);
+        int others = CountApart(isPrivate);
         bool isApart =
             written.GetValueOrDefault(MatchProtocol.ApartCount) as int? > others
             || others == 0 && written.GetValueOrDefault(MatchProtocol.IsForAll) is false;
@@ -72,9 +75,9 @@ sealed class Company
     public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
 
     /// <summary>What the room's table says of them.</summary>
-    public Dictionary<string, object?> Describe()
+    public Dictionary<string, object?> Describe(bool isPrivate)
     {
-        int apart = _guests.Count(guest => guest.IsApart);
+        int apart = CountApart(isPrivate);
         return new()
         {
             [MatchProtocol.Platforms] = string.Join('.', _guests.Select(guest => guest.Platform)),

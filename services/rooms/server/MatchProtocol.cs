@@ -136,9 +136,15 @@ static partial class MatchProtocol
     [GeneratedRegex(@"\A[0124]\.(?:30|60)\.([01])\.(?:[1-9]?[0-9])\.([1-9][0-9]{0,8}|0)\z")]
     private static partial Regex PricedMode();
 
-    /// <summary>Whether its kind is one of those that the game writes: any other would be shown with a stake that nobody plays for.</summary>
-    public static bool HasKind(IReadOnlyDictionary<string, object?> properties) =>
-        properties.GetValueOrDefault(Kind) is null || IsPrivate(properties) || HasPrice(properties);
+    /// <summary>
+    /// Whether a table is one that the game opens. One of another kind would be shown with a stake that nobody plays for, and one whose name has no
+    /// number is found by nobody whom a list leads there.
+    /// </summary>
+    public static bool IsSound(string room, IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault(Kind) is null || (IsPrivate(properties) || HasPrice(properties)) && RoomName().IsMatch(room);
+
+    [GeneratedRegex(@"\A\+?[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]+\z")]
+    private static partial Regex RoomName();
 
     /// <summary>
     /// Whether everybody who plays in a room pays for it. That never changes. Where nobody could say what it costs, there is no match.

@@ -274,7 +274,7 @@ sealed class RoomServer(
             || create.Name.All(char.IsAsciiDigit)
             || create.Lobby.Length > MaxNameLength
             || create.Options.MaxPlayers < 1
-            || !MatchProtocol.HasKind(create.Options.Properties)
+            || !MatchProtocol.IsSound(create.Name, create.Options.Properties)
         )
             Refuse(peer, RoomRefusal.InvalidRequest);
         else if (!peer.IsResident && _opened.Add(peer.UserId, _clock.Now) > MaxRoomsPerHour)

@@ -61,8 +61,8 @@ sealed class RoomTable
     /// <summary>Takes what a member says of himself; see <see cref="Company.Hear"/>.</summary>
     void Hear(IReadOnlyDictionary<string, object?> written, string userId)
     {
-        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
-            Take(Company.Describe());
+        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength, IsPrivate))
+            Take(Company.Describe(IsPrivate));
     }
 
     /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
@@ -70,7 +70,7 @@ sealed class RoomTable
     {
         if (State >= MatchProtocol.Ready || !Company.Forget(userId))
             return null;
-        var changes = Company.Describe();
+        var changes = Company.Describe(IsPrivate);
         Take(changes);
         return changes;
     }

@@ -17,22 +17,24 @@ sealed partial class ServerRoom
     const int TimeToChoose = 45_000,
         TimeToWait = 150_000;
 
-    /// <summary>Who wait here for a match that costs something.</summary>
+    /// <summary>Who wait here for a match that takes four strangers.</summary>
     public IReadOnlyList<string> Waiting
     {
         get
         {
             lock (_lock)
-                return HasPrice && Match == null ? [.. _seats.Select(seat => seat.UserId)] : [];
+                return TakesFour && Match == null ? [.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId)] : [];
         }
     }
 
-    /// <summary>Somebody here doesn't want to meet one of these.</summary>
+    /// <summary>Somebody here doesn't want to meet one of these, so that fewer than four may come.</summary>
     public bool Avoids(IReadOnlySet<string> users)
     {
         lock (_lock)
-            return _table.Company.Avoided.Any(users.Contains);
+            return TakesFour && _table.Company.Avoided.Any(users.Contains);
     }
+
+    bool TakesFour => !_table.IsForFriends && _table.FewestPlayers == MatchProtocol.MostPlayers;
 
     /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
     List<RoomSeat> FindAvoiders(string userId)
@@ -124,12 +126,22 @@ sealed partial class ServerRoom
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one, isForGood: true);
         }
-        else if (seat.Number == _master)
-            foreach (var guest in _seats.FindAll(guest => FindAvoiders(guest.UserId).Contains(seat)))
+        else
+            foreach (
+                var guest in _seats.FindAll(guest =>
+                    guest.Number != _master && (IsApart(guest) || FindAvoiders(guest.UserId).Contains(seat))
+                )
+            )
             {
                 // All hear it as if he had asked him to leave.
                 Tell(new EventSent(_master, MatchProtocol.Removal, $"{guest.Number}", _lastPlace));
                 SendHome(guest, isForGood: true);
             }
     }
+
+    /// <summary>He doesn't want to play with somebody else's friends.</summary>
+    bool IsApart(RoomSeat guest) =>
+        _table.IsPrivate
+        && _table.Company.Find(guest.UserId) is { IsApart: true } word
+        && _table.Company.Guests.Any(other => other.Platform != word.Platform);
 }

@@ -124,7 +124,9 @@ sealed partial class ServerRoom
     public bool Distrusts(string userId)
     {
         lock (_lock)
-            return Match == null && (IsTooUnreliable(userId) || HasKeptOthersWaiting(userId) || !MayComeToPlay(userId));
+            return Match == null
+                && !_seats.Exists(seat => seat.UserId == userId)
+                && (IsTooUnreliable(userId) || HasKeptOthersWaiting(userId) || !MayComeToPlay(userId));
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>

@@ -55,11 +55,16 @@ public sealed class BetLobbyTests : LobbyTests
         Search(3);
         var guest = Guests[0];
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 20));
-        Cut(guest);
+        // His line dies in silence: he still counts.
+        Cut(guest, isNoticed: false);
         Assert.True(WaitFor(() => guest.TryPress(control => control.Object.Name == "disconnect_btn_exit"), 60), Describe(guest));
         Assert.True(WaitFor(() => HasRead(guest, cost), 5), Describe(guest));
         Press(guest, "gui_btn_yes");
         Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Mend();
+        // It has taken the stake along, whatever he believed.
+        if (secondsLeft > 1)
+            Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
     /// <param name="isDead">Else his words only take long.</param>

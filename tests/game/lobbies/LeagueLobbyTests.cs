@@ -167,6 +167,18 @@ public sealed class LeagueLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_leaves_the_countdown_may_look_again()
+    {
+        Invite(2);
+        Search();
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and <= 6, 40), Describe(guest));
+        guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
+        Press(guest, "gui_btn_yes");
+        Press(guest, Play);
+    }
+
+    [Fact]
     public void Nobody_stakes_more_than_the_league_costs_that_he_sees()
     {
         Invite(2);

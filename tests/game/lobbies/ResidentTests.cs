@@ -7,6 +7,7 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People whom nobody joins but residents.</summary>
 public sealed class ResidentTests : LobbyTests
 {
+    const string Elsewhere = "12345678-0000-1234-5678-00";
     const string Play = "createroom_btn_create_matchmaking";
 
     readonly List<string> _log = [];
@@ -103,11 +104,11 @@ public sealed class ResidentTests : LobbyTests
         // Somebody in a match is elsewhere, too, by a second line. Who still sits in his lobby has asked a friend to wait there.
         string user = residents == 3 ? host.Game.UserInfo.MasterId : "friend";
         using var other = Rooms.CreateClient(user);
-        other.ConnectedToMaster += () => other.CreateRoom("elsewhere", "", new RoomOptions(4, own.Room.Properties, [], 5000));
+        other.ConnectedToMaster += () => other.CreateRoom(Elsewhere, "", new RoomOptions(4, own.Room.Properties, [], 5000));
         other.Connect(own.Region, own.Version);
         for (int i = 0; i < 5; i++)
             other.Pump();
-        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, "elsewhere", EventReceivers.All));
+        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, Elsewhere, EventReceivers.All));
         Wait(10);
         other.Pump();
         Assert.Equal(user, Assert.Single(other.Room!.Members).UserId);

@@ -121,11 +121,11 @@ public class SeatTests
                     return;
                 hasJoined = true;
                 if (isBack)
-                    client.RejoinRoom("room");
+                    client.RejoinRoom("12345678-0000-1234-5678-00");
                 else if (name == "ANN")
-                    client.CreateRoom("room", "", new RoomOptions(4, Mode, [], PlayerTimeToLive: 5000));
+                    client.CreateRoom("12345678-0000-1234-5678-00", "", new RoomOptions(4, Mode, [], PlayerTimeToLive: 5000));
                 else
-                    client.JoinRoom("room");
+                    client.JoinRoom("12345678-0000-1234-5678-00");
             };
             Room = new RoomSettings(client, new GameplayMessaging(client, game.World.Log), 4, game.World.Log);
             client.Connect("eu", "1");

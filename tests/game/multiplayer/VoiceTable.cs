@@ -37,7 +37,7 @@ sealed class VoiceTable : IDisposable
     public RoomClient Enter(string userId)
     {
         var client = _rooms.CreateClient(userId);
-        client.ConnectedToMaster += () => client.JoinRoom("room");
+        client.ConnectedToMaster += () => client.JoinRoom("12345678-0000-1234-5678-00");
         client.Connect("eu", "1");
         while (client.Room == null)
             client.Pump();
@@ -86,11 +86,11 @@ sealed class VoiceTable : IDisposable
             client.ConnectedToMaster += () =>
             {
                 if (index == 0)
-                    client.CreateRoom("room", "lobby", new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000));
+                    client.CreateRoom("12345678-0000-1234-5678-00", "lobby", new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000));
                 else
-                    client.JoinRoom("room");
+                    client.JoinRoom("12345678-0000-1234-5678-00");
             };
-            client.RoomRefused += (_, _, _) => client.JoinRoom("room");
+            client.RoomRefused += (_, _, _) => client.JoinRoom("12345678-0000-1234-5678-00");
             Microphones = new ToneMicrophones(400 + 300 * index);
             Game.World.Audio.Microphones = Microphones;
             Game.Do(() =>

@@ -608,11 +608,27 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB", "DAN", "FAY"], Assert.Single(_begun).Players);
     }
 
-    [Theory, InlineData("0.1.0.0"), InlineData("01.0.0.0"), InlineData("")]
-    public void Nobody_opens_a_table_of_which_players_would_read_a_stake_that_isnt_there(string kind)
+    [Theory, InlineData("0.1.0.0", Table), InlineData("01.0.0.0", Table), InlineData("", Table), InlineData("1.1.0.0", "Quiet")]
+    public void Nobody_opens_a_table_that_leads_people_astray(string kind, string name)
     {
         _kind = kind;
-        Assert.Null(Enter("ANN").Room);
+        var eve = Connect("EVE");
+        Open(eve, name);
+        Wait(.2);
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void A_guest_who_plays_with_no_other_device_goes_himself_from_among_friends()
+    {
+        _kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux.Linux", isApart: true, "", "ANN");
+        Assert.True(ann.Room!.Properties["C8"] is true);
+        var bob = Enter("BOB");
+        Introduce(bob, "Linux.Linux.Xbox", isApart: false, "", "ANN EVE");
+        Assert.Equal((false, true), (eve.Room != null, bob.Room != null));
     }
 
     [Fact]
