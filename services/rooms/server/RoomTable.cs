@@ -90,6 +90,9 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
 
+    /// <summary>Nobody comes there by a number, but whoever was cut off.</summary>
+    public bool IsForSearchers => MatchProtocol.IsTournament(_properties) || MatchProtocol.IsLeague(_properties);
+
     /// <inheritdoc cref="MatchProtocol.FewestPlayers"/>
     public int FewestPlayers => MatchProtocol.FewestPlayers(_properties);
 

@@ -17,9 +17,8 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
-    /// <summary>So often he may sit somewhere and say nothing, or without a partner. It counts once more for each so many milliseconds.</summary>
-    const int MostSilent = 6,
-        Hesitation = 5000;
+    /// <summary>So often he may sit somewhere and say nothing, or without a partner.</summary>
+    const int MostSilent = 6;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -129,9 +128,8 @@ sealed partial class ServerRoom
             IsAlone(seat) ? (seat.HasHadPartner ? long.MaxValue : 0)
             : seat.HasAgreed ? long.MaxValue
             : Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
-        long stay = _clock.Now - Math.Max(seat.SatDownAt, awaitedSince);
-        if (stay >= Return)
-            _matches.Silent.Add(seat.UserId, _clock.Now, 1 + (int)(stay / Hesitation));
+        if (_clock.Now - Math.Max(seat.SatDownAt, awaitedSince) >= Return)
+            _matches.Silent.Add(seat.UserId, _clock.Now);
     }
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>

@@ -12,9 +12,11 @@ sealed partial class ServerRoom
     /// </summary>
     const int FullCount = 10_000,
         LastCount = 3000,
-        TimeToAgree = 15_000,
         TimeToRead = 45_000,
         Grace = 1000;
+
+    /// <summary>Who has come to a cup or a league has looked for it, and his game agrees as he comes. Elsewhere somebody may have been invited.</summary>
+    int TimeToAgree => _table.IsForSearchers ? 5000 : 15_000;
 
     /// <summary>Milliseconds after which a match no longer begins with somebody who is cut off.</summary>
     const int Absence = 3000;
