@@ -15,49 +15,45 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
             {
                 PermitLimit = share.AtOnce,
                 QueueLimit = share.Waiting,
+                // Who greets again and again only holds up himself.
+                QueueProcessingOrder = share.Limit == nameof(Greet) ? QueueProcessingOrder.NewestFirst : QueueProcessingOrder.OldestFirst,
             })
     );
 
-    /// <summary>Encrypted lines that one address may begin in a second, and at once. Each takes some milliseconds of a processor.</summary>
-    const int GreetingsPerSecond = 40,
-        MostGreetings = 200;
+    /// <summary>
+    /// Encrypted lines that begin at the same time from one address. Each takes some milliseconds of a processor, and all that begin at once hold up
+    /// everybody.
+    /// </summary>
+    const int GreetingsAtOnce = 50;
 
-    /// <summary>The same for requests of one player, or of all strangers at an address, whatever they ask for.</summary>
+    /// <summary>Requests of one player, or of all strangers at an address, in a second and at once, whatever they ask for.</summary>
     const int RequestsPerSecond = 400,
         MostRequests = 4000;
 
-    readonly PartitionedRateLimiter<Pace> _paces = PartitionedRateLimiter.Create<Pace, Pace>(pace =>
-        pace.Who == null
-            ? RateLimitPartition.GetNoLimiter(pace)
-            : RateLimitPartition.GetTokenBucketLimiter(pace, pace => new TokenBucketRateLimiterOptions
+    readonly PartitionedRateLimiter<string?> _paces = PartitionedRateLimiter.Create<string?, string>(who =>
+        who == null
+            ? RateLimitPartition.GetNoLimiter("")
+            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
             {
-                TokenLimit = pace.Most,
-                TokensPerPeriod = pace.PerSecond / 10,
+                TokenLimit = MostRequests,
+                TokensPerPeriod = RequestsPerSecond / 10,
                 ReplenishmentPeriod = TimeSpan.FromSeconds(.1),
-                // Nobody has more lines than he may.
-                QueueLimit = int.MaxValue,
             })
     );
 
-    /// <summary>Waits until whoever has this address may begin an encrypted line.</summary>
-    public async ValueTask Greet(IPAddress? address, CancellationToken cancel)
-    {
-        var pace = new Pace(AddressName.Of(address), GreetingsPerSecond, MostGreetings);
-        if (!Keeps(pace, nameof(GreetingsPerSecond)))
-            await _paces.AcquireAsync(pace, 1, cancel);
-    }
+    /// <summary>Waits until whoever has this address may begin an encrypted line. Let it go as soon as it has begun.</summary>
+    public ValueTask<RateLimitLease> Greet(IPAddress? address, CancellationToken cancel) =>
+        _shares.AcquireAsync(new(nameof(Greet), AddressName.Of(address), GreetingsAtOnce, limits.Now.LinesPerAddress), 1, cancel);
 
     /// <summary>False when so many requests come that they aren't even worth an answer.</summary>
     /// <param name="player">Null when nobody knows him yet: then his address counts.</param>
-    public bool MayAsk(string? player, IPAddress? address) =>
-        Keeps(new Pace(player ?? AddressName.Of(address), RequestsPerSecond, MostRequests), nameof(RequestsPerSecond));
-
-    bool Keeps(Pace pace, string limit)
+    public bool MayAsk(string? player, IPAddress? address)
     {
-        bool isKept = _paces.AttemptAcquire(pace).IsAcquired;
-        if (!isKept)
-            limits.Note(limit, pace.Who!);
-        return isKept;
+        string? who = player ?? AddressName.Of(address);
+        bool isFew = _paces.AttemptAcquire(who).IsAcquired;
+        if (!isFew)
+            limits.Note(nameof(ServerLimits.CallsWaiting), who!);
+        return isFew;
     }
 
     /// <summary>A line of whoever has this address. It's refused at once when there are too many.</summary>
@@ -102,8 +98,5 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
     }
 
     /// <param name="Who">Null for somebody without a limit.</param>
-    readonly record struct Pace(string? Who, int PerSecond, int Most);
-
-    /// <inheritdoc cref="Pace"/>
     readonly record struct Share(string Limit, string? Who, int AtOnce, int Waiting = 0);
 }

@@ -48,6 +48,9 @@ sealed class WebDoor(
     // Whose questions had long answers.
     readonly ConcurrentDictionary<(string Player, string Operation), bool> _long = new();
 
+    /// <summary>For a first word, and for all that an encrypted line needs to begin.</summary>
+    static readonly TimeSpan GreetingLimit = TimeSpan.FromSeconds(5);
+
     /// <summary>For hearing a request, answering it and being heard. Games give up sooner.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
@@ -83,13 +86,30 @@ sealed class WebDoor(
                         using var place = turnstile.TakeLine(guest);
                         if (!place.IsAcquired)
                             return;
-                        if (certificate != null)
-                            await turnstile.Greet(guest, line.ConnectionClosed);
-                        await next(line);
+                        if (certificate == null)
+                        {
+                            await next(line);
+                            return;
+                        }
+                        await Hear(line);
+                        using var greeting = await turnstile.Greet(guest, line.ConnectionClosed);
+                        line.Items[nameof(Turnstile.Greet)] = greeting;
+                        if (greeting.IsAcquired)
+                            await next(line);
                     }
                 );
-                if (certificate != null)
-                    listen.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = _ => new(certificate.Options) });
+                if (certificate == null)
+                    return;
+                listen.UseHttps(
+                    new TlsHandshakeCallbackOptions { OnConnection = _ => new(certificate.Options), HandshakeTimeout = GreetingLimit }
+                );
+                listen.Use(next =>
+                    line =>
+                    {
+                        (line.Items[nameof(Turnstile.Greet)] as IDisposable)?.Dispose();
+                        return next(line);
+                    }
+                );
             });
         });
         var app = builder.Build();
@@ -160,6 +180,15 @@ sealed class WebDoor(
                     }
                 })
                 .DisableRequestTimeout();
+    }
+
+    /// <summary>Waits for a first word, and leaves it there: who says nothing needs no turn.</summary>
+    static async Task Hear(ConnectionContext line)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(line.ConnectionClosed);
+        limit.CancelAfter(GreetingLimit);
+        var word = await line.Transport.Input.ReadAsync(limit.Token);
+        line.Transport.Input.AdvanceTo(word.Buffer.Start);
     }
 
     async Task Answer(HttpContext context)
