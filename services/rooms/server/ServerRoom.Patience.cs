@@ -17,6 +17,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
+    /// <summary>So often he may give up his pair's table when others have come to it: two pairs may set out to each other. Then it's found last.</summary>
+    const int MostDeserted = 2;
+
     /// <summary>So often he may sit somewhere and say nothing, or without a partner.</summary>
     const int MostSilent = 6;
 
@@ -73,7 +76,11 @@ sealed partial class ServerRoom
                 if (!HasPrice)
                     return null;
                 var times = _seats
-                    .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
+                    .Where(seat =>
+                        seat is { HasAgreed: true, Peer: not null, IsResident: false }
+                        && CountQuits(seat.UserId) == 0
+                        && _matches.Deserters.Of(seat.UserId, _clock.Now) < MostDeserted
+                    )
                     .Select(seat => seat.CameAt)
                     .Order();
                 return times.Cast<long?>().ElementAtOrDefault(_table.IsForFriends ? MatchProtocol.MostPlayers / 2 - 1 : 0);
@@ -116,6 +123,12 @@ sealed partial class ServerRoom
             && !_isBeginning
         )
             _matches.Quitters.Add(seat.UserId, _clock.Now);
+    }
+
+    void NoteIfDeserting(RoomSeat seat)
+    {
+        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && _seats.Exists(guest => !guest.IsResident && !IsAtHome(guest)))
+            _matches.Deserters.Add(seat.UserId, _clock.Now);
     }
 
     /// <summary>He goes without a word, or without a partner: meanwhile others have kept a place free for him.</summary>
@@ -172,7 +185,11 @@ sealed partial class ServerRoom
             return;
         lock (_lock)
             if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
+            {
+                NoteIfQuitting(seat);
+                NoteIfDeserting(seat);
                 SendHome(seat, isForGood: true);
+            }
     }
 
     /// <summary>Frees a member's seat, and leaves him his line.</summary>

@@ -290,6 +290,7 @@ sealed partial class ServerRoom
                 if (!KeepsSeat(keepSeat))
                 {
                     NoteIfQuitting(seat);
+                    NoteIfDeserting(seat);
                     NoteIfSilent(seat);
                 }
                 Leave(seat, keepSeat);
