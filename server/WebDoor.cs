@@ -9,7 +9,6 @@ using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
-using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
@@ -42,6 +41,9 @@ sealed class WebDoor(
     const int LineBuffer = 16 << 10;
 
     const int PartLength = 4096;
+
+    /// <summary>The header in which a proxy names the caller.</summary>
+    const string Forwarded = "X-Forwarded-For";
 
     const int MostRemembered = 10_000;
 
@@ -113,25 +115,29 @@ sealed class WebDoor(
             });
         });
         var app = builder.Build();
-        if (options.Proxy != null)
-            app.UseForwardedHeaders(
-                new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { options.Proxy } }
-            );
         app.Use(
             async (context, next) =>
             {
-                var caller = Ticket(context) is { } ticket ? backend.Recall(ticket) : null;
-                if (!turnstile.MayAsk(caller, context.Connection.RemoteIpAddress))
+                bool isForwarded = IsProxy(context.Connection.RemoteIpAddress) && context.Request.Headers.ContainsKey(Forwarded);
+                if (isForwarded)
+                {
+                    // What the proxy adds stands behind whatever the caller has written.
+                    string names = context.Request.Headers[Forwarded].ToString();
+                    if (!IPEndPoint.TryParse(names[(names.LastIndexOf(',') + 1)..].Trim(), out var caller))
+                    {
+                        context.Response.StatusCode = StatusCodes.Status400BadRequest;
+                        return;
+                    }
+                    context.Connection.RemoteIpAddress = caller.Address;
+                }
+                var player = Ticket(context) is { } ticket ? backend.Recall(ticket) : null;
+                if (!turnstile.MayAsk(player, context.Connection.RemoteIpAddress))
                 {
                     context.Abort();
                     return;
                 }
                 // The proxy has many lines, and says whose each is.
-                using var place = turnstile.TakeLine(
-                    context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName)
-                        ? context.Connection.RemoteIpAddress
-                        : null
-                );
+                using var place = turnstile.TakeLine(isForwarded ? context.Connection.RemoteIpAddress : null);
                 // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
                 var refusal =
                     context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden

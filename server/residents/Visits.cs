@@ -154,10 +154,16 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
         foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).ToArray())
             _waiting.Remove(gone);
+        // Somebody may sit at many tables, by as many lines.
+        var served = tables
+            .Where(table => table.Members.Any(member => member.IsResident))
+            .SelectMany(table => table.Members.Where(member => !member.IsResident).Select(member => (member.UserId, table.Id)))
+            .ToLookup(member => member.UserId, member => member.Id);
         foreach (var table in tables)
             try
             {
-                Look(table);
+                if (!table.Members.Where(member => !member.IsResident).All(member => served[member.UserId].Any(other => other != table.Id)))
+                    Look(table);
             }
             catch (Exception e)
             {
