@@ -52,6 +52,27 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
         }
     }
 
+    /// <param name="written">By the caller himself, before the proxy has added his address.</param>
+    [Theory, InlineData(""), InlineData("127.0.0.1, "), InlineData("\", ")]
+    public async Task Behind_a_proxy_nobody_gets_round_the_limits_of_his_address(string written)
+    {
+        using var behind = new Server("--proxy", "127.0.0.1", "--address", "127.0.0.1:0");
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.TryAddWithoutValidation("X-Forwarded-For", $"{written}10.5.5.5");
+        int accounts = 0;
+        for (int i = 0; i < 25; i++)
+        {
+            using var body = new StringContent($$"""{"CustomId":"{{Guid.NewGuid()}}","CreateAccount":true}""");
+            using var answer = await http.PostAsync(
+                new Uri(behind.Address, "/backend/SignInWithCustomId"),
+                body,
+                TestContext.Current.CancellationToken
+            );
+            accounts += (await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)).Contains("Ticket") ? 1 : 0;
+        }
+        Assert.Equal(20, accounts);
+    }
+
     public override void Dispose()
     {
         base.Dispose();
@@ -66,10 +87,13 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
         readonly Process _process;
 
         public Server()
+            : this("--linger", "60") { }
+
+        internal Server(params string[] options)
         {
             _process = Process.Start(
                 "dotnet",
-                [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, "--linger", "60"]
+                [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, .. options]
             );
             ServerNote? note = null;
             Assert.True(SpinWait.SpinUntil(() => (note = ServerNote.Read(_folder)) != null, 60_000));
