@@ -32,6 +32,15 @@ sealed class Company
                 && (own.Avoided.Contains(member) || Find(member) is { } other && (own.KeepsAway(other) || other.KeepsAway(own)))
             );
 
+    /// <summary>How many could meet at a table of all who wait, by what they say of themselves. More than four make no difference.</summary>
+    public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting) =>
+        table.Count == 0
+            ? 0
+            : Math.Min(
+                MatchProtocol.MostPlayers,
+                waiting.Count(other => table.All(guest => !guest.KeepsAway(other) && !other.KeepsAway(guest)))
+            );
+
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 

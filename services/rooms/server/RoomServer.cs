@@ -392,13 +392,14 @@ sealed class RoomServer(
                 && !room.TurnsAway(peer.UserId, isComing)
             )
             .ToList();
-        var waiting = fitting.SelectMany(room => room.Waiting).ToHashSet();
+        var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
+        var all = waiting.Values.SelectMany(guests => guests).ToList();
         List<ServerRoom> found =
         [
             .. fitting
                 .OrderByDescending(room => room.Attracts(peer.UserId))
-                // Where somebody keeps others away who wait elsewhere, fewer will meet.
-                .ThenBy(room => room.Avoids(waiting))
+                // Some may sit with whom others don't want to meet.
+                .ThenByDescending(room => Company.CountMeeting(waiting[room], all))
                 .ThenBy(room => room.WaitsSince ?? long.MaxValue)
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),

@@ -17,24 +17,17 @@ sealed partial class ServerRoom
     const int TimeToChoose = 45_000,
         TimeToWait = 150_000;
 
-    /// <summary>Who wait here for a match that takes four strangers.</summary>
-    public IReadOnlyList<string> Waiting
+    /// <summary>Who say here that they play, where a match takes four strangers.</summary>
+    public IReadOnlyList<Company.Guest> Waiting
     {
         get
         {
+            if (_table.IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
+                return [];
             lock (_lock)
-                return TakesFour && Match == null ? [.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId)] : [];
+                return [.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.Word ?? new Company.Guest(seat.UserId, "", false, []))];
         }
     }
-
-    /// <summary>Somebody here doesn't want to meet one of these, so that fewer than four may come.</summary>
-    public bool Avoids(IReadOnlySet<string> users)
-    {
-        lock (_lock)
-            return TakesFour && _table.Company.Avoided.Any(users.Contains);
-    }
-
-    bool TakesFour => !_table.IsForFriends && _table.FewestPlayers == MatchProtocol.MostPlayers;
 
     /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
     List<RoomSeat> FindAvoiders(string userId)
@@ -123,8 +116,11 @@ sealed partial class ServerRoom
                     : other.ChangedAt >= seat.CameAt
                         || other.SpokeAt >= seat.CameAt && seat.Word is { } word && other.Word?.KeepsAway(word) == true
             );
+            if (others.Count > 0)
+                NoteIfDeserting(seat);
+            // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])
-                SendHome(one, isForGood: true);
+                SendHome(one);
         }
         else
             foreach (

@@ -112,6 +112,7 @@ sealed partial class ServerRoom
     /// </summary>
     void NoteIfQuitting(RoomSeat seat)
     {
+        NoteIfDeserting(seat);
         // A resident only makes room.
         if (
             !seat.IsResident
@@ -125,6 +126,7 @@ sealed partial class ServerRoom
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
+    /// <summary>Others have come to his pair, and have to look again.</summary>
     void NoteIfDeserting(RoomSeat seat)
     {
         if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && _seats.Exists(guest => !guest.IsResident && !IsAtHome(guest)))
@@ -187,7 +189,6 @@ sealed partial class ServerRoom
             if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
             {
                 NoteIfQuitting(seat);
-                NoteIfDeserting(seat);
                 SendHome(seat, isForGood: true);
             }
     }

@@ -73,10 +73,7 @@ sealed partial class ServerRoom
         // Whoever hasn't said who he is has no face at the table.
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && HasCard(seat);
         if (!isWilling)
-        {
             NoteIfQuitting(seat);
-            NoteIfDeserting(seat);
-        }
         if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
         {
             // A pair gives up its search. Whoever has come to it looks elsewhere.

@@ -290,7 +290,6 @@ sealed partial class ServerRoom
                 if (!KeepsSeat(keepSeat))
                 {
                     NoteIfQuitting(seat);
-                    NoteIfDeserting(seat);
                     NoteIfSilent(seat);
                 }
                 Leave(seat, keepSeat);

@@ -796,9 +796,6 @@ public sealed class PriceTests : IDisposable
             Introduce(eve, $"Linux.{nextPlatform}", isNextApart, nextAvoided, "ANN");
         }
         Assert.Equal((true, stays), (ann.Room != null, eve.Room != null));
-        eve.JoinRoom(Table);
-        Wait(.1);
-        Assert.Equal(stays, eve.Room != null);
     }
 
     [Fact]
