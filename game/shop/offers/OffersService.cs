@@ -19,7 +19,7 @@ public sealed class OffersService : Entity, IDisposable
         GameService.ExecuteAfterEachLogin(RequestActive);
         ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
         // The game may have ended between the payment and what it was for.
-        ExchangeExisting(static () => { }, static () => { }, static () => { });
+        ExchangeExisting(static () => { }, static () => { }, static () => { }, isAwaited: false);
     }
 
     /// <summary>Null while there is none, or while it's asked for.</summary>
@@ -122,22 +122,18 @@ public sealed class OffersService : Entity, IDisposable
 
     /// <summary>Hands over what was paid for earlier, if there is such.</summary>
     /// <param name="onFailure">Nobody knows whether there is.</param>
-    void ExchangeExisting(Action onExchanged, Action onNotExchanged, Action onFailure)
+    /// <param name="isAwaited">The player sees that he waits, as for an order.</param>
+    async void ExchangeExisting(Action onExchanged, Action onNotExchanged, Action onFailure, bool isAwaited = true)
     {
         Log.Info("#offers exchanging existing offers in inventory");
-        GameService.RequestUserDataAlt(
-            null,
-            DataAccessLevel.Write,
-            (_, data) =>
-            {
-                if (data.GetValueOrDefault(LastTry) is { Length: > 0 } last)
-                    Exchange(last, onExchanged, onNotExchanged);
-                else
-                    onNotExchanged();
-            },
-            _ => onFailure(),
-            LastTry
-        );
+        var question = new GetUserData([LastTry], UserDataStore.Writable, null);
+        var answer = await (isAwaited ? Orders.Send(question) : Orders.Set(question));
+        if (!answer.IsSuccess)
+            onFailure();
+        else if (answer.Value.GetValueOrDefault(LastTry) is { Length: > 0 } last)
+            Exchange(last, onExchanged, onNotExchanged);
+        else
+            onNotExchanged();
     }
 
     public void Dispose()

@@ -12,8 +12,8 @@ public sealed record StoreFile(string Name, byte[] Content) : BackendRequest<str
 
     internal override string Answer(BackendCall call)
     {
-        if (Name.Length > LongestName)
-            throw new BackendException(BackendErrorCode.InvalidRequest, "The name is too long.");
+        if (Name.Length > LongestName || !Name.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign is '-' or '_' or '.'))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This is no name for a file.");
         call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {call.Now})");
         call.Database.Run(
             $"""

@@ -7,6 +7,9 @@ sealed class PlayerData(BackendCall call)
 {
     const int MaxKeys = 500;
 
+    /// <summary>In letters; a game's have some twenty. Not every store finds rows by long ones.</summary>
+    const int MaxKeyLength = 200;
+
     /// <summary>For what a player writes himself.</summary>
     const int MaxBytes = 4 << 20;
 
@@ -68,7 +71,7 @@ sealed class PlayerData(BackendCall call)
     public void WriteOwn(string player, IReadOnlyDictionary<string, string?> data, bool? isPublic)
     {
         // Others wait while it's written.
-        if (data.Count > MaxKeys)
+        if (data.Count > MaxKeys || data.Keys.Any(key => key.Length > MaxKeyLength))
             throw HasNoRoom();
         // On the wire each of them takes six signs.
         if (data.Values.Any(value => value?.Any(sign => char.IsControl(sign) && !char.IsWhiteSpace(sign)) == true))

@@ -44,7 +44,7 @@ sealed class Company
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
-    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can, who came first: a guest goes himself.</summary>
+    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can, who came first: a guest may go himself.</summary>
     int CountApart(bool isPrivate) => _guests.Take(isPrivate ? 1 : _guests.Count).Count(guest => guest.IsApart);
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>

@@ -122,22 +122,12 @@ sealed partial class ServerRoom
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one);
         }
-        else
-            foreach (
-                var guest in _seats.FindAll(guest =>
-                    guest.Number != _master && (IsApart(guest) || FindAvoiders(guest.UserId).Contains(seat))
-                )
-            )
+        else if (seat.Number == _master)
+            foreach (var guest in _seats.FindAll(guest => FindAvoiders(guest.UserId).Contains(seat)))
             {
                 // All hear it as if he had asked him to leave.
                 Tell(new EventSent(_master, MatchProtocol.Removal, $"{guest.Number}", _lastPlace));
                 SendHome(guest, isForGood: true);
             }
     }
-
-    /// <summary>He doesn't want to play with somebody else's friends.</summary>
-    bool IsApart(RoomSeat guest) =>
-        _table.IsPrivate
-        && _table.Company.Find(guest.UserId) is { IsApart: true } word
-        && _table.Company.Guests.Any(other => other.Platform != word.Platform);
 }

@@ -619,7 +619,7 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void A_guest_who_plays_with_no_other_device_goes_himself_from_among_friends()
+    public void A_guest_who_plays_with_no_other_device_keeps_no_friend_away()
     {
         _kind = "0.0.0.0";
         var (ann, eve) = (Enter("ANN"), Enter("EVE"));
@@ -628,7 +628,7 @@ public sealed class PriceTests : IDisposable
         Assert.True(ann.Room!.Properties["C8"] is true);
         var bob = Enter("BOB");
         Introduce(bob, "Linux.Linux.Xbox", isApart: false, "", "ANN EVE");
-        Assert.Equal((false, true), (eve.Room != null, bob.Room != null));
+        Assert.Equal((true, true), (eve.Room != null, bob.Room != null));
     }
 
     [Fact]

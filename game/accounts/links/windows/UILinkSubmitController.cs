@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -29,14 +30,14 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
     {
         _view = CreateView<UILinkSubmitWindow>(binder, WindowNames.UILinkSubmitWindow, GUILayer.ModalDialog, WindowId);
         _view.Submit.Clicked.Add(Submit);
+        AskForAttempts();
+    }
+
+    async void AskForAttempts()
+    {
         UIRoot.ShowSpinner(SpinnerFlag.Linking);
-        GameService.RequestUserData(
-            null,
-            DataAccessLevel.Write,
-            [AttemptsKey],
-            (_, data) => TakeAttempts(data.GetValueOrDefault(AttemptsKey)),
-            _ => TakeAttempts(null)
-        );
+        var answer = await Orders.Send(new GetUserData([AttemptsKey], UserDataStore.Writable, null));
+        TakeAttempts(answer.IsSuccess ? answer.Value.GetValueOrDefault(AttemptsKey) : null);
     }
 
     void TakeAttempts(string? stored)

@@ -23,6 +23,8 @@ static class ReportFunctions
     {
         if (string.IsNullOrWhiteSpace(text) || text.Length > LongestMessage || kind.Length > 40)
             throw new FunctionException("The message is empty or too long");
+        // Who runs the game may read it in a console.
+        text = string.Concat(text.Where(static sign => !char.IsControl(sign) || sign is '\n' or '\t'));
         long id = call.Database.First<long>(
             $"insert into report (account, kind, message, time) values ({call.PlayerId}, {kind}, {text}, {call.Now}) returning id"
         );
