@@ -14,7 +14,10 @@ static class MatchCups
         if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
-        if (match.Match.IsTournament && LeagueRivals.MeetAtTournament(call, match.Id, match.Match))
+        var fled = match
+            .Result.Players.Where(player => !player.HasPlayed && player.PlayerId != match.Id)
+            .Select(player => player.PlayerId ?? "");
+        if (match.Match.IsTournament && LeagueRivals.MeetAtTournament(call, match.Id, match.Match, fled.ToHashSet()))
             call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
     }
 

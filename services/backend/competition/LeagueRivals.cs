@@ -50,12 +50,13 @@ static class LeagueRivals
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
-    public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match)
+    /// <param name="fled">Rivals who didn't play. The rules did so for them, as for residents: he hasn't met them.</param>
+    public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match, IReadOnlySet<string> fled)
     {
         var met = Read(call, player);
         bool isNewcomer = MatchTally.IsNewcomer(call, player);
-        int others = 0;
-        foreach (string rival in match.Players.Where(rival => rival != player))
+        int others = match.Players.Count(fled.Contains);
+        foreach (string rival in match.Players.Where(rival => rival != player && !fled.Contains(rival)))
         {
             bool isEasy = !isNewcomer && MatchTally.IsNewcomer(call, rival);
             int meetings = met.Count(Tournament, rival);

@@ -51,9 +51,18 @@ sealed partial class ServerRoom
             _partedAt = _clock.Now;
     }
 
-    /// <summary>It's the table of his pair, to which others come.</summary>
-    bool IsAtHome(RoomSeat seat) =>
-        _table.IsForFriends && _seats.Find(other => other.Number == _master) is { } master && master.Place / 2 == seat.Place / 2;
+    // Where those sit whose table it is, in twos.
+    int _home;
+
+    /// <summary>It's the table of his pair, to which others come, whoever leads there.</summary>
+    bool IsAtHome(RoomSeat seat) => _table.IsForFriends && seat.Place / 2 == _home;
+
+    /// <summary>Once both have gone it's the others'.</summary>
+    void FindHome()
+    {
+        if (_seats.Count > 0 && !_seats.Exists(IsAtHome))
+            _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
+    }
 
     /// <summary>He has come to a pair without a partner of his own: as long as he sits there no other pair comes.</summary>
     bool IsAlone(RoomSeat seat) =>

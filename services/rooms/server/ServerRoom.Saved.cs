@@ -24,6 +24,7 @@ sealed partial class ServerRoom
         foreach (string user in saved.Unwelcome)
             FindConduct(user).IsUnwelcome = true;
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
+        _home = (_seats.Find(seat => seat.Number == _master)?.Place ?? 0) / 2;
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _emptySince + EmptyTimeToLive);

@@ -384,7 +384,9 @@ sealed partial class ServerRoom
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
-                    Appoint(appoint.Number);
+                    // A pair's table isn't given away.
+                    if (Match != null || !_table.IsForFriends || _seats.Exists(seat => seat.Number == appoint.Number && IsAtHome(seat)))
+                        Appoint(appoint.Number);
                     break;
                 // From a match only those who are away. Who pays is nobody's guest.
                 case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
@@ -518,6 +520,7 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
+        FindHome();
         _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         NoteParting(seat);
         _expected.RemoveAll(expected => expected.By == seat.Number);
@@ -532,7 +535,8 @@ sealed partial class ServerRoom
 
     void FindMaster()
     {
-        if (_seats.Find(seat => seat.Peer != null && IsOpenTo(seat.UserId)) is { } heir)
+        var heirs = _seats.FindAll(seat => seat.Peer != null && IsOpenTo(seat.UserId));
+        if ((heirs.Find(IsAtHome) ?? heirs.FirstOrDefault()) is { } heir)
             Appoint(heir.Number);
     }
 

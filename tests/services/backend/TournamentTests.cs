@@ -128,6 +128,25 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Rivals_who_run_away_again_and_again_take_nobodys_points()
+    {
+        var cups = new List<int>();
+        for (int i = 0; i < 8; i++, Clock.Now += TimeSpan.FromHours(8))
+        {
+            var players = await Gather();
+            Assert.Empty(TakeStakes());
+            var end = End("Line", players);
+            end = end with
+            {
+                Players = [.. end.Players.Select((player, place) => player with { HasPlayed = place < 2, HasLeft = place >= 2 })],
+            };
+            Service.CloseMatch(Matches.Noted!.Id, () => end);
+            cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
+        }
+        Assert.Equal(8, cups.Distinct().Count());
+    }
+
+    [Fact]
     public async Task A_ticket_comes_back_from_a_match_that_nobody_won()
     {
         var players = await Gather();

@@ -45,6 +45,7 @@ public sealed class ResidentTests
     [Fact]
     public void A_guest_who_wants_no_resident_keeps_none_from_the_others()
     {
+        const string Table = "12345678-0000-1234-5678-00";
         string all = string.Join(' ', Residents.All.Select(resident => resident.Id));
         var (host, guest) = (Enter("host"), Enter("guest"));
         var table = new Dictionary<string, object?>
@@ -54,10 +55,10 @@ public sealed class ResidentTests
             ["C5"] = all,
             ["C6"] = "host",
         };
-        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(4, table, []), [], null));
+        _server.Receive(host.Peer, new CreateRoom(Table, "lobby", new RoomOptions(4, table, []), [], null));
         int CountAvoided() => _server.FindWaiting().Single().Avoided.Count;
         Assert.Equal(Residents.All.Count, CountAvoided());
-        _server.Receive(guest.Peer, new JoinRoom("table", []));
+        _server.Receive(guest.Peer, new JoinRoom(Table, []));
         Assert.Equal(0, CountAvoided());
     }
 
