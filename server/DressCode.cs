@@ -25,11 +25,14 @@ public sealed class DressCode(Func<string, bool> isStrange, Func<string, IEnumer
             var thrown = code == MessageCode.Smile3D ? PhotonSerializer.Deserialize<ThrowSmileMessage>(said.Content)?.Smile : null;
             shown = Written([.. seats[true].SelectMany(Describe), .. seats[false].Select(FindStrange), thrown]);
             names = Written(seats[true].Select(seat => seat.NickName));
+            // His place would look free, and nobody could block him.
+            if (code == MessageCode.PlayerConnected && seats[true].Any(static seat => string.IsNullOrEmpty(seat.IconId)))
+                return false;
         }
         catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
         {
-            // Nobody can read it.
-            return true;
+            // Nobody can read it. Who he is must be read by all.
+            return code != MessageCode.PlayerConnected;
         }
         if (shown.Length + names.Length == 0)
             return true;

@@ -33,6 +33,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>He plays for what the table says.</summary>
     public bool HasAgreed { get; private set; }
 
+    /// <summary>He did once, if no more.</summary>
+    public bool HasEverAgreed { get; private set; }
+
     /// <summary>Since when he could agree and hasn't.</summary>
     public long UndecidedSince { get; private set; } = since;
 
@@ -65,6 +68,7 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
         if (HasAgreed && !isWilling)
             UndecidedSince = now;
         HasAgreed = isWilling;
+        HasEverAgreed |= isWilling;
     }
 
     public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place, HasAgreed = HasAgreed };

@@ -141,7 +141,7 @@ sealed partial class ServerRoom
         // Where nobody else could come, or all who play waited for his word. Elsewhere he may read as long as he likes.
         long awaitedSince =
             IsAlone(seat) ? (seat.HasHadPartner ? long.MaxValue : 0)
-            : seat.HasAgreed ? long.MaxValue
+            : seat.HasEverAgreed ? long.MaxValue
             : Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
         if (_clock.Now - Math.Max(seat.SatDownAt, awaitedSince) >= Return)
             _matches.Silent.Add(seat.UserId, _clock.Now);

@@ -24,6 +24,9 @@ public sealed class DressCodeTests
         {
             { MessageCode.PlayerConnected, PhotonSerializer.Serialize(Seat("7", "character_01_01")), true },
             { MessageCode.PlayerConnected, PhotonSerializer.Serialize(Seat("7", "character_48_01")), false },
+            // Nobody would see him, or read who he is.
+            { MessageCode.PlayerConnected, PhotonSerializer.Serialize(Seat("7", "")), false },
+            { MessageCode.PlayerConnected, new byte[] { 1, 2, 3 }, false },
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("7", "character_48_01")]), false },
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("1001", "character_48_01", "7")]), false },
             // Somebody else's seat in the master's list.

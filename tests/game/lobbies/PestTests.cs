@@ -1,0 +1,183 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Lobbies;
+
+/// <summary>People want to play with each other, and changed clients come to their tables to keep them from it: in turns, again and again.</summary>
+public sealed class PestTests : LobbyTests
+{
+    const string Play = "createroom_btn_create_matchmaking";
+
+    /// <summary>Seconds after which the first match has begun, whatever the pests do. Without them it takes half a minute.</summary>
+    const double Longest = 300;
+
+    static readonly double[] Pauses = [.05, .7, 1.7, 4, 7, 9.3, 11, 13, 17, 25, 40];
+
+    readonly List<Pest> _pests = [];
+    readonly List<Guest> _people = [];
+    double _now;
+
+    protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
+
+    enum Deed
+    {
+        Come,
+        ComeWithFriend,
+        Agree,
+        Disagree,
+        Leave,
+        LookAway,
+        Break,
+        PlayApart,
+        AvoidHost,
+    }
+
+    /// <summary>Does the same few things for ever, with the same pauses.</summary>
+    sealed class Pest(PestTests test, RoomClient client, string region, Action setStakeAside, List<(Deed Deed, double Pause)> plot) : IDisposable
+    {
+        int _next;
+
+        public string Friend { get; set; } = "";
+
+        /// <summary>When he does the next thing.</summary>
+        public double Due { get; set; }
+
+        public void Step()
+        {
+            client.Pump();
+            if (client.State is RoomClientState.NeverConnected or RoomClientState.Disconnected)
+                client.Connect(region, test.Guests[0].Game.Context.Get<IVersionNumberProvider>()!.MultiplayerVersion);
+            if (test._now < Due || client.State is not (RoomClientState.OnMaster or RoomClientState.InRoom))
+                return;
+            var (deed, pause) = plot[_next++ % plot.Count];
+            Due = test._now + pause;
+            Do(deed);
+        }
+
+        void Do(Deed deed)
+        {
+            switch (deed)
+            {
+                case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } table:
+                    client.JoinRoom(table, deed == Deed.Come ? [] : [Friend]);
+                    break;
+                case Deed.Agree or Deed.Disagree when client.Room is { } room:
+                    setStakeAside();
+                    var card = new RoomPlayerInfo
+                    {
+                        Id = $"{room.OwnNumber}",
+                        GameServiceId = client.UserId,
+                        IconId = PlayerGenerator.UsualPawn,
+                    };
+                    client.SendEvent((byte)MessageCode.PlayerConnected, PhotonSerializer.Serialize(card), EventReceivers.All);
+                    client.Agree(deed == Deed.Agree);
+                    break;
+                case Deed.Leave or Deed.LookAway:
+                    client.LeaveRoom(keepSeat: deed == Deed.LookAway);
+                    break;
+                case Deed.Break:
+                    client.Cut();
+                    client.ReconnectAndRejoin();
+                    break;
+                case Deed.PlayApart:
+                    Write(("C4", "Xbox"), ("C8", false), ("nonCrossplayCount", 1));
+                    break;
+                case Deed.AvoidHost:
+                    Write(("C5", test.Guests[0].Game.UserInfo.MasterId));
+                    break;
+            }
+        }
+
+        void Write(params (string Key, object? Value)[] words) =>
+            client.SetProperties(words.Append(("C6", client.UserId)).ToDictionary(word => word.Item1, word => (object?)word.Item2));
+
+        public void Dispose() => client.Dispose();
+    }
+
+    /// <summary>That of whoever waits longest, as any list tells it.</summary>
+    string? FindTable() => _people.Select(guest => guest.Game.Context.Get<RoomClient>()!.Room?.Name).FirstOrDefault(name => name != null);
+
+    [Theory]
+    [InlineData(EventSource.WndMainMenuNewSoloGameBtn, 2)]
+    [InlineData(EventSource.WndMainMenuNewTeamGameBtn, 4)]
+    [InlineData(EventSource.WndMainMenuTournamentBtn, 4)]
+    public void Nobody_is_kept_from_playing(EventSource game, int people)
+    {
+        if (game == EventSource.WndMainMenuTournamentBtn)
+            Clock.Ahead = new DateTime(2030, 1, 6, 21, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+        for (int seed = 0; seed < 3; seed++)
+        {
+            var random = new Random(seed);
+            Invite(people + 3);
+            _people.AddRange(Guests.Take(people));
+            SitDown(game);
+            foreach (var owner in Guests.Skip(people))
+                _pests.Add(Hire(owner, random));
+            _pests.ForEach(pest => pest.Friend = Guests[people].Game.UserInfo.MasterId);
+            // The pests come to who waits before anybody else does.
+            var waiting = _people.Take(game == EventSource.WndMainMenuNewTeamGameBtn ? 2 : 1).ToList();
+            Stepped = seconds =>
+            {
+                _now += seconds;
+                if (random.Next(10) == 0)
+                    waiting.ForEach(Insist);
+                _pests.ForEach(pest => pest.Step());
+            };
+            Wait(15);
+            waiting = _people;
+            Assert.True(WaitFor(() => _people.Count(guest => guest.IsPlaying) >= people / 2, Longest), $"{game}, {seed}\n{Describe(Guests[0])}");
+            Stepped = null;
+            _pests.ForEach(pest => pest.Dispose());
+            _pests.Clear();
+            _people.Clear();
+            foreach (var guest in Guests.ToList())
+                Lose(guest);
+        }
+    }
+
+    void SitDown(EventSource game)
+    {
+        foreach (var (i, guest) in _people.Index())
+            if (game == EventSource.WndMainMenuNewTeamGameBtn && i % 2 == 1)
+            {
+                var host = _people[i - 1];
+                Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+                guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+            }
+            else
+            {
+                Press(guest, control => guest.IsMenuButton(control, game));
+                if (game == EventSource.WndMainMenuTournamentBtn)
+                    Press(guest, Play);
+            }
+        Wait(2);
+    }
+
+    Pest Hire(Guest owner, Random random)
+    {
+        List<(Deed, double)> plot = [(random.Next(2) == 0 ? Deed.Come : Deed.ComeWithFriend, .2)];
+        for (int i = random.Next(2, 6); i > 0; i--)
+            plot.Add(((Deed)random.Next((int)Deed.Agree, (int)Deed.AvoidHost + 1), Pauses[random.Next(Pauses.Length)]));
+        plot.Add((Deed.Leave, .05));
+        var settings = _people[0].Game.StartupManager.CurrentRoomSettings?.GameModeSettings;
+        var client = Rooms.CreateClient(owner.Game.UserInfo.MasterId);
+        string region = _people[0].Game.RealtimeMultiplayerBackend.CurrentRegionCode;
+        return new Pest(this, client, region, () => owner.World.Do(() => owner.Game.BetManager.ReadyToStart(settings ?? new())), plot)
+        {
+            Due = _now + random.Next(10),
+        };
+    }
+
+    /// <summary>What somebody patient does: he reads what there is to read, and presses "Play" again.</summary>
+    static void Insist(Guest guest) =>
+        guest.World.Do(() =>
+        {
+            if (guest.IsPlaying || guest.Game.StartMatchTimerHandler.IsInitialized)
+                return;
+            if (guest.Clickable.FirstOrDefault(control => control.Object.GetInParents<UIModalDialog>() != null) is { } answer)
+                Guest.Press(answer);
+            else if (guest.Game.Context.Get<RoomClient>()!.Room is not { } room || !room.Find(room.OwnNumber)!.HasAgreed)
+                guest.TryPress(control => control.Object.Name == Play);
+        });
+}
