@@ -21,6 +21,9 @@ sealed class Conduct(RoomClock clock)
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
 
+    /// <summary>How often he has said something else of himself while he sat here.</summary>
+    public int Wishes { get; set; }
+
     /// <summary>Users whom he didn't want to meet, and who have come in vain.</summary>
     public HashSet<string> TurnedAway { get; } = [];
 

@@ -379,7 +379,7 @@ sealed class RoomServer(
         }
         // Who has guessed too often still finds back to where he plays.
         bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour;
-        var fitting = _rooms
+        var matching = _rooms
             .Select(entry => entry.Value)
             .Where(room =>
                 room.Shard == peer.Shard
@@ -389,9 +389,9 @@ sealed class RoomServer(
                 // Only who knows of it comes back to an empty one.
                 && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
                 && condition.Matches(room.Listing.Properties)
-                && !room.TurnsAway(peer.UserId, isComing)
             )
             .ToList();
+        var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
         var all = waiting.Values.SelectMany(guests => guests).ToList();
         List<ServerRoom> found =
@@ -413,7 +413,7 @@ sealed class RoomServer(
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there.
-        var tables = found
+        var tables = matching
             .Select(room => room.Listing.Properties)
             .Concat(_gone.Where(gone => _clock.Now < gone.Until).Select(gone => gone.Table));
         for (int wrong = condition.IsByNumber ? condition.CountWrong(tables) : 0; wrong > 0; wrong--)

@@ -10,6 +10,9 @@ sealed partial class ServerRoom
     const int MostTurnedAway = 3,
         MostOfPlayer = 6;
 
+    /// <summary>So often he may want to meet others than before. Who does so all the time keeps those apart who would play.</summary>
+    const int MostWishes = 5;
+
     /// <summary>
     /// Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody. And for which he does
     /// after he has turned away a few: they wait elsewhere.
@@ -96,7 +99,10 @@ sealed partial class ServerRoom
         if (seat.Word is not { } before)
             seat.SpokeAt = _clock.Now;
         else if (!word.SaysTheSame(before))
+        {
             seat.ChangedAt = _clock.Now;
+            FindConduct(seat.UserId).Wishes++;
+        }
         seat.Word = word;
     }
 
@@ -105,7 +111,9 @@ sealed partial class ServerRoom
     {
         if (Match != null || _isBeginning)
             return;
-        if (!_table.IsPrivate && !IsOfFriendsAlone)
+        if (!_table.IsPrivate && !IsAtHome(seat) && FindConduct(seat.UserId).Wishes > MostWishes)
+            SendHome(seat, isForGood: true);
+        else if (!_table.IsPrivate && !IsOfFriendsAlone)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));

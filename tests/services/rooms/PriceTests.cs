@@ -820,6 +820,18 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_to_meet_others_all_the_time_gives_up_his_seat()
+    {
+        var (_, eve) = (Enter("ANN"), Enter("EVE"));
+        for (int wish = 0; wish < 8; wish++)
+        {
+            Write(eve, ("C6", ""));
+            Introduce(eve, "Linux", isApart: false, $"CAT{wish}");
+        }
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
     public void Who_says_nothing_of_himself_isnt_spared_by_those_who_block_him()
     {
         var (_, ann) = (Enter("EVE"), Enter("ANN"));
