@@ -197,14 +197,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         _visits.Add(Open(guest, table));
     }
 
-    /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
-    Resident? SendTo(WaitingRoom table, GameModeSettings mode) =>
-        desk.Send(
-            mode.BetValue,
-            mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident),
-            table.Members.Where(member => !member.IsResident).Select(member => member.UserId),
-            table.Avoided
-        );
+    /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
+    Resident? SendTo(WaitingRoom table, GameModeSettings mode)
+    {
+        var people = table.Members.Where(member => !member.IsResident).Select(member => member.UserId).ToList();
+        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
+        return desk.Send(mode.BetValue, residents, people, table.Avoided)
+            ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people) : null);
+    }
 
     /// <summary>
     /// A tournament's match takes four, and so does one of pairs: residents come if they can fill the table, or not at all. One alone would only keep

@@ -32,11 +32,16 @@ sealed partial class ServerRoom
         }
     }
 
-    /// <summary>Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself.</summary>
+    /// <summary>
+    /// Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself. Elsewhere who hasn't said that
+    /// he plays can't.
+    /// </summary>
     List<RoomSeat> FindAvoiders(string userId)
     {
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
-        return _seats.FindAll(seat => avoiders.Contains(seat.UserId) && (!_table.IsPrivate || seat.Number == _master));
+        return _seats.FindAll(seat =>
+            avoiders.Contains(seat.UserId) && (_table.IsPrivate ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat))
+        );
     }
 
     /// <summary>
@@ -85,10 +90,8 @@ sealed partial class ServerRoom
     bool KeepsTooManyAway(RoomSeat seat)
     {
         int count = FindConduct(seat.UserId).TurnedAway.Count;
-        long waited = _clock.Now - seat.CameAt;
-        return seat.HasAgreed
-            ? count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait
-            : count >= MostTurnedAway && waited >= TimeToAgree;
+        long waited = _clock.Now - seat.SatDownAt;
+        return count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait;
     }
 
     /// <summary>Notes when he says something else of himself. A host repeats it whenever somebody's line breaks.</summary>

@@ -94,6 +94,9 @@ sealed partial class ServerRoom
         }
         bool isCounting = _countedSince != null;
         Note(seat, isWilling);
+        // Somebody may have come whom he doesn't want to meet.
+        if (isWilling)
+            Part(seat);
         Listing = List();
         Count();
         if (!isCounting)

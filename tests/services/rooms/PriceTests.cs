@@ -855,21 +855,19 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
-    public void Who_keeps_everybody_away_gives_up_his_seat_to_them()
+    public void Who_hasnt_said_that_he_plays_keeps_nobody_away()
     {
         var (ann, eve) = (Enter("ANN"), Enter("EVE"));
         Introduce(ann, "Linux", isApart: false, "BOB");
         Introduce(eve, "Linux.Linux", isApart: false, "CAT DAN", "ANN");
-        string[] names = ["BOB", "CAT", "DAN", "BOB"];
-        Wait(16);
-        Assert.All(names, name => Assert.Null(Enter(name).Room));
-        Write(eve, ("C6", "ANN"));
-        Introduce(eve, "Linux.Linux", isApart: false, "CAT DAN FAY", "ANN");
-        Assert.NotNull(Enter("FAY").Room);
+        ann.Agree(true);
         Wait(.1);
-        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
         Assert.Null(Enter("BOB").Room);
         Assert.NotNull(Enter("CAT").Room);
+        // Now she can't want to play with her.
+        eve.Agree(true);
+        Wait(.1);
+        Assert.Null(eve.Room);
     }
 
     [Fact]
