@@ -160,6 +160,7 @@ sealed class OnlineMatch : IRooms
             string user = _players[i].Id;
             client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
             {
+                IconId = PlayerGenerator.UsualPawn,
                 Id = id,
                 IsBot = true,
                 GameServiceId = user,

@@ -85,6 +85,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         client.World.Log.HasInfo = false;
         client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
         {
+            IconId = PlayerGenerator.UsualPawn,
             Id = id,
             GameServiceId = player.Id,
             RTMultiplayerUserID = player.Id,

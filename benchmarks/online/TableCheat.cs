@@ -18,6 +18,7 @@ sealed class TableCheat : HeadlessClient
         World.Log.HasInfo = false;
         Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
         {
+            IconId = PlayerGenerator.UsualPawn,
             Id = id,
             GameServiceId = player.Id,
             RTMultiplayerUserID = player.Id,

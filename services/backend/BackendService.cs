@@ -20,7 +20,7 @@ public sealed partial class BackendService : IDisposable
     const int MaxIdLength = 64;
 
     /// <summary>Bytes. Who hasn't added more within the hour goes on, whatever others at his address do. A saved board has 40,000.</summary>
-    const int ModestShare = 512 << 10;
+    const int ModestShare = 128 << 10;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -141,13 +141,13 @@ public sealed partial class BackendService : IDisposable
             return;
         long now = Time.GetUtcNow().ToUnixTimeMilliseconds();
         // Who signs in adds next to nothing, and has limits of his own.
-        bool isModest = player == null || _added.Of(player, now) <= ModestShare;
+        int bytes = Encoding.UTF8.GetByteCount(message.Body);
+        bool isModest = player == null || _added.Of(player, now) + bytes <= ModestShare;
         if (!isModest && _added.Of(address, now) >= (long)_limits.Now.MegabytesPerAddress << 20)
         {
             _limits.Note(nameof(ServerLimits.MegabytesPerAddress), address);
             throw new BackendException(BackendErrorCode.TooMany, "Too much comes from this address. Try again within an hour.");
         }
-        int bytes = Encoding.UTF8.GetByteCount(message.Body);
         _added.Add(address, now, bytes);
         if (player != null)
             _added.Add(player, now, bytes);

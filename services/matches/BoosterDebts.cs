@@ -19,7 +19,8 @@ static class BoosterDebts
     public static void Pay(BackendCall call, string item, int count = 1) => Add(call, call.PlayerId, new() { [item] = count });
 
     /// <summary>A match has ended in which these were used. What was paid and came too late for a throw is the player's for another one.</summary>
-    public static void Settle(BackendCall call, IEnumerable<MatchPlayer> players)
+    /// <param name="playsOn">Whether a user is in another match by now: there he may have used what he has paid.</param>
+    public static void Settle(BackendCall call, IEnumerable<MatchPlayer> players, Func<string, bool> playsOn)
     {
         foreach (var player in players)
             if (player.PlayerId is { } id && call.Accounts.Profile(id) != null)
@@ -28,7 +29,7 @@ static class BoosterDebts
                 if (left.Values.Any(count => count < 0))
                     call.Due.Schedule("payBoosters", id, call.Now + Patience);
                 var unused = left.Where(pair => pair.Value > 0).ToDictionary();
-                if (unused.Count == 0)
+                if (unused.Count == 0 || playsOn(id))
                     continue;
                 call.Inventory.Grant(id, unused, "not used");
                 Add(call, id, unused.ToDictionary(pair => pair.Key, pair => -pair.Value));

@@ -171,7 +171,11 @@ sealed class MatchBook(BackendCall call)
         result ??= new MatchResult(null, []);
         result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
         // Residents owe nobody anything.
-        BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null));
+        BoosterDebts.Settle(
+            call,
+            result.Players.Where(player => Residents.Find(player.PlayerId) == null),
+            player => FindLast(player) is { } last && last != id && Find(last) is { Result: null }
+        );
         entry = entry with
         {
             Result = result,

@@ -91,6 +91,25 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task What_is_paid_in_a_match_isnt_given_back_when_an_earlier_one_ends()
+    {
+        var players = await Gather(300, 300);
+        Begin();
+        var left = _match!;
+        players = await Gather(300, 300);
+        Begin();
+        // All his gold.
+        for (int i = 0; i < 3; i++)
+            await players[0].Call("purchaseGadget", "booster_double");
+        _backend.CloseMatch(left.Id, () => End("Last", players, winners: 1));
+        Assert.DoesNotContain((await players[0].Client.Ask(new GetInventory())).Items, item => item.ItemId == "booster_double");
+        var end = End("Last", players, winners: 1);
+        var used = end.Players[0] with { Boosters = new Dictionary<string, int> { ["booster_double"] = 3 } };
+        _backend.CloseMatch(_match!.Id, () => end with { Players = [used, .. end.Players.Skip(1)] });
+        await AssertChips(players, 5600, 4400);
+    }
+
+    [Fact]
     public async Task Who_cant_pay_his_boosters_wins_nothing_with_them()
     {
         static MatchResult Cheat(MatchResult end, int boosters) =>
