@@ -160,7 +160,7 @@ sealed class OnlineMatch : IRooms
             string user = _players[i].Id;
             client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
             {
-                IconId = PlayerGenerator.UsualPawn,
+                IconId = "character_01_01",
                 Id = id,
                 IsBot = true,
                 GameServiceId = user,

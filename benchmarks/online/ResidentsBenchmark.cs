@@ -85,7 +85,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         client.World.Log.HasInfo = false;
         client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
         {
-            IconId = PlayerGenerator.UsualPawn,
+            IconId = "character_01_01",
             Id = id,
             GameServiceId = player.Id,
             RTMultiplayerUserID = player.Id,

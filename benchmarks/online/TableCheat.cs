@@ -18,7 +18,7 @@ sealed class TableCheat : HeadlessClient
         World.Log.HasInfo = false;
         Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
         {
-            IconId = PlayerGenerator.UsualPawn,
+            IconId = "character_01_01",
             Id = id,
             GameServiceId = player.Id,
             RTMultiplayerUserID = player.Id,

@@ -37,7 +37,7 @@ sealed class TableClients
             new("block-others", BlockOthers),
             new("unreadable", evening => ShowCard(evening, new byte[] { 1, 2, 3 })),
             new("other-card", evening =>
-                ShowCard(evening, PhotonSerializer.Serialize(new RoomPlayerInfo { Id = "9", GameServiceId = "x", IconId = PlayerGenerator.UsualPawn }))
+                ShowCard(evening, PhotonSerializer.Serialize(new RoomPlayerInfo { Id = "9", GameServiceId = "x", IconId = "character_01_01" }))
             ),
             new("three-seats", MakeThreeSeats),
             new("withdraw", WithdrawAlways),

@@ -132,12 +132,14 @@ sealed class MatchBook(BackendCall call)
     /// <summary>The last match that a player was in.</summary>
     /// <param name="joinId">If it's given, the last one whose room is called by this short id.</param>
     public string? FindLast(string player, string? joinId = null) =>
-        call
-            .Database.Rows<string>($"select match from match_player where account = {player} order by id desc limit 5")
+        FindLatest(player)
             .Find(id =>
                 joinId == null
                 || Find(id) is { } entry && joinId.EndsWith(MatchProtocol.ShortNameOf(entry.Match.Room), StringComparison.Ordinal)
             );
+
+    List<string> FindLatest(string player) =>
+        [.. call.Database.Rows<string>($"select match from match_player where account = {player} order by id desc limit 5")];
 
     /// <summary>Null when it was never opened.</summary>
     public Entry? Find(string id) =>
@@ -171,10 +173,8 @@ sealed class MatchBook(BackendCall call)
         result ??= new MatchResult(null, []);
         result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
         // Residents owe nobody anything.
-        BoosterDebts.Settle(
-            call,
-            result.Players.Where(player => Residents.Find(player.PlayerId) == null),
-            player => FindLast(player) is { } last && last != id && Find(last) is { Result: null }
+        BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null), player =>
+            FindLatest(player).Exists(other => other != id && Find(other) is { Result: null })
         );
         entry = entry with
         {

@@ -90,22 +90,31 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal((4, 4), (await players[0].Balance("gg"), await players[1].Balance("gg")));
     }
 
-    [Fact]
-    public async Task What_is_paid_in_a_match_isnt_given_back_when_an_earlier_one_ends()
+    /// <param name="isEarlier">Else a later one, and he has left that in which he paid.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task What_is_paid_in_a_match_isnt_given_back_when_another_one_ends(bool isEarlier)
     {
         var players = await Gather(300, 300);
         Begin();
-        var left = _match!;
+        var matches = new List<NotedMatch> { _match! };
+        // All his gold.
+        async Task Pay()
+        {
+            for (int i = 0; i < 3; i++)
+                await players[0].Call("purchaseGadget", "booster_double");
+        }
+        if (!isEarlier)
+            await Pay();
         players = await Gather(300, 300);
         Begin();
-        // All his gold.
-        for (int i = 0; i < 3; i++)
-            await players[0].Call("purchaseGadget", "booster_double");
-        _backend.CloseMatch(left.Id, () => End("Last", players, winners: 1));
+        matches.Add(_match!);
+        if (isEarlier)
+            await Pay();
+        _backend.CloseMatch(matches[isEarlier ? 0 : 1].Id, () => End("Last", players, winners: 1));
         Assert.DoesNotContain((await players[0].Client.Ask(new GetInventory())).Items, item => item.ItemId == "booster_double");
         var end = End("Last", players, winners: 1);
         var used = end.Players[0] with { Boosters = new Dictionary<string, int> { ["booster_double"] = 3 } };
-        _backend.CloseMatch(_match!.Id, () => end with { Players = [used, .. end.Players.Skip(1)] });
+        _backend.CloseMatch(matches[isEarlier ? 1 : 0].Id, () => end with { Players = [used, .. end.Players.Skip(1)] });
         await AssertChips(players, 5600, 4400);
     }
 
