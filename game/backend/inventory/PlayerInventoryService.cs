@@ -81,7 +81,7 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
             {
                 Log.Error($"{line}Failure\n\n{error}");
                 _isUpdateRequestInProgress = false;
-                CurrencyDataUpdated?.Invoke(this, false);
+                CurrencyDataUpdated?.Invoke(this, true);
                 InventoryDataUpdated?.Invoke(this, EventArgs.Empty);
                 onFailure?.Invoke();
                 if (Client.IsSignedIn && !PayOwedUpdate())
