@@ -36,9 +36,17 @@ sealed class TableClients
             new("blocked", ComeThoughBlocked),
             new("block-others", BlockOthers),
             new("unreadable", evening => ShowCard(evening, new byte[] { 1, 2, 3 })),
-            new("other-card", evening =>
-                ShowCard(evening, PhotonSerializer.Serialize(new RoomPlayerInfo { Id = "9", GameServiceId = "x", IconId = "character_01_01" }))
-            ),
+            new("other-card", evening => ShowCard(
+                    evening,
+                    PhotonSerializer.Serialize(
+                        new RoomPlayerInfo
+                        {
+                            Id = "9",
+                            GameServiceId = "x",
+                            IconId = "character_01_01",
+                        }
+                    )
+                )),
             new("three-seats", MakeThreeSeats),
             new("withdraw", WithdrawAlways),
             new("poor", evening => ComeWithoutStake(evening, withdraws: false)),

@@ -68,7 +68,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     {
         var search = new RoomListUpdatePeer(Context);
         search
-            .OnSuccess(rooms => hear([.. rooms.Select(room => new Match(StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))]))
+            .OnSuccess(rooms =>
+                hear([.. rooms.Select(room => new Match(StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))])
+            )
             .OnFailure(() => hear([]))
             .UpdateRoomList(Filter, Patience);
         return search;

@@ -34,7 +34,8 @@ public sealed class PestTests : LobbyTests
     }
 
     /// <summary>Does the same few things for ever, with the same pauses.</summary>
-    sealed class Pest(PestTests test, RoomClient client, string region, Action setStakeAside, List<(Deed Deed, double Pause)> plot) : IDisposable
+    sealed class Pest(PestTests test, RoomClient client, string region, Action setStakeAside, List<(Deed Deed, double Pause)> plot)
+        : IDisposable
     {
         int _next;
 
@@ -126,7 +127,10 @@ public sealed class PestTests : LobbyTests
             };
             Wait(15);
             waiting = _people;
-            Assert.True(WaitFor(() => _people.Count(guest => guest.IsPlaying) >= people / 2, Longest), $"{game}, {seed}\n{Describe(Guests[0])}");
+            Assert.True(
+                WaitFor(() => _people.Count(guest => guest.IsPlaying) >= people / 2, Longest),
+                $"{game}, {seed}\n{Describe(Guests[0])}"
+            );
             Stepped = null;
             _pests.ForEach(pest => pest.Dispose());
             _pests.Clear();

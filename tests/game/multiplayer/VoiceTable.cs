@@ -86,7 +86,11 @@ sealed class VoiceTable : IDisposable
             client.ConnectedToMaster += () =>
             {
                 if (index == 0)
-                    client.CreateRoom("12345678-0000-1234-5678-00", "lobby", new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000));
+                    client.CreateRoom(
+                        "12345678-0000-1234-5678-00",
+                        "lobby",
+                        new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000)
+                    );
                 else
                     client.JoinRoom("12345678-0000-1234-5678-00");
             };
