@@ -20,7 +20,7 @@ public sealed partial class BackendService : IDisposable
     const int MaxIdLength = 64;
 
     /// <summary>Bytes. Who hasn't added more within the hour goes on, whatever others at his address do. A saved board has 40,000.</summary>
-    const int ModestShare = 128 << 10;
+    const int ModestShare = 512 << 10;
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()

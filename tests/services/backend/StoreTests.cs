@@ -146,7 +146,7 @@ public abstract class StoreTests : BackendTest
         Assert.Equal((41, first), (HandIn("192.0.2.9"), Repeat()));
         // Nor is it his neighbours' fault.
         ticket = (await SignIn("Bob")).Client.Ticket;
-        Assert.Equal(2, HandIn("192.0.2.7"));
+        Assert.Equal(1, HandIn("192.0.2.7"));
         string signIn = """{"CustomId":"the secret of a third one","CreateAccount":true}""";
         Assert.Contains("Ticket", Service.Handle(new("SignInWithCustomId", signIn, Address: IPAddress.Parse("192.0.2.7"))));
         Clock.Now += TimeSpan.FromHours(1.1);
