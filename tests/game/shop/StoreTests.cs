@@ -236,8 +236,9 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("store_btn_cinema", Turn("down", "rightShoulder"));
         Assert.Equal("store_btn_boosters", Turn("left", "south"));
         Assert.Equal("store_btn_gold", Turn("leftShoulder"));
-        // He is short of chips.
-        Assert.Equal("not_enough_gold_btn_buy", Turn("down", "south"));
+        // He is short of chips. How many he has the backend may still have to say.
+        Turn("down", "south");
+        _run.Until(() => player.Focus?.Name == "not_enough_gold_btn_buy");
         Assert.Equal("store_btn_chips", Turn("south"));
     }
 
