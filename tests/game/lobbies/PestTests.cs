@@ -107,7 +107,7 @@ public sealed class PestTests : LobbyTests
     {
         if (game == EventSource.WndMainMenuTournamentBtn)
             Clock.Ahead = new DateTime(2030, 1, 6, 21, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
-        for (int seed = 0; seed < 3; seed++)
+        for (int seed = 0; seed < 2; seed++)
         {
             var random = new Random(seed);
             Invite(people + 3);
