@@ -159,11 +159,8 @@ public sealed class LootboxTests : IDisposable
         run.Press("daily_gift_closed_btn_open_one");
         run.Until(() => game.ItemDataProvider.GetItemsQuantity("201") == 0);
         Assert.True(IsChestThere());
-        foreach (string button in new[] { "fortune_roulette_skip_animation_btn_txt", "notifications_btn_take" })
-        {
-            run.Until(() => run.Buttons.Contains(button));
-            run.Press(button);
-        }
+        run.Until(() => run.Buttons.Contains("notifications_btn_take"));
+        run.Press("notifications_btn_take");
         run.Until(() => !IsChestThere());
     }
 
