@@ -19,7 +19,7 @@ public sealed class BetLobbyTests : LobbyTests
         foreach (var guest in Guests)
         {
             Press(guest, control => IsSolo(guest, control));
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
         Lose(lost);
@@ -94,7 +94,7 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
         if (next == EventSource.WndMainMenuNewSoloGameBtn)
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         else if (next != EventSource.Undefined)
         {
             guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
@@ -113,7 +113,7 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(2);
         var (host, guest) = (Guests[0], Guests[1]);
         Press(host, control => IsSolo(host, control));
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         int stake = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         guest.World.Do(() => guest.Game.BetManager.ReadyToStart(new GameModeSettings { ModeWithBet = true, BetValue = stake }));
@@ -151,7 +151,7 @@ public sealed class BetLobbyTests : LobbyTests
         {
             Press(guest, control => IsSolo(guest, control));
             Press(guest, "createroom_txt_header");
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         Wait(3);
         Assert.All(Guests, guest => Assert.Equal(1, guest.Game.RoomManagement.CurrentRoom?.PlayerCount));
@@ -167,7 +167,7 @@ public sealed class BetLobbyTests : LobbyTests
         Wait(2);
         Cut(guest);
         if (searches)
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         Press(guest, "gui_btn_ok");
         Assert.Contains(guest.Lines, line => line.Contains("description: lobby_txt_no_answer"));
         Assert.DoesNotContain(guest.Lines, line => line.Contains("description: lobby_txt_line_lost"));
@@ -192,7 +192,7 @@ public sealed class BetLobbyTests : LobbyTests
             !body.Contains("readyToStartV3") ? null : answer ?? throw new HttpRequestException();
         var guest = Invite(line: new BackendLine(Backend, Answer));
         Press(guest, control => IsSolo(guest, control));
-        Press(guest, "createroom_btn_create_matchmaking");
+        Press(guest, Play);
         // The backend answers in real time, which may be short on a busy machine.
         Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains($"description: {text}")), 400), Describe(guest));
     }
@@ -205,7 +205,7 @@ public sealed class BetLobbyTests : LobbyTests
         long chips = late.Chips;
         Press(host, control => IsSolo(host, control));
         Press(host, "createroom_txt_header");
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         Press(late, control => IsSolo(late, control));
         Press(late, control => control.Object.Get<RoomInfoView>() != null);
         Press(host, "gui_btn_cancel");
@@ -257,10 +257,10 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, late) = (Guests[0], Guests[1]);
         Press(host, control => IsSolo(host, control));
         Press(host, "createroom_txt_header");
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         Press(late, control => IsSolo(late, control));
         Assert.True(WaitFor(() => late.Clickable.Any(control => control.Object.Get<RoomInfoView>() != null), 40), Describe(late));
-        Press(late, "createroom_btn_create_matchmaking");
+        Press(late, Play);
         Press(late, "gui_btn_cancel");
         Press(late, control => control.Object.Get<RoomInfoView>() != null);
         Press(late, "gui_btn_join");
@@ -276,9 +276,9 @@ public sealed class BetLobbyTests : LobbyTests
         foreach (var guest in Guests)
             Press(guest, control => IsSolo(guest, control));
         foreach (var guest in Guests.Take(2))
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 40));
-        Press(late, "createroom_btn_create_matchmaking");
+        Press(late, Play);
         Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 20), Describe(host));
         if (!late.IsPlaying)
         {
@@ -451,7 +451,7 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, control => IsSolo(guest, control));
         Assert.True(WaitFor(() => client.State == RoomClientState.OnMaster, 10));
         guest.World.Do(client.Cut);
-        Press(guest, "createroom_btn_create_matchmaking");
+        Press(guest, Play);
     }
 
     [Fact]
@@ -461,9 +461,9 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, cheat, late) = (Guests[0], Guests[1], Guests[2]);
         foreach (var guest in Guests)
             Press(guest, control => IsSolo(guest, control));
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         Wait(2);
-        Press(cheat, "createroom_btn_create_matchmaking");
+        Press(cheat, Play);
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized, 20));
         var client = cheat.Game.Context.Get<RoomClient>()!;
         cheat.World.Do(() =>
@@ -480,7 +480,7 @@ public sealed class BetLobbyTests : LobbyTests
             client.LeaveRoom(keepSeat: false);
         });
         Wait(2);
-        Press(late, "createroom_btn_create_matchmaking");
+        Press(late, Play);
         Assert.True(WaitFor(() => host.IsPlaying && late.IsPlaying, 40), Describe(host));
     }
 
@@ -492,16 +492,16 @@ public sealed class BetLobbyTests : LobbyTests
         string? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room?.Name;
         foreach (var guest in Guests)
             Press(guest, control => IsSolo(guest, control));
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         Wait(2);
-        Press(other, "createroom_btn_create_matchmaking");
+        Press(other, Play);
         Assert.True(WaitFor(() => TableOf(host) != null && TableOf(other) == TableOf(host), 10), Describe(other));
         string? left = TableOf(host);
         host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
         Assert.True(WaitFor(() => TableOf(host) is { } table && table != left, 10), Describe(host));
         Assert.DoesNotContain(host.Lines, line => line.Contains("description: lobby_txt_not_waited"));
         Assert.Equal(left, TableOf(other));
-        Press(late, "createroom_btn_create_matchmaking");
+        Press(late, Play);
         Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
     }
 
@@ -512,7 +512,7 @@ public sealed class BetLobbyTests : LobbyTests
         foreach (var guest in Guests)
         {
             Press(guest, control => IsSolo(guest, control));
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
         Wait(10);
@@ -553,7 +553,7 @@ public sealed class BetLobbyTests : LobbyTests
             bool IsNow(double moment) => moment >= time && moment < time + .1;
             foreach (var (i, guest) in Guests.Index())
                 if (IsNow(comes[i]))
-                    guest.TryPress(control => control.Object.Name == "createroom_btn_create_matchmaking");
+                    guest.TryPress(control => control.Object.Name == Play);
                 // Whoever found no company gives up.
                 else if (time > 50 && !guest.IsPlaying && !guest.IsInMenu)
                     guest.World.Do(() => WalkOut(guest));
@@ -581,11 +581,11 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, guest) = (Guests[0], Guests[1]);
         Press(host, control => IsSolo(host, control));
         Press(host, "createroom_txt_header");
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
-        Press(guest, "createroom_btn_create_matchmaking");
+        Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
         // Whoever has to wait for his first turn begins with more.
         Wait(5);
@@ -600,7 +600,7 @@ public sealed class BetLobbyTests : LobbyTests
         var guest = Invite(folder.Path);
         Press(guest, control => IsSolo(guest, control));
         Press(guest, "createroom_txt_header");
-        Press(guest, "createroom_btn_create_matchmaking");
+        Press(guest, Play);
         Assert.True(WaitFor(() => guest.Game.Variables.SavedRoomData != null, 20));
         Lose(guest);
         Wait(seconds);
@@ -624,7 +624,7 @@ public sealed class BetLobbyTests : LobbyTests
         foreach (var guest in Guests)
         {
             Press(guest, control => IsSolo(guest, control));
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         // The backend answers in real time, which may be short on a busy machine.
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 400));

@@ -9,8 +9,7 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People who play in a league. It's Sunday, minutes before the week ends.</summary>
 public sealed class LeagueLobbyTests : LobbyTests
 {
-    const string League = "camping_kings",
-        Play = "createroom_btn_create_matchmaking";
+    const string League = "camping_kings";
 
     public LeagueLobbyTests() => Clock.Ahead = new DateTime(2030, 1, 6, 23, 50, 0, DateTimeKind.Utc) - DateTime.UtcNow;
 

@@ -7,6 +7,9 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People in games of their own, who meet over one backend and one service for rooms.</summary>
 public abstract class LobbyTests : IDisposable
 {
+    /// <summary>The button by which somebody agrees to play.</summary>
+    protected const string Play = "createroom_btn_create_matchmaking";
+
     const double Frame = .1;
 
     readonly Hour _hour = new();

@@ -7,8 +7,6 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People want to play with each other, and changed clients come to their tables to keep them from it: in turns, again and again.</summary>
 public sealed class PestTests : LobbyTests
 {
-    const string Play = "createroom_btn_create_matchmaking";
-
     /// <summary>Seconds after which the first match has begun, whatever the pests do. Without them it takes half a minute.</summary>
     const double Longest = 300;
 

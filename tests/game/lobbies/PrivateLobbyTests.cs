@@ -9,8 +9,6 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>Friends at a table without a bet.</summary>
 public sealed class PrivateLobbyTests : LobbyTests
 {
-    const string Play = "createroom_btn_create_matchmaking";
-
     [Fact]
     public void A_friend_comes_by_number_and_plays_by_the_rules_that_the_host_chose()
     {
@@ -559,10 +557,10 @@ public sealed class PrivateLobbyTests : LobbyTests
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet();
-        Press(host, "createroom_btn_create_matchmaking");
+        Press(host, Play);
         host.World.Do(host.Game.ScreenManager.HomeNavigation);
         Assert.True(host.Game.LobbyUIManager.HasDialogs());
-        Press(friend, "createroom_btn_create_matchmaking");
+        Press(friend, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(host));
         Assert.False(host.Game.LobbyUIManager.HasDialogs());
     }

@@ -8,8 +8,6 @@ namespace Mercavia.Tests.Lobbies;
 public sealed class ResidentTests : LobbyTests
 {
     const string Elsewhere = "12345678-0000-1234-5678-00";
-    const string Play = "createroom_btn_create_matchmaking";
-
     readonly List<string> _log = [];
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;

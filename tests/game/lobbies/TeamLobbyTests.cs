@@ -8,8 +8,6 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>Pairs of friends who find each other.</summary>
 public sealed class TeamLobbyTests : LobbyTests
 {
-    const string Play = "createroom_btn_create_matchmaking";
-
     [Fact]
     public void Two_pairs_that_search_at_the_same_moment_play_against_each_other()
     {

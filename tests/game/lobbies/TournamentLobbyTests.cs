@@ -7,8 +7,6 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People who play in the week's tournament. It's Sunday evening, minutes before it ends.</summary>
 public sealed class TournamentLobbyTests : LobbyTests
 {
-    const string Play = "createroom_btn_create_matchmaking";
-
     public TournamentLobbyTests() => Clock.Ahead = new DateTime(2030, 1, 6, 21, 50, 0, DateTimeKind.Utc) - DateTime.UtcNow;
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;

@@ -12,7 +12,7 @@ public sealed class ChipMatchTests : LobbyTests
         foreach (var guest in Guests)
         {
             Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
     }

@@ -20,7 +20,7 @@ public sealed class ReturnTests : LobbyTests
     public void Who_comes_back_to_an_empty_table_learns_the_end_and_finds_to_the_menu(bool isKilled, double seconds, bool wins)
     {
         using var folder = new DataFolder();
-        var (last, other) = Play(folder);
+        var (last, other) = PlayTogether(folder);
         if (isKilled)
             Lose(last);
         else
@@ -52,7 +52,7 @@ public sealed class ReturnTests : LobbyTests
     public void Whose_line_breaks_again_and_again_after_a_new_start_plays_on()
     {
         using var folder = new DataFolder();
-        var (last, other) = Play(folder);
+        var (last, other) = PlayTogether(folder);
         Lose(last);
         last = Invite(folder.Path);
         Assert.True(WaitFor(() => last.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(last));
@@ -112,7 +112,7 @@ public sealed class ReturnTests : LobbyTests
         foreach (var guest in guests)
         {
             Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         }
         Assert.True(WaitFor(() => guests.All(guest => guest.IsPlaying), 60), Describe(guests[0]));
     }
@@ -121,7 +121,7 @@ public sealed class ReturnTests : LobbyTests
     public void Who_comes_back_believes_the_log_and_not_the_master_whether_the_match_is_over(bool isOver)
     {
         using var folder = new DataFolder();
-        var (last, other) = Play(folder);
+        var (last, other) = PlayTogether(folder);
         Lose(last);
         var client = other.Game.Context.Get<RoomClient>()!;
         Assert.True(WaitFor(() => client.Room is { IsMaster: true }, 10));
@@ -142,7 +142,7 @@ public sealed class ReturnTests : LobbyTests
         Assert.Equal(isOver, last.Game.Variables.SavedRoomData == null);
     }
 
-    (Guest Last, Guest Other) Play(DataFolder folder)
+    (Guest Last, Guest Other) PlayTogether(DataFolder folder)
     {
         var last = Invite(folder.Path);
         var other = Invite();
@@ -152,7 +152,7 @@ public sealed class ReturnTests : LobbyTests
             WaitFor(() => Guests.All(guest => guest.Game.StartupManager.CurrentRoomSettings?.RoomPlayersSettings.PlayerCount == 2), 20)
         );
         foreach (var guest in Guests)
-            Press(guest, "createroom_btn_create_matchmaking");
+            Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
         Wait(15);
         return (last, other);

@@ -10,8 +10,7 @@ namespace Mercavia.Tests.Platform;
 /// <summary>What is told of somebody who plays a match of the week's tournament.</summary>
 public sealed class EventsFileTests : LobbyTests, IDisposable
 {
-    const string Play = "createroom_btn_create_matchmaking",
-        File = "events.jsonl";
+    const string File = "events.jsonl";
 
     readonly DataFolder _folder = new();
 

@@ -9,8 +9,6 @@ namespace Mercavia.Tests.Walks;
 /// <summary>A player who does anything. His steps are lines such as "0.3 press UIStore(Clone)/Buy": seconds to wait afterwards, and a deed.</summary>
 sealed partial class Walker : LobbyTests
 {
-    const string Play = "createroom_btn_create_matchmaking";
-
     const int BoardCells = 32;
 
     static readonly string[] Pauses = ["0.3", "1", "2"],
