@@ -210,19 +210,15 @@ public sealed class BetManager(IContext context) : Entity(context)
             TellOfStart(room);
             StartSucceeded.Raise(World);
         }
-        bool isSilent = false;
+        var call = CloudScripts.StartGameV2.WithPayload(GetStartInfo(room)).MakeSeveralAttempts();
         GameService.ExecuteCloudScript(
-            CloudScripts
-                .StartGameV2.WithPayload(GetStartInfo(room))
-                .MakeSeveralAttempts()
-                .OnSuccess(() => End(true))
+            call.OnSuccess(() => End(true))
                 .OnFailure(error =>
                 {
                     Log.Error("Can't start game with bet: " + error);
-                    // By then it's known whether anybody answered. The room has told that the match begins: silence changes nothing about that.
-                    CoroutineManager.WaitForSeconds(0, () => End(isSilent));
+                    // The room has told that the match begins: silence changes nothing about that.
+                    End(call.Error != null);
                 })
-                .OnPlayFabError(_ => isSilent = true)
         );
     }
 

@@ -17,10 +17,7 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(2);
         var (left, lost) = (Guests[0], Guests[1]);
         foreach (var guest in Guests)
-        {
-            Press(guest, control => IsSolo(guest, control));
-            Press(guest, Play);
-        }
+            LookForCompany(guest);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
         Lose(lost);
         // Back does what the button offers, but nobody goes by a slip of the hand.
@@ -112,8 +109,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(2);
         var (host, guest) = (Guests[0], Guests[1]);
-        Press(host, control => IsSolo(host, control));
-        Press(host, Play);
+        LookForCompany(host);
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         int stake = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         guest.World.Do(() => guest.Game.BetManager.ReadyToStart(new GameModeSettings { ModeWithBet = true, BetValue = stake }));
@@ -148,11 +144,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(2);
         foreach (var guest in Guests)
-        {
-            Press(guest, control => IsSolo(guest, control));
-            Press(guest, "createroom_txt_header");
-            Press(guest, Play);
-        }
+            OpenTable(guest);
         Wait(3);
         Assert.All(Guests, guest => Assert.Equal(1, guest.Game.RoomManagement.CurrentRoom?.PlayerCount));
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 200), Describe(Guests[0]));
@@ -163,7 +155,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(1);
         var guest = Guests[0];
-        Press(guest, control => IsSolo(guest, control));
+        EnterLobby(guest);
         Wait(2);
         Cut(guest);
         if (searches)
@@ -191,8 +183,7 @@ public sealed class BetLobbyTests : LobbyTests
         string? Answer(string operation, string body) =>
             !body.Contains("readyToStartV3") ? null : answer ?? throw new HttpRequestException();
         var guest = Invite(line: new BackendLine(Backend, Answer));
-        Press(guest, control => IsSolo(guest, control));
-        Press(guest, Play);
+        LookForCompany(guest);
         // The backend answers in real time, which may be short on a busy machine.
         Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains($"description: {text}")), 400), Describe(guest));
     }
@@ -203,10 +194,8 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(2);
         var (host, late) = (Guests[0], Guests[1]);
         long chips = late.Chips;
-        Press(host, control => IsSolo(host, control));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
-        Press(late, control => IsSolo(late, control));
+        OpenTable(host);
+        EnterLobby(late);
         Press(late, control => control.Object.Get<RoomInfoView>() != null);
         Press(host, "gui_btn_cancel");
         Press(late, "gui_btn_join");
@@ -255,10 +244,8 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(2);
         var (host, late) = (Guests[0], Guests[1]);
-        Press(host, control => IsSolo(host, control));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
-        Press(late, control => IsSolo(late, control));
+        OpenTable(host);
+        EnterLobby(late);
         Assert.True(WaitFor(() => late.Clickable.Any(control => control.Object.Get<RoomInfoView>() != null), 40), Describe(late));
         Press(late, Play);
         Press(late, "gui_btn_cancel");
@@ -274,7 +261,7 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, late) = (Guests[0], Guests[2]);
         long chips = late.Chips;
         foreach (var guest in Guests)
-            Press(guest, control => IsSolo(guest, control));
+            EnterLobby(guest);
         foreach (var guest in Guests.Take(2))
             Press(guest, Play);
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 40));
@@ -434,7 +421,7 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(1);
         var guest = Guests[0];
         Cut(guest);
-        Press(guest, control => IsSolo(guest, control));
+        EnterLobby(guest);
         Press(guest, "disconnect_btn_exit");
         // He has no seat yet that could be kept for him.
         Assert.Contains(guest.Lines, line => line.Contains("description: lobby_txt_no_answer"));
@@ -448,7 +435,7 @@ public sealed class BetLobbyTests : LobbyTests
         var guest = Guests[0];
         var client = guest.Game.Context.Get<RoomClient>()!;
         guest.World.Do(client.Cut);
-        Press(guest, control => IsSolo(guest, control));
+        EnterLobby(guest);
         Assert.True(WaitFor(() => client.State == RoomClientState.OnMaster, 10));
         guest.World.Do(client.Cut);
         Press(guest, Play);
@@ -460,7 +447,7 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(3);
         var (host, cheat, late) = (Guests[0], Guests[1], Guests[2]);
         foreach (var guest in Guests)
-            Press(guest, control => IsSolo(guest, control));
+            EnterLobby(guest);
         Press(host, Play);
         Wait(2);
         Press(cheat, Play);
@@ -491,7 +478,7 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, other, late) = (Guests[0], Guests[1], Guests[2]);
         string? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room?.Name;
         foreach (var guest in Guests)
-            Press(guest, control => IsSolo(guest, control));
+            EnterLobby(guest);
         Press(host, Play);
         Wait(2);
         Press(other, Play);
@@ -510,10 +497,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(2);
         foreach (var guest in Guests)
-        {
-            Press(guest, control => IsSolo(guest, control));
-            Press(guest, Play);
-        }
+            LookForCompany(guest);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
         Wait(10);
         var (pest, other) = (Guests[0], Guests[1]);
@@ -543,7 +527,7 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(random.Next(2, 6));
         long chips = Guests[0].Chips;
         foreach (var guest in Guests)
-            Press(guest, control => IsSolo(guest, control));
+            EnterLobby(guest);
         Slow(random, 400);
         double[] comes = [.. Guests.Select((_, i) => i < 2 ? i : 10 + 4 * random.NextDouble())];
         var (unlucky, breaks, mends) = (Guests[random.Next(Guests.Count)], 10 + 6 * random.NextDouble(), .5 + 3 * random.NextDouble());
@@ -579,9 +563,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(2);
         var (host, guest) = (Guests[0], Guests[1]);
-        Press(host, control => IsSolo(host, control));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
+        OpenTable(host);
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
@@ -598,9 +580,7 @@ public sealed class BetLobbyTests : LobbyTests
     {
         using var folder = new DataFolder();
         var guest = Invite(folder.Path);
-        Press(guest, control => IsSolo(guest, control));
-        Press(guest, "createroom_txt_header");
-        Press(guest, Play);
+        OpenTable(guest);
         Assert.True(WaitFor(() => guest.Game.Variables.SavedRoomData != null, 20));
         Lose(guest);
         Wait(seconds);
@@ -622,16 +602,29 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(count - Guests.Count);
         foreach (var guest in Guests)
-        {
-            Press(guest, control => IsSolo(guest, control));
-            Press(guest, Play);
-        }
+            LookForCompany(guest);
         // The backend answers in real time, which may be short on a busy machine.
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 400));
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
         control.Object.GetInParents<SoloLobbyView>() != null || IsSolo(guest, control);
+
+    void EnterLobby(Guest guest) => Press(guest, control => IsSolo(guest, control));
+
+    void LookForCompany(Guest guest)
+    {
+        EnterLobby(guest);
+        Press(guest, Play);
+    }
+
+    /// <summary>One of his own, at which others may sit down.</summary>
+    void OpenTable(Guest guest)
+    {
+        EnterLobby(guest);
+        Press(guest, "createroom_txt_header");
+        Press(guest, Play);
+    }
 
     static bool IsSolo(Guest guest, Selectable control) => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn);
 }

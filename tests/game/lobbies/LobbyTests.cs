@@ -16,6 +16,7 @@ public abstract class LobbyTests : IDisposable
     readonly Referee _referee = new();
     readonly InMemoryRooms _rooms;
     readonly BackendService _backend;
+    readonly List<GameRun> _runs = [];
     readonly List<Guest> _guests = [];
     int _invited;
 
@@ -46,7 +47,6 @@ public abstract class LobbyTests : IDisposable
         _backend = new BackendService(time: Clock, matches: new RoomMatches(_rooms));
     }
 
-    /// <summary>All matches begin, and none has ended yet.</summary>
     /// <summary>Goes with the worlds of the players.</summary>
     sealed class Hour : TimeProvider
     {
@@ -118,6 +118,7 @@ public abstract class LobbyTests : IDisposable
     {
         var run = new GameRun(line ?? new InProcessConnection(_backend), _rooms, dataFolder, greets: greets, seed: ++_invited);
         run.Until(() => run.IsReady);
+        _runs.Add(run);
         _guests.Add(new Guest(run.World));
         return _guests[^1];
     }
@@ -129,7 +130,11 @@ public abstract class LobbyTests : IDisposable
             _hour.Passed += TimeSpan.FromSeconds(Frame);
             _guests.ForEach(guest => guest.World.Step(Frame));
             Stepped?.Invoke(Frame);
-            Thread.Yield();
+            // The backend answers in real time, which the guests' mustn't outrun.
+            if (_runs.Exists(run => run.IsWaiting))
+                Thread.Sleep(1);
+            else
+                Thread.Yield();
         }
     }
 
