@@ -19,11 +19,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const int HeadStarts = 4;
 
     /// <summary>
-    /// So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play. And to tables that aren't there:
-    /// the service takes it for guessing some time.
+    /// So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play.
     /// </summary>
-    const int MostVainWays = 5,
-        MostMissing = 5;
+    const int MostVainWays = 5;
 
     /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
     const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
@@ -37,8 +35,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     string _ownRoom = "";
     string? _friendUserId;
     int _headStarts,
-        _vainWays,
-        _missing;
+        _vainWays;
     double _restsUntil;
     bool _isDisposed;
 
@@ -60,7 +57,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
     public event Action<bool, double>? CountdownChanged;
 
-    /// <summary>His stake couldn't be set aside, or he was led astray: he isn't ready after all.</summary>
+    /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
     public event Action? ReadyFailed;
 
     /// <summary>The player wants to play, in whatever room the pair is.</summary>
@@ -271,12 +268,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         {
             Log.Info($"Join other team room was failed: {reason}");
             GoHome();
-            // At home he isn't ready any more, so that his friend doesn't set out without him.
-            if (reason == ConnectionReason.RoomDoesNotExist && ++_missing >= MostMissing)
-            {
-                _missing = 0;
-                ReadyFailed.Raise(World);
-            }
             return;
         }
         if (reason == ConnectionReason.RoomDoesNotExist && LeadsPair)
@@ -364,6 +355,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         // Another room, another seat.
         if (_hasStake && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             Agree();
+        // Here they play for something else: he is on his way home.
+        if (IsConnectionInProcess)
+            return;
         if (RoomSettings.Countdown is { } countdown)
         {
             // A pair plays together, or not at all.
@@ -386,7 +380,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         if (!StartMatchTimerHandler.IsNews(countdown))
             return;
-        _missing = 0;
         _wait?.Stop();
         if (!IsCountingDown)
         {

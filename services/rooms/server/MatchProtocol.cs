@@ -29,7 +29,7 @@ static partial class MatchProtocol
     public const byte Card = 6;
 
     /// <summary>Where one of two friends has gone to look for others.</summary>
-    const byte Way = 13;
+    public const byte Way = 13;
 
     /// <summary>That a member can be heard.</summary>
     const byte Speaker = 69;

@@ -30,6 +30,16 @@ sealed partial class ServerRoom
                 : null;
     }
 
+    /// <summary>One of two friends may take the other along to another pair that plays for the same, once nobody can come to them any more.</summary>
+    public bool MayLeadTo(ServerRoom others)
+    {
+        bool IsSame(string key) => Equals(Listing.Properties.GetValueOrDefault(key), others.Listing.Properties.GetValueOrDefault(key));
+        if (others == this || others.Match != null || !IsForFriends || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame))
+            return false;
+        lock (_lock)
+            return Match == null && IsOfFriendsAlone && _table.MaxPlayers < MatchProtocol.MostPlayers;
+    }
+
     /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
     bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
 

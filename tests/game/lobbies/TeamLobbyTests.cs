@@ -285,23 +285,35 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Nobody_is_led_to_tables_again_and_again_that_arent_there()
+    public void Nobody_is_led_away_from_a_countdown_or_to_where_nobody_plays_the_same()
     {
-        Invite(2);
-        var (leader, friend) = (Guests[0], Guests[1]);
-        Meet(leader, friend);
+        OpenPairs();
+        var (host, friend, stranger) = (Guests[0], Guests[1], Invite());
+        Press(stranger, control => stranger.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(stranger, Play);
         Press(friend, Play);
-        for (int i = 0; i < 8; i++)
+        Assert.True(WaitFor(() => stranger.Game.RoomManagement.CurrentRoom != null, 20), Describe(stranger));
+        string own = host.Game.RoomManagement.CurrentRoom!.Id;
+        void LeadAstray(string room)
         {
-            Wait(1);
-            leader.World.Do(() =>
-                leader.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, $"nowhere{i}", EventReceivers.Others)
-            );
-            Wait(8);
+            Lead(host, room);
+            Assert.False(WaitFor(() => friend.Game.RoomManagement.CurrentRoom?.Id != own, 3), Describe(friend));
         }
-        Assert.Equal(5, friend.Lines.Count(line => line.Contains("Join other team room was failed")));
-        Assert.True(IsOpen(friend) && HasRead(friend, "network_dlg_steam_inventory_fail"), Describe(friend));
+        LeadAstray("nowhere");
+        LeadAstray(stranger.Game.RoomManagement.CurrentRoom!.Id);
+        string others = Guests[2].Game.RoomManagement.CurrentRoom!.Id;
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(host));
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Assert.True(WaitFor(() => friend.Game.StartMatchTimerHandler.IsInitialized, 40), Describe(friend));
+        LeadAstray(others);
+        Assert.True(WaitFor(() => Guests.Take(4).All(guest => guest.IsPlaying), 20), Describe(friend));
     }
+
+    /// <summary>He tells his friend to come along.</summary>
+    static void Lead(Guest host, string room) =>
+        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, room, EventReceivers.All));
 
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
@@ -386,35 +398,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal((false, chips - 100), (friend.IsPlaying, friend.Chips));
     }
 
-    [Fact]
-    public void Nobody_is_led_from_a_match_for_chips_to_one_for_nothing()
-    {
-        Invite(3);
-        var (host, friend, accomplice) = (Guests[0], Guests[1], Guests[2]);
-        Meet(host, friend);
-        accomplice.World.Do(() => accomplice.Game.StartupManager.StartGameWithoutBetMode());
-        Assert.True(WaitFor(() => accomplice.Game.RoomManagement.CurrentRoom != null, 20));
-        var room = accomplice.Game.StartupManager.CurrentRoomSettings!;
-        var mode = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings;
-        accomplice.World.Do(() =>
-            room.ChangeMode(other =>
-            {
-                (other.TimeMode, other.ModeTwoWithTwo, other.GadgetsMode) = (mode.TimeMode, true, mode.GadgetsMode);
-                (other.BetIndex, other.BetValue, other.MapSettings) = (mode.BetIndex, mode.BetValue, mode.MapSettings);
-            })
-        );
-        Press(host, Play);
-        Press(friend, Play);
-        Wait(1);
-        string name = accomplice.Game.RoomManagement.CurrentRoom!.Id;
-        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, name, EventReceivers.All));
-        Assert.True(WaitFor(() => friend.Game.RoomManagement.CurrentRoom?.Id == name, 20), Describe(friend));
-        accomplice.World.Do(() => room.CurrentRoomState = RoomState.ConfirmStart);
-        Wait(20);
-        Assert.Equal((false, true), (friend.IsPlaying, IsOpen(friend)));
-    }
-
-    /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>
+    /// <summary>The first pair is ready, and finds others who have thought better of it when they get there.</summary>
     void SendIntoTheVoid()
     {
         Press(Guests[0], Play);
@@ -422,7 +406,7 @@ public sealed class TeamLobbyTests : LobbyTests
         var host = Guests[0];
         var room = host.Game.StartupManager.CurrentRoomSettings!;
         Assert.True(WaitFor(() => room.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady), 10));
-        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, "gone", EventReceivers.All));
+        Lead(host, Guests[2].Game.RoomManagement.CurrentRoom!.Id);
         Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom == null, 10));
     }
 
