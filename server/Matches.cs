@@ -8,7 +8,7 @@ sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
     public NotedMatch? Find(string playerId) => rooms().FindMatch(playerId)?.Match;
 
     public MatchResult? Judge(string id, string playerId) =>
-        rooms().FindMatch(playerId, id) is { } found && referees.Judge(found.Match, found.Log) is { WinType: not null } result
+        rooms().FindMatch(playerId, id) is { } found && referees.Follow(found.Match, found.Log) is { WinType: not null } result
             ? result
             : null;
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Mercavia.Services;
 
@@ -10,6 +11,10 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
     /// <summary>A match is played again in less than a second. One that never ends would keep the server from ending, too.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>So many ask at once for a match that goes on, and after an answer they get the same for so many times as long as it took.</summary>
+    const int MostAsking = 4,
+        Rest = 3;
 
     readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
@@ -42,9 +47,32 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         var finding = _found.GetOrCreateValue(match.Id);
         lock (finding)
         {
-            if (finding.State != played.State)
-                (finding.Result, finding.State) = (Judge(played), played.State);
-            return finding.Result!;
+            if (finding.State == played.State)
+                return finding.Result!;
+            long start = Stopwatch.GetTimestamp();
+            (finding.Result, finding.State) = (Judge(played), played.State);
+            finding.RestsUntil = Stopwatch.GetTimestamp() + Rest * (Stopwatch.GetTimestamp() - start);
+            return finding.Result;
+        }
+    }
+
+    /// <summary>
+    /// The same for one that may go on; null when that can't be told yet. Its players ask whenever they like, and some make it long: others need the
+    /// threads that wait for it.
+    /// </summary>
+    public MatchResult? Follow(NotedMatch match, MatchLog played)
+    {
+        var finding = _found.GetOrCreateValue(match.Id);
+        try
+        {
+            if (Interlocked.Increment(ref finding.Asking) > MostAsking)
+                return null;
+            lock (finding)
+                return Stopwatch.GetTimestamp() < finding.RestsUntil ? finding.Result : Judge(match, played);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref finding.Asking);
         }
     }
 
@@ -107,6 +135,11 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         public string? State { get; set; }
 
         public MatchResult? Result { get; set; }
+
+        /// <summary>In ticks of the machine.</summary>
+        public long RestsUntil { get; set; }
+
+        public int Asking;
     }
 
     static MatchPlayer Describe(JudgedPlayer player) =>

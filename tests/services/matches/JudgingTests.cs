@@ -56,6 +56,27 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
     }
 
     [Fact]
+    public async Task Few_wait_while_a_match_that_goes_on_is_judged()
+    {
+        using var judged = new ManualResetEventSlim();
+        // Nobody ever began it: that's said before anybody gets an answer.
+        var referees = new Referees(_ => judged.Wait());
+        var match = new NotedMatch("1", "room", [], 0);
+        var log = new RoomLog().Copy("room");
+        Task<MatchResult?>[] answers =
+        [
+            .. Enumerable
+                .Range(0, 10)
+                .Select(_ => Task.Factory.StartNew(() => referees.Follow(match, log), TaskCreationOptions.LongRunning)),
+        ];
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        while (answers.Count(answer => answer.IsCompleted) < 6)
+            await Task.Delay(1, patience.Token);
+        judged.Set();
+        Assert.Equal(4, (await Task.WhenAll(answers)).Count(answer => answer != null));
+    }
+
+    [Fact]
     public void A_log_that_cant_be_read_costs_nobody_else_his_match()
     {
         int complaints = 0;
