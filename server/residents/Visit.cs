@@ -38,8 +38,9 @@ sealed class Visit : IDisposable
     // Since the lobby closed, or the match was over.
     double _waited;
 
-    // Without people.
-    double _alone;
+    // Without people, and without a decision of theirs.
+    double _alone,
+        _unattended;
 
     // Where he wants to go.
     string _goal;
@@ -111,6 +112,7 @@ sealed class Visit : IDisposable
         };
         _client.Made += () => _client.Match!.GameLeft += _ => IsDone = true;
         _client.Messages.Observe(MessageCode.TeamMatchMasterFindRoom, OnPartnerGoes);
+        _client.Messages.Observe(MessageCode.PlayerDecision, OnDecided);
         _client.Room.PlayerDeleted += id =>
         {
             if (id != _client.Room.MyPlayerId || IsDone)
@@ -153,6 +155,13 @@ sealed class Visit : IDisposable
     /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
     public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);
 
+    /// <summary>Nobody of those whom he keeps company in a match has decided anything for as long as that.</summary>
+    public bool IsUnattended => _unattended > Patience;
+
+    /// <summary>Who is connected to the match that he plays.</summary>
+    public IEnumerable<string> Rivals =>
+        _client is { Match: not null, Connection.Room: not null } ? PeopleHere.Select(member => member.UserId) : [];
+
     bool HaveAllPeopleLeft =>
         _client.Match?.PlayersHolder?.Players is { Count: > 0 } players
         && players.All(player => player.IsBot || player.PlayerState == PlayerState.Left);
@@ -179,6 +188,7 @@ sealed class Visit : IDisposable
     {
         var state = _client.Room.CurrentRoomState;
         _alone = PeopleHere.Any() ? 0 : _alone + seconds;
+        _unattended = _client.Match == null ? 0 : _unattended + seconds;
         _waited = state < RoomState.ConfirmStart || _client.Match is { IsGameOver: false } ? 0 : _waited + seconds;
         if (_client.Match != null)
         {
@@ -245,6 +255,12 @@ sealed class Visit : IDisposable
     {
         var company = room.Members.ToLookup(member => member.IsResident, member => member.UserId);
         return _fillPurse(_stake = mode.BetValue, mode.ModeTwoWithTwo ? 1 : company[true].Count(), company[false]);
+    }
+
+    void OnDecided(GameplayEventData decision)
+    {
+        if (PeopleHere.Any(member => $"{member.Number}" == decision.SenderID))
+            _unattended = 0;
     }
 
     /// <summary>His partner has found others to play against, and goes there.</summary>

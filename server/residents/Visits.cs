@@ -158,6 +158,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         var served = tables
             .Where(table => table.Members.Any(member => member.IsResident))
             .SelectMany(table => table.Members.Where(member => !member.IsResident).Select(member => (member.UserId, table.Id)))
+            .Concat(_visits.SelectMany(visit => visit.Rivals.Select(user => (UserId: user, Id: visit.Table))))
             .ToLookup(member => member.UserId, member => member.Id);
         foreach (var table in tables)
             try
@@ -233,7 +234,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <param name="recalls">Whether these are called home for it.</param>
     bool HasTime(int wanted, bool recalls)
     {
-        int missing = wanted - (count - _visits.Count);
+        // Some begin matches and let them stand, so that others wait.
+        int away = Math.Max(_visits.Count(visit => !visit.IsUnattended), _visits.Count - count);
+        int missing = wanted - (count - away);
         if (missing <= 0)
             return true;
         var idle = _visits.Where(visit => visit.Idleness > Idleness).OrderByDescending(visit => visit.Idleness).Take(missing).ToList();

@@ -123,6 +123,36 @@ public abstract class LobbyTests : IDisposable
         return _guests[^1];
     }
 
+    /// <summary>Another line of somebody's, without his game. It's at the tables at once.</summary>
+    protected RoomClient Hire(Guest owner)
+    {
+        var client = Rooms.CreateClient(owner.Game.UserInfo.MasterId);
+        Connect(client);
+        while (client.State != RoomClientState.OnMaster)
+            client.Pump();
+        return client;
+    }
+
+    /// <summary>Where the guests play.</summary>
+    protected void Connect(RoomClient client)
+    {
+        var game = Guests[0].Game;
+        client.Connect(game.RealtimeMultiplayerBackend.CurrentRegionCode, game.Context.Get<IVersionNumberProvider>()!.MultiplayerVersion);
+    }
+
+    /// <summary>He says who he is, and whether he plays.</summary>
+    protected static void Agree(RoomClient client, bool isWilling = true)
+    {
+        var card = new RoomPlayerInfo
+        {
+            Id = $"{client.Room!.OwnNumber}",
+            GameServiceId = client.UserId,
+            IconId = PlayerGenerator.UsualPawn,
+        };
+        client.SendEvent((byte)MessageCode.PlayerConnected, PhotonSerializer.Serialize(card), EventReceivers.All);
+        client.Agree(isWilling);
+    }
+
     protected void Wait(double seconds)
     {
         for (double time = 0; time < seconds; time += Frame)

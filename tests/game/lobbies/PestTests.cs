@@ -32,8 +32,7 @@ public sealed class PestTests : LobbyTests
     }
 
     /// <summary>Does the same few things for ever, with the same pauses.</summary>
-    sealed class Pest(PestTests test, RoomClient client, string region, Action setStakeAside, List<(Deed Deed, double Pause)> plot)
-        : IDisposable
+    sealed class Pest(PestTests test, RoomClient client, Action setStakeAside, List<(Deed Deed, double Pause)> plot) : IDisposable
     {
         int _next;
 
@@ -45,8 +44,8 @@ public sealed class PestTests : LobbyTests
         public void Step()
         {
             client.Pump();
-            if (client.State is RoomClientState.NeverConnected or RoomClientState.Disconnected)
-                client.Connect(region, test.Guests[0].Game.Context.Get<IVersionNumberProvider>()!.MultiplayerVersion);
+            if (client.State == RoomClientState.Disconnected)
+                test.Connect(client);
             if (test._now < Due || client.State is not (RoomClientState.OnMaster or RoomClientState.InRoom))
                 return;
             var (deed, pause) = plot[_next++ % plot.Count];
@@ -61,16 +60,9 @@ public sealed class PestTests : LobbyTests
                 case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } table:
                     client.JoinRoom(table, deed == Deed.Come ? [] : [Friend]);
                     break;
-                case Deed.Agree or Deed.Disagree when client.Room is { } room:
+                case Deed.Agree or Deed.Disagree when client.Room != null:
                     setStakeAside();
-                    var card = new RoomPlayerInfo
-                    {
-                        Id = $"{room.OwnNumber}",
-                        GameServiceId = client.UserId,
-                        IconId = PlayerGenerator.UsualPawn,
-                    };
-                    client.SendEvent((byte)MessageCode.PlayerConnected, PhotonSerializer.Serialize(card), EventReceivers.All);
-                    client.Agree(deed == Deed.Agree);
+                    Agree(client, deed == Deed.Agree);
                     break;
                 case Deed.Leave or Deed.LookAway:
                     client.LeaveRoom(keepSeat: deed == Deed.LookAway);
@@ -163,9 +155,7 @@ public sealed class PestTests : LobbyTests
             plot.Add(((Deed)random.Next((int)Deed.Agree, (int)Deed.AvoidHost + 1), Pauses[random.Next(Pauses.Length)]));
         plot.Add((Deed.Leave, .05));
         var settings = _people[0].Game.StartupManager.CurrentRoomSettings?.GameModeSettings;
-        var client = Rooms.CreateClient(owner.Game.UserInfo.MasterId);
-        string region = _people[0].Game.RealtimeMultiplayerBackend.CurrentRegionCode;
-        return new Pest(this, client, region, () => owner.World.Do(() => owner.Game.BetManager.ReadyToStart(settings ?? new())), plot)
+        return new Pest(this, Hire(owner), () => owner.World.Do(() => owner.Game.BetManager.ReadyToStart(settings ?? new())), plot)
         {
             Due = _now + random.Next(10),
         };

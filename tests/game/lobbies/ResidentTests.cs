@@ -40,6 +40,44 @@ public sealed class ResidentTests : LobbyTests
         Assert.DoesNotContain(Rooms.Inside.FindTorn(), _ => true);
     }
 
+    /// <param name="residents">Three leave nobody for others.</param>
+    [Theory, InlineData(3), InlineData(6)]
+    public void Whoever_lets_a_match_stand_gets_no_more_residents_and_keeps_them_from_nobody(int residents)
+    {
+        Open(residents);
+        Invite(2);
+        var (idler, other) = (Guests[0], Guests[1]);
+        Press(idler, control => idler.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(idler, Play);
+        Assert.True(WaitFor(() => idler.IsPlaying, 60), Describe(idler));
+        var table = idler.Game.Context.Get<RoomClient>()!.Room!;
+        using var line = Hire(idler);
+        var (step, live) = (Stepped!, residents > 3);
+        Stepped = seconds =>
+        {
+            step(seconds);
+            line.Pump();
+        };
+        if (live)
+        {
+            idler.World.Do(() => idler.Game.BetManager.ReadyToStart(idler.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
+            Wait(1);
+            Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
+            Wait(1);
+            Agree(line);
+            Wait(60);
+            Assert.Equal((1, 3), (line.Room!.Members.Count(member => member.HasAgreed), _log.Count));
+            return;
+        }
+        // His game would end the match for him before long.
+        Lose(idler);
+        line.RejoinRoom(table.Name);
+        Press(other, control => other.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(other, Play);
+        Assert.True(WaitFor(() => other.IsPlaying, 400), Describe(other));
+        Assert.NotNull(line.Room);
+    }
+
     [Fact]
     public void Nobody_disturbs_a_private_table()
     {
