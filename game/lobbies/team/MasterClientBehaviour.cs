@@ -138,6 +138,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                     {
                         Log.Info($"NotifyTeamRoomWasFound. Room id: {found.Id}");
                         GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, found.Id, EventReceivers.All);
+                        // Others may have been faster: then nobody hears it.
+                        _wasLetDown = true;
                     }
                 }
                 else if (!_isWaiting)

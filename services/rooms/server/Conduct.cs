@@ -3,7 +3,7 @@ namespace Mercavia.Services;
 /// <summary>What a room remembers of a user, whether he sits there or not.</summary>
 sealed class Conduct(RoomClock clock)
 {
-    /// <summary>Milliseconds after which changes of mind are forgotten.</summary>
+    /// <summary>Milliseconds after which it's forgotten that he thought better of it, or kept others waiting.</summary>
     public const int TimeToForget = 2 * 60_000;
 
     int _changes;
@@ -15,8 +15,10 @@ sealed class Conduct(RoomClock clock)
     /// <summary>The same for what he speaks.</summary>
     public Allowance Speech { get; } = Allowance.OfSpeech(() => clock.Now);
 
-    /// <summary>He hadn't the stake, kept others waiting for nothing, or was sent away. He isn't let in again.</summary>
-    public bool IsUnwelcome { get; set; }
+    /// <summary>He hadn't the stake, kept others waiting for nothing, or was sent away. Until then he isn't let in again.</summary>
+    public long UnwelcomeUntil { get; set; }
+
+    public bool IsUnwelcome => clock.Now < UnwelcomeUntil;
 
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
@@ -33,5 +35,5 @@ sealed class Conduct(RoomClock clock)
     public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
 
     /// <summary>Whatever was before, he may come.</summary>
-    public void Forgive() => (IsUnwelcome, _changes) = (false, 0);
+    public void Forgive() => (UnwelcomeUntil, _changes) = (0, 0);
 }

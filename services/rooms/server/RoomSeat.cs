@@ -42,9 +42,6 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
     public bool IsSeen { get; set; }
 
-    /// <summary>Somebody has sat beside him.</summary>
-    public bool HasHadPartner { get; set; }
-
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 

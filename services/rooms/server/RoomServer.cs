@@ -205,7 +205,7 @@ sealed class RoomServer(
                 break;
             // Else he'd leave people who count on him, or sit where something else is played.
             case SendEvent { Code: MatchProtocol.Way } way
-                when peer.Room is { } from && !(way.Content is string name && Find(peer, name) is { } goal && from.MayLeadTo(goal)):
+                when peer.Room is { } from && !(way.Content is string name && Find(peer, name) is { } goal && goal.Await(peer, from)):
                 break;
             case LeaveRoom leave when peer.Room is { } room:
                 room.Leave(peer, leave.KeepSeat);

@@ -30,15 +30,83 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    /// <summary>One of two friends may take the other along to another pair that plays for the same, once nobody can come to them any more.</summary>
-    public bool MayLeadTo(ServerRoom others)
+    /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>
+    IReadOnlyList<string>? FindTravellers(RoomPeer leader)
     {
-        bool IsSame(string key) => Equals(Listing.Properties.GetValueOrDefault(key), others.Listing.Properties.GetValueOrDefault(key));
-        if (others == this || others.Match != null || !IsForFriends || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame))
+        lock (_lock)
+            return
+                IsOfFriendsAlone
+                && Match == null
+                && leader.Number == _master
+                && _seats.Count == MatchProtocol.MostPlayers / 2
+                && _seats.TrueForAll(seat => seat.HasAgreed)
+                && _table.MaxPlayers < MatchProtocol.MostPlayers
+                ? [.. _seats.Select(seat => seat.UserId)]
+                : null;
+    }
+
+    // The pair that may sit down here, and until when a count has to begin with it.
+    IReadOnlyList<string> _rivals = [];
+    long? _rivalsUntil;
+
+    /// <summary>
+    /// Keeps both places for another pair that sets out to this one. Nobody else comes to a pair: one alone would only keep others away. False when it plays
+    /// for something else, or can't come.
+    /// </summary>
+    public bool Await(RoomPeer leader, ServerRoom home)
+    {
+        bool IsSame(string key) => Equals(Listing.Properties.GetValueOrDefault(key), home.Listing.Properties.GetValueOrDefault(key));
+        if (
+            home == this
+            || !IsForFriends
+            || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
+            || home.FindTravellers(leader) is not { } pair
+            || pair.Any(user => Distrusts(user) || TurnsAway(user, isComing: true))
+        )
             return false;
         lock (_lock)
-            return Match == null && IsOfFriendsAlone && _table.MaxPlayers < MatchProtocol.MostPlayers;
+        {
+            if (
+                Match != null
+                || _isBeginning
+                || _rivalsUntil != null
+                || IsUndecided
+                || _table.MaxPlayers < MatchProtocol.MostPlayers
+                || _seats.Count(IsAtHome) < MatchProtocol.MostPlayers / 2
+                || _seats.Exists(seat => !IsAtHome(seat) && !(seat.IsResident && _goneCount < MostGone && !pair.Any(HasWastedTime)))
+            )
+                return false;
+            _rivals = pair;
+            AwaitRivals();
+            return true;
+        }
     }
+
+    void AwaitRivals()
+    {
+        _rivalsUntil = _clock.Now + Expectation;
+        _agenda.Add(this, _rivalsUntil.Value);
+    }
+
+    /// <summary>They have come in vain, or not at all: others may. Who does so again and again stays at home.</summary>
+    void EndVisit()
+    {
+        if (!(_clock.Now >= _rivalsUntil) || _countedSince != null)
+            return;
+        if (!IsUndecided)
+            foreach (string user in _rivals)
+                _matches.Silent.Add(user, _clock.Now);
+        _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+        (_rivals, _rivalsUntil) = ([], null);
+    }
+
+    /// <summary>Whether somebody may sit down at a pair's table: a friend beside whoever waits for one, and opposite the pair that was led here.</summary>
+    bool IsOpenToFriends(RoomPeer peer) =>
+        !_table.IsForFriends
+        || Match != null
+        || _seats.Count == 0
+        || _rivals.Contains(peer.UserId)
+        || (peer.IsResident ? _rivalsUntil == null : AwaitsFriend);
 
     /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
     bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
@@ -74,54 +142,26 @@ sealed partial class ServerRoom
             _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
     }
 
-    /// <summary>He has come to a pair without a partner of his own: as long as he sits there no other pair comes.</summary>
-    bool IsAlone(RoomSeat seat) =>
-        _table.IsForFriends && !IsAtHome(seat) && !_seats.Exists(other => other.Place == FindPlaceBeside(seat.Place));
-
-    static int FindPlaceBeside(int place) => place ^ 1;
-
     /// <summary>
-    /// Places are kept for some time only. Whoever has kept one for somebody who comes with another friend is believed in nothing: he'd part the two.
+    /// Where a newcomer sits, and which residents make room for him there. Partners sit side by side, and whoever has a pair for rivals opposite. Null when
+    /// there is no such place.
     /// </summary>
-    /// <param name="friends">With whom he comes.</param>
-    void ForgetLiars(string userId, IReadOnlyCollection<string> friends)
+    (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
     {
-        bool IsFriend(int number) => _seats.Exists(seat => seat.Number == number && friends.Contains(seat.UserId));
-        _expected.RemoveAll(expected => expected.Until <= _clock.Now);
-        if (friends.Count == 0)
-            return;
-        var liars = _expected
-            .Where(expected => expected.User == userId && !IsFriend(expected.By))
-            .Select(expected => expected.By)
-            .ToHashSet();
-        _expected.RemoveAll(expected => liars.Contains(expected.By));
-    }
-
-    /// <summary>Who sits here and waits for somebody, or for nobody else while that one says that they belong together. Null for no such friend.</summary>
-    RoomSeat? FindFriend(string userId, IReadOnlyCollection<string> friends) =>
-        _seats.Find(seat => _expected.Exists(expected => expected.By == seat.Number && expected.User == userId))
-        ?? _seats.Find(seat => friends.Contains(seat.UserId) && !_expected.Exists(expected => expected.By == seat.Number));
-
-    /// <summary>
-    /// Where a newcomer sits. Who is expected sits beside his friend, and who expects one has a place free beside him: else they'd play against each
-    /// other. Null when there is no such place.
-    /// </summary>
-    /// <param name="friend">Sits here already; null while he doesn't.</param>
-    /// <param name="seats">All that are taken.</param>
-    int? FindPlace(RoomSeat? friend, bool expectsFriend, IReadOnlyCollection<RoomSeat> seats)
-    {
-        bool IsFree(int place) => seats.All(seat => seat.Place != place);
-        bool IsKept(int place) =>
-            seats.Any(seat => seat.Place == FindPlaceBeside(place) && _expected.Exists(expected => expected.By == seat.Number));
-        if (!_table.IsForFriends || Match != null || _table.MaxPlayers <= MatchProtocol.MostPlayers / 2)
-            return Enumerable.Range(0, seats.Count + 1).First(IsFree);
-        if (friend != null)
-            return FindPlaceBeside(friend.Place) is var kept && IsFree(kept) ? kept : null;
-        return Enumerable
-            .Range(0, _table.MaxPlayers)
-            .Where(place => IsFree(place) && !IsKept(place) && (!expectsFriend || IsFree(FindPlaceBeside(place))))
-            .Select(place => (int?)place)
-            .FirstOrDefault();
+        bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place);
+        int side = MatchProtocol.MostPlayers / 2;
+        bool isRival = _rivals.Contains(peer.UserId) || peer.IsResident && _seats.Count(IsAtHome) == side;
+        if (isRival && _table.MaxPlayers < MatchProtocol.MostPlayers)
+            return null;
+        int[] places = [.. Enumerable.Range(side * (isRival ? 1 - _home : _home), side)];
+        var residents = peer.IsResident ? [] : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));
+        // A partner takes a free place first. Two who come together need both.
+        if (!isRival && places.Any(IsFree))
+            residents = [];
+        return
+            places.Where(place => IsFree(place) || residents.Exists(seat => seat.Place == place)).Cast<int?>().FirstOrDefault() is { } place
+            ? (place, residents)
+            : null;
     }
 
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));

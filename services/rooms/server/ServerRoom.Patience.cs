@@ -20,8 +20,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may give up his pair's table when others have come to it: two pairs may set out to each other. Then it's found last.</summary>
     const int MostDeserted = 2;
 
-    /// <summary>So often he may sit somewhere and say nothing, or without a partner.</summary>
-    const int MostSilent = 6;
+    /// <summary>So often he may sit somewhere and say nothing, and set out with a friend to others in vain.</summary>
+    const int MostSilent = 6,
+        MostVainWays = 3;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -59,7 +60,7 @@ sealed partial class ServerRoom
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 })
+            return (_table.IsForFriends || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 }))
                 && !(_clock.Now < _letDownAt + Conduct.TimeToForget && _seats.Exists(seat => seat.UserId == userId));
     }
 
@@ -91,7 +92,8 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
-        && _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > MostChanges })
+        && _conduct.GetValueOrDefault(userId) is not { IsUnwelcome: true }
+        && (_table.IsForFriends || !(_conduct.GetValueOrDefault(userId)?.Changes > MostChanges))
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
         && (
             IsLeftByFriends
@@ -133,23 +135,24 @@ sealed partial class ServerRoom
             _matches.Deserters.Add(seat.UserId, _clock.Now);
     }
 
-    /// <summary>He goes without a word, or without a partner: meanwhile others have kept a place free for him.</summary>
+    /// <summary>He goes without a word: meanwhile others have kept a place free for him.</summary>
     void NoteIfSilent(RoomSeat seat)
     {
-        if (seat.IsResident || !HasPrice || Match != null || _isBeginning || IsAtHome(seat))
+        if (seat.IsResident || !HasPrice || _table.IsForFriends || Match != null || _isBeginning || seat.HasEverAgreed)
             return;
         // Where nobody else could come, or all who play waited for his word. Elsewhere he may read as long as he likes.
-        long awaitedSince =
-            IsAlone(seat) ? (seat.HasHadPartner ? long.MaxValue : 0)
-            : seat.HasEverAgreed ? long.MaxValue
-            : Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
+        long awaitedSince = Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
         if (_clock.Now - Math.Max(seat.SatDownAt, awaitedSince) >= Return)
             _matches.Silent.Add(seat.UserId, _clock.Now);
     }
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>
     bool HasKeptOthersWaiting(string userId) =>
-        HasPrice && Match == null && _seats.Count > 0 && !AwaitsFriend && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
+        HasPrice
+        && Match == null
+        && _seats.Count > 0
+        && !AwaitsFriend
+        && _matches.Silent.Of(userId, _clock.Now) >= (_table.IsForFriends ? MostVainWays : MostSilent);
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
@@ -194,17 +197,20 @@ sealed partial class ServerRoom
     }
 
     /// <summary>Frees a member's seat, and leaves him his line.</summary>
-    /// <param name="isForGood">He isn't let in again.</param>
+    /// <param name="isForGood">He isn't let in again for a while, nor to friends before their host invites him.</param>
     void SendHome(RoomSeat seat, bool isForGood = false)
     {
         if (isForGood)
-            FindConduct(seat.UserId).IsUnwelcome = true;
+            TurnOut(seat.UserId);
         else
             FindConduct(seat.UserId).ChangeMind();
         var peer = seat.Peer;
         Leave(seat, keepSeat: false);
         peer?.TellThatHeHasLeft();
     }
+
+    void TurnOut(string userId) =>
+        FindConduct(userId).UnwelcomeUntil = _table.IsPrivate || _table.IsForFriends ? long.MaxValue : _clock.Now + Conduct.TimeToForget;
 
     /// <summary>He has said farewell, and nobody sees him any more: he may not stay and listen. From a match he goes when he has heard it himself.</summary>
     void TakeLeave(RoomSeat seat)

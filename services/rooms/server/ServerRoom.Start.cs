@@ -32,8 +32,6 @@ sealed partial class ServerRoom
         _countEnd,
         _brokenOffAt,
         _fullSince,
-        _aloneSince,
-        _visitedSince,
         _readySince;
 
     // Whose word began the count.
@@ -74,15 +72,17 @@ sealed partial class ServerRoom
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && HasCard(seat);
         if (!isWilling)
             NoteIfQuitting(seat);
-        if (_countedSince == null && IsAtHome(seat) && seat.HasAgreed && !isWilling)
+        if (_table.IsForFriends && seat.HasAgreed && !isWilling)
         {
             // A pair gives up its search. Whoever has come to it looks elsewhere.
             var guests = _seats.FindAll(other => !IsAtHome(other));
-            if (guests.Count > 0)
+            if (guests.Count > 0 && IsAtHome(seat))
                 _letDownAt = _clock.Now;
-            guests.ForEach(guest => SendHome(guest));
+            guests.FindAll(guest => guest == seat || IsAtHome(seat)).ForEach(guest => SendHome(guest));
+            if (!IsAtHome(seat))
+                return;
         }
-        else if (HasPrice && !IsOfFriendsAlone && seat.HasAgreed && !isWilling)
+        else if (HasPrice && seat.HasAgreed && !isWilling)
         {
             var conduct = FindConduct(seat.UserId);
             conduct.ChangeMind();
@@ -145,15 +145,13 @@ sealed partial class ServerRoom
         foreach (var time in new[] { seat.UndecidedSince + TimeToRead, Math.Max(seat.UndecidedSince, _fullSince ?? 0) + TimeToAgree })
             if (time > now)
                 _agenda.Add(this, time);
-        _aloneSince = _seats.Exists(IsAlone) ? _aloneSince ?? now : null;
-        if (_aloneSince is { } alone)
-            _agenda.Add(this, alone + Expectation);
-        _visitedSince = _table.IsForFriends && !_seats.TrueForAll(IsAtHome) ? _visitedSince ?? now : null;
-        if (_visitedSince + TimeToRead is { } visited && visited > now)
-            _agenda.Add(this, visited);
         var agreed = _seats.Count - undecided.Count;
         if (_countedSince != null && agreed < _table.FewestPlayers)
+        {
             _brokenOffAt = now;
+            if (_rivalsUntil != null)
+                AwaitRivals();
+        }
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
         var end = FindEnd(agreed, undecided);
         if (end == _countEnd)
@@ -208,18 +206,13 @@ sealed partial class ServerRoom
             if (now >= _countEnd || now >= _fullSince + TimeToAgree)
             {
                 NoteIfSilent(seat);
-                SendHome(seat, isForGood: true);
+                // The first time it may have been his line.
+                SendHome(seat, isForGood: FindConduct(seat.UserId).Changes > 0);
             }
-            // Pairs agree as they come: who sits silently at another's table keeps both from playing.
-            else if (_table.IsForFriends || now >= seat.UndecidedSince + TimeToRead)
+            else if (now >= seat.UndecidedSince + TimeToRead)
                 SendHome(seat);
         SendAvoidersHome();
-        // No partner has come to the place that was kept beside him.
-        if (now >= _aloneSince + Expectation)
-            _seats.FindAll(IsAlone).ForEach(seat => SendHome(seat, isForGood: true));
-        // Who has come to a pair plays with it, or makes room for others, however they take turns.
-        if (_countEnd == null && now >= _visitedSince + TimeToRead)
-            _seats.FindAll(seat => !IsAtHome(seat)).ForEach(seat => SendHome(seat, isForGood: true));
+        EndVisit();
         if (!(now >= _countEnd + Grace))
             return;
         // A line that has just broken is there again in a moment.

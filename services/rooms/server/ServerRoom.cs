@@ -195,58 +195,69 @@ sealed partial class ServerRoom
                 return RoomRefusal.Full;
             if (IsClosedTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
+            if (!IsOpenToFriends(peer))
+                return RoomRefusal.Full;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
-            // At a table for anybody who pays nobody waits for a friend, and among friends the host says who may come.
+            // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
             var friends =
-                HasPrice && !_table.IsForFriends || _table.IsPrivate && _lastNumber > 0
+                HasPrice || _table.IsPrivate && _lastNumber > 0
                     ? []
                     : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
-            ForgetLiars(peer.UserId, expectedUsers);
+            _expected.RemoveAll(expected => expected.Until <= _clock.Now);
             var waiting = _expected
                 .Select(expected => expected.User)
                 .Union(friends)
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId))
                 .ToHashSet();
-            // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
-            int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
-            var hiding = missing > 0 ? FindUnseen(Absence) : [];
-            var giveWay = _seats
-                .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat))
-                .TakeLast(missing)
-                .ToList();
-            if (missing > 0 && (peer.IsResident || giveWay.Count < missing || HasPrice && !IsAmongFriends && HasWastedTime(peer.UserId)))
-                return RoomRefusal.Full;
-            bool expectsFriend = expectedUsers.Any(user => waiting.Contains(user) && user != peer.UserId);
-            if (FindPlace(FindFriend(peer.UserId, expectedUsers), expectsFriend, [.. _seats.Except(giveWay)]) is not { } place)
+            if (
+                (_table.IsForFriends && Match == null ? FindPlaceAmongFriends(peer) : FindPlace(peer, waiting.Count))
+                is not var (place, giveWay)
+            )
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
-            giveWay.FindAll(seat => !seat.IsResident).ForEach(seat => SendHome(seat));
-            foreach (var resident in giveWay.Where(seat => seat.IsResident))
-            {
-                if (resident.Peer != null)
-                    yielding.Add(resident.Peer);
-                Leave(resident, keepSeat: false);
-            }
+            foreach (var seat in giveWay)
+                if (!seat.IsResident)
+                    SendHome(seat);
+                else
+                {
+                    if (seat.Peer != null)
+                        yielding.Add(seat.Peer);
+                    Leave(seat, keepSeat: false);
+                }
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;
-            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
-            if (_seats.Find(other => other.Place == FindPlaceBeside(place)) is { } partner)
-                (seat.HasHadPartner, partner.HasHadPartner) = (true, true);
-            _seats.Add(seat);
+            var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
+            _seats.Add(own);
             FindConduct(peer.UserId).Visits++;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
-                .. waiting.Intersect(expectedUsers).Select(user => (user, seat.Number, _clock.Now + Expectation)),
+                .. waiting.Intersect(expectedUsers).Select(user => (user, own.Number, _clock.Now + Expectation)),
             ];
-            Sit(peer, seat, isNew);
+            Sit(peer, own, isNew);
             Count();
         }
         yielding.ForEach(resident => resident.Cut());
         return null;
+    }
+
+    /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
+    /// <param name="coming">He and all for whom places are kept.</param>
+    (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlace(RoomPeer peer, int coming)
+    {
+        // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
+        int missing = Match == null ? _seats.Count + coming - _table.MaxPlayers : 0;
+        var hiding = missing > 0 ? FindUnseen(Absence) : [];
+        var yielding = _seats
+            .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat))
+            .TakeLast(missing)
+            .ToList();
+        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
+            return null;
+        return (Enumerable.Range(0, _seats.Count + 1).First(place => _seats.Except(yielding).All(seat => seat.Place != place)), yielding);
     }
 
     /// <summary>Gives a user back the seat that he left or lost the line to. False when it's gone.</summary>
@@ -281,10 +292,8 @@ sealed partial class ServerRoom
         lock (_lock)
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
-                // Friends go to others and come back. But who only looks in keeps them waiting, and so does who goes while they count on him, or comes
-                // without a friend.
-                bool isFriend = _table.IsForFriends && _countedSince == null && (seat.HasAgreed && !IsAlone(seat) || IsOfFriendsAlone);
-                if (HasPrice && Match == null && !keepSeat && !isFriend)
+                // Friends go to others and come back.
+                if (HasPrice && !_table.IsForFriends && Match == null && !keepSeat)
                     FindConduct(seat.UserId).ChangeMind();
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
@@ -348,6 +357,9 @@ sealed partial class ServerRoom
                     if (isMaster)
                         NoteDown(letter);
                     Send(letter);
+                    // They have set out themselves.
+                    if (_table.MaxPlayers < MatchProtocol.MostPlayers)
+                        (_rivals, _rivalsUntil) = ([], null);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();

@@ -349,8 +349,8 @@ public sealed class TeamLobbyTests : LobbyTests
     {
         OpenPairs();
         SendIntoTheVoid();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
+        Wait(5);
+        Guests[2].World.Do(() => Guests[2].Game.Context.Get<RoomClient>()!.Agree(true));
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
     }
 
@@ -398,16 +398,17 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal((false, chips - 100), (friend.IsPlaying, friend.Chips));
     }
 
-    /// <summary>The first pair is ready, and finds others who have thought better of it when they get there.</summary>
+    /// <summary>The first pair sets out to the other one, which thinks better of it meanwhile.</summary>
     void SendIntoTheVoid()
     {
+        var (leader, host) = (Guests[0].Game, Guests[2].Game);
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Assert.True(WaitFor(() => host.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20));
         Press(Guests[0], Play);
         Press(Guests[1], Play);
-        var host = Guests[0];
-        var room = host.Game.StartupManager.CurrentRoomSettings!;
-        Assert.True(WaitFor(() => room.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady), 10));
-        Lead(host, Guests[2].Game.RoomManagement.CurrentRoom!.Id);
-        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom == null, 10));
+        Assert.True(WaitFor(() => leader.RoomManagement.CurrentRoom == null, 20));
+        Guests[2].World.Do(() => host.Context.Get<RoomClient>()!.Agree(false));
     }
 
     [Fact]

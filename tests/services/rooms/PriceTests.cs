@@ -7,8 +7,10 @@ public sealed class PriceTests : IDisposable
 {
     const byte Farewell = 18,
         Card = 6,
-        Removal = 3;
-    const string Table = "12345678-0000-1234-5678-00";
+        Removal = 3,
+        Way = 13;
+    const string Table = "12345678-0000-1234-5678-00",
+        Elsewhere = "22345678-0000-2234-5678-00";
 
     readonly Clock _clock = new();
     readonly List<RoomClient> _clients = [];
@@ -91,8 +93,11 @@ public sealed class PriceTests : IDisposable
         Assert.Null(Enter("EYE").Room);
         ann.Agree(true);
         bob.Agree(true);
-        Assert.NotNull(Enter("EVE").Room);
-        // With strangers at the table it stands.
+        _mode = "0.60.1.0.5000";
+        var (cat, _) = Meet("CAT", "DAN");
+        Lead(cat);
+        Assert.NotNull(cat.Room);
+        // With rivals at the table it stands.
         Write(ann, ("C2", "0.60.1.0.300"));
         Assert.Equal("0.60.1.0.5000", ann.Room!.Properties["C2"]);
     }
@@ -364,108 +369,93 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void Friends_who_give_up_their_search_keep_their_table()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.Agree(true);
-        bob.Agree(true);
-        Wait(.1);
-        ann.SetMaxPlayers(4);
-        Wait(.1);
-        var eve = Enter("EVE");
-        Assert.NotNull(eve.Room);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, _) = Meet("CAT", "DAN");
+        Lead(cat);
+        Assert.Equal(Table, cat.Room?.Name);
         ann.Agree(false);
         Wait(60);
-        Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
+        Assert.Equal([true, true, false], new[] { ann, bob, cat }.Select(client => client.Room != null));
     }
 
     [Fact]
     public void Strangers_find_the_table_of_two_friends_when_it_awaits_others()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
-        var ann = Enter("ANN");
-        var eve = Connect("EVE");
-        bool Finds(string filter)
-        {
-            eve.JoinRandomRoom("", filter);
-            Wait(.3);
-            bool isInside = eve.Room != null;
-            eve.LeaveRoom(keepSeat: false);
-            Wait(.3);
-            return isInside;
-        }
-        Assert.Equal([false, true], new[] { "C1 = '1.1.0.0'", "shortName = '123567'" }.Select(Finds));
-        var bob = Enter("BOB");
-        ann.Agree(true);
-        bob.Agree(true);
-        ann.SetMaxPlayers(4);
-        Write(ann, ("C7", true));
-        Assert.True(Finds("C1 = '1.1.0.0'"));
-    }
-
-    /// <param name="stay">Seconds after which he goes by himself, and comes back.</param>
-    [Theory, InlineData(60, 1), InlineData(9, 3)]
-    public void Who_comes_to_two_friends_without_his_own_makes_room_for_other_pairs(int stay, int visits)
-    {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.Agree(true);
-        bob.Agree(true);
-        var eve = Enter("EVE");
-        eve.RoomJoined += () => eve.Agree(true);
-        eve.Agree(true);
-        for (int visit = 0; visit < visits; visit++)
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var eve = Connect("EVE");
+        int found = 0;
+        eve.RoomsReceived += rooms => found = rooms.Count;
+        int Find(string filter)
         {
-            Assert.NotNull(eve.Room);
-            Wait(stay);
-            if (eve.Room != null)
-                eve.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            eve.JoinRoom(Table, ["EVA"]);
-            Wait(.2);
+            eve.ListRooms("", filter);
+            Wait(.3);
+            return found;
         }
-        Assert.Null(eve.Room);
-        var (cat, dan) = (Connect("CAT"), Connect("DAN"));
-        foreach (var (guest, friend) in new[] { (cat, "DAN"), (dan, "CAT") })
-        {
-            guest.RoomJoined += () => guest.SendEvent(Card, guest.UserId, EventReceivers.All);
-            guest.JoinRoom(Table, [friend]);
-            Wait(5);
-            guest.Agree(true);
-        }
-        Wait(12);
-        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(_begun).Players);
+        Assert.Equal([0, 1], new[] { "C1 = '1.1.0.0'", "shortName = '123567'" }.Select(Find));
+        Write(ann, ("C7", true));
+        Assert.Equal(1, Find("C1 = '1.1.0.0'"));
     }
 
     [Fact]
-    public void Who_comes_to_two_friends_keeps_no_place_by_taking_turns()
+    public void Only_a_whole_pair_comes_to_two_friends()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
-        foreach (string name in new[] { "ANN", "BOB" })
-            Enter(name).Agree(true);
-        var (eve, eva) = (Enter("EVE"), Enter("EVA"));
-        for (int turn = 0; turn < 10; turn++, (eve, eva) = (eva, eve))
+        Meet("ANN", "BOB", Table);
+        var eve = Enter("EVE");
+        Assert.Null(eve.Room);
+        var (cat, dan) = Meet("CAT", "DAN");
+        cat.SendEvent(Way, Table, EventReceivers.All);
+        Wait(.2);
+        eve.JoinRoom(Table, ["CAT"]);
+        Wait(.2);
+        Assert.Null(eve.Room);
+        foreach (var client in new[] { dan, cat })
         {
-            eve.Agree(true);
-            Wait(13);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(.1);
-            eva.Agree(true);
-            eve.JoinRoom(Table);
+            client.LeaveRoom(keepSeat: false);
             Wait(.2);
+            client.JoinRoom(Table);
+            Wait(3);
         }
-        Assert.Equal((null, null), (eve.Room, eva.Room));
+        Assert.Equal(["ANN0", "BOB1", "CAT3", "DAN2"], cat.Room!.Members.Select(member => $"{member.UserId}{member.Seat}").Order());
+        Wait(12);
+        Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
-    /// <param name="kind">Of the lobby: a table for all, for pairs, or for friends.</param>
-    [Theory, InlineData("1.0.0.0"), InlineData("1.1.0.0"), InlineData("0.0.0.0")]
+    /// <param name="comes">Else he only says that he does.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_sets_out_to_others_again_and_again_in_vain_keeps_nobody_away(bool comes)
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        int ways = 0;
+        dan.EventReceived += sent => ways += sent.Code == Way ? 1 : 0;
+        for (int i = 0; i < 5; i++)
+        {
+            Lead(cat, comes);
+            Wait(11);
+            Assert.NotEqual(Table, cat.Room?.Name);
+            cat.JoinRoom(Elsewhere);
+            Wait(.2);
+            dan.AppointMaster(cat.Room!.OwnNumber);
+            Wait(.1);
+        }
+        Assert.Equal(3, ways);
+        _clients.Remove(cat);
+        cat.Dispose();
+        var (eve, _) = Meet("EVE", "EYE", Table.Replace('1', '3'));
+        Lead(eve);
+        Assert.Equal(Table, eve.Room?.Name);
+    }
+
+    /// <param name="kind">Of the lobby: a table for all, or for friends.</param>
+    [Theory, InlineData("1.0.0.0"), InlineData("0.0.0.0")]
     public void Nobody_keeps_a_place_from_others_for_ever(string kind)
     {
-        (_kind, _mode, _seats) = (kind, kind == "1.1.0.0" ? "0.60.1.0.300" : _mode, 4);
-        string[] waiting = kind == "1.1.0.0" ? ["ANN", "BOB"] : ["ANN"];
-        foreach (string name in waiting)
-            Enter(name);
-        Wait(.2);
-        _clients.ForEach(client => client.Agree(true));
+        _kind = kind;
+        Enter("ANN").Agree(true);
         var eve = Connect("EVE");
         int visits = 0;
         for (int i = 0; i < 10; i++)
@@ -477,40 +467,13 @@ public sealed class PriceTests : IDisposable
             if (kind == "0.0.0.0")
                 Assert.Equal((true, true), (Enter($"A{i}").Room != null, Enter($"B{i}").Room != null));
             Wait(9);
-            foreach (var client in _clients.Skip(waiting.Length))
+            foreach (var client in _clients.Skip(1))
                 if (client.Room != null)
                     client.LeaveRoom(keepSeat: false);
             Wait(.2);
         }
         if (kind != "0.0.0.0")
             Assert.Equal(3, visits);
-    }
-
-    [Fact]
-    public void Nobody_parts_two_friends_by_waiting_for_one_of_them()
-    {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
-        var (ann, eve, cat, dan) = (Enter("ANN"), Connect("EVE"), Connect("CAT"), Connect("DAN"));
-        ann.Agree(true);
-        eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
-        eve.JoinRoom(Table, ["CAT", "DAN"]);
-        Wait(.2);
-        Assert.NotNull(eve.Room);
-        cat.JoinRoom(Table, ["DAN"]);
-        Wait(.2);
-        Assert.Null(cat.Room);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(.2);
-        cat.JoinRoom(Table, ["DAN"]);
-        Wait(.2);
-        // Nor by a word of her own.
-        eve.JoinRoom(Table, ["CAT"]);
-        Wait(.2);
-        eve.Agree(true);
-        Wait(.2);
-        dan.JoinRoom(Table, ["CAT"]);
-        Wait(.2);
-        Assert.Equal(["ANN0", "CAT2", "EVE1", "DAN3"], ann.Room!.Members.Select(member => $"{member.UserId}{member.Seat}"));
     }
 
     [Fact]
@@ -1132,6 +1095,43 @@ public sealed class PriceTests : IDisposable
             ["C7"] = false,
         };
         client.CreateRoom(name, "", new RoomOptions(_seats, table, [.. table.Keys]));
+    }
+
+    /// <summary>Two friends at a table of their own, who both play.</summary>
+    (RoomClient Host, RoomClient Friend) Meet(string host, string friend, string table = Elsewhere)
+    {
+        var (one, other) = (Connect(host), Connect(friend));
+        foreach (var client in new[] { one, other })
+        {
+            client.RoomJoined += () =>
+            {
+                client.SendEvent(Card, client.UserId, EventReceivers.All);
+                client.Agree(true);
+            };
+            if (client == one)
+                Open(client, table);
+            else
+                client.JoinRoom(table);
+            Wait(.3);
+        }
+        if (table == Elsewhere)
+            one.SetMaxPlayers(2);
+        Wait(.1);
+        return (one, other);
+    }
+
+    /// <summary>He tells his friend that they go to the first table, and goes.</summary>
+    void Lead(RoomClient host, bool comes = true)
+    {
+        host.SetMaxPlayers(2);
+        host.SendEvent(Way, Table, EventReceivers.All);
+        Wait(.2);
+        if (!comes)
+            return;
+        host.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        host.JoinRoom(Table);
+        Wait(.2);
     }
 
     RoomClient Enter(string name, Action<RoomClient>? listen = null)
