@@ -3,6 +3,11 @@ namespace Mercavia.Engine;
 /// <summary>Something to press. Its click list can be run from code, also while the button is hidden or locked.</summary>
 public class Button : Selectable, IPointerClick, ISubmit
 {
+    /// <summary>Seconds for which a button that has just appeared takes no clicks that were begun before.</summary>
+    const double Pause = .6;
+
+    double _since;
+
     public Button() => Clicked = new Signal(this);
 
     public Signal Clicked { get; }
@@ -18,9 +23,16 @@ public class Button : Selectable, IPointerClick, ISubmit
         world.Selection.TellAnswered(this);
     }
 
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _since = World.Clock.RealTime;
+    }
+
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left)
+        // The second half of a double click was meant for what lay there.
+        if (e.Button == PointerButton.Left && (!e.IsStray || World.Clock.RealTime - _since > Pause))
             Click();
     }
 

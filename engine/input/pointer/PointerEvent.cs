@@ -44,6 +44,9 @@ public sealed class PointerEvent
     /// <summary>1 for a click, 2 for the second of a double click, and so on.</summary>
     public int Clicks { get; set; } = 1;
 
+    /// <summary>It belongs to a double click that something else took first.</summary>
+    public bool IsStray { get; set; }
+
     /// <summary>Notches of the wheel; up and right are positive.</summary>
     public Vector2 Wheel { get; set; }
 }

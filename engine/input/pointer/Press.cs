@@ -28,8 +28,11 @@ sealed class Press
         Follow(pointer);
         var target = pointer.Target;
         _clicked = target.Taker(PointerKind.Click);
-        if (before != null && _clicked == before._clicked && _began - before._began < ClickPause && IsNear(before._event.PressPosition))
-            _event.Clicks = before._event.Clicks + 1;
+        if (before != null && _began - before._began < ClickPause && IsNear(before._event.PressPosition))
+        {
+            _event.IsStray = _clicked != before._clicked || before._event.IsStray;
+            _event.Clicks = _event.IsStray ? 1 : before._event.Clicks + 1;
+        }
         if (button == PointerButton.Left)
             world.Selection.Pressed(target);
         var pressed = target.Taker(PointerKind.Down);

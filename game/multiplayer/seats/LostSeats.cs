@@ -57,7 +57,7 @@ public sealed class LostSeats : Entity, IDisposable
             _since.Remove(seat.SlotIndex);
             StopTimer(seat.SlotIndex);
         }
-        else if (!seat.IsConnected && _since.TryAdd(seat.SlotIndex, _time.GetUtcNow().UtcDateTime))
+        else if (_since.TryAdd(seat.SlotIndex, _time.GetUtcNow().UtcDateTime))
         {
             Log.Info($"Disconnected player slot: {seat.SlotIndex}");
             StartTimer(seat.SlotIndex);

@@ -578,12 +578,14 @@ sealed partial class ServerRoom
     void OpenLog()
     {
         _log = new RoomLog();
-        _log.Add(new Letter(new RoomEntered(Name, 0, Math.Max(1, _master), _table.MaxPlayers, [], _table.Copy(), false)));
+        // Whoever is away now may be so for some minutes, counted from here.
+        void Add(RoomNews news) => _log.Add(new Letter(news with { Time = _clock.UnixTime }));
+        Add(new RoomEntered(Name, 0, Math.Max(1, _master), _table.MaxPlayers, [], _table.Copy(), false));
         foreach (var seat in _seats)
         {
-            _log.Add(new Letter(new MemberEntered(seat.Describe() with { IsInactive = false })));
+            Add(new MemberEntered(seat.Describe() with { IsInactive = false }));
             if (seat.Peer == null)
-                _log.Add(new Letter(new MemberLeft(seat.Number, true)));
+                Add(new MemberLeft(seat.Number, true));
         }
         foreach (var card in _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card }))
             _log.Add(card);

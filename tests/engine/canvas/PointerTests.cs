@@ -198,6 +198,25 @@ public class PointerTests
         Assert.Single(desk.Faults);
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_click_presses_nothing_that_has_just_appeared()
+    {
+        using var desk = new Desk();
+        var (door, answer) = (desk.Box("door", 0, 0, 100, 100), desk.Box("answer", 0, 0, 100, 100));
+        int answers = 0;
+        door.Add<Button>().Clicked.Add(() => answer.Active = true);
+        answer.Add<Button>().Clicked.Add(() => answers++);
+        answer.Active = false;
+        desk.Click(door);
+        desk.Step(5);
+        desk.Click(door);
+        Assert.Equal((true, 0), (answer.Active, answers));
+        desk.Step(30);
+        desk.Click(answer);
+        desk.Click(answer);
+        Assert.Equal(2, answers);
+    }
+
     sealed class Pad : IInputHandler
     {
         public int Frames;

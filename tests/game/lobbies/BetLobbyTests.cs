@@ -292,6 +292,22 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(guest));
     }
 
+    /// <param name="after">Seconds from the match's beginning until the line is back.</param>
+    [Theory, InlineData(.5), InlineData(1.5), InlineData(2.6)]
+    public void Whose_line_comes_back_just_after_the_match_has_begun_is_led_to_the_board(double after)
+    {
+        Search(2);
+        var (guest, rival) = (Guests[1], Guests[0]);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() <= 1, 40));
+        Cut(guest);
+        Assert.True(WaitFor(() => State(rival) >= RoomState.InProgress, 10));
+        Wait(after);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(guest));
+        Wait(10);
+        Assert.DoesNotContain(guest.Lines, line => line.Contains("Can't return"));
+    }
+
     [Theory, InlineData(1), InlineData(3.4)]
     public void Whose_line_breaks_for_a_moment_as_the_match_begins_plays_like_anybody_else(double seconds)
     {
