@@ -185,14 +185,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest);
         }
-        if (
-            people == 0
-            || _now < patience.Until
-            || !IsOpen(table, mode)
-            || !HasTime(CountWanted(table, mode), !patience.IsIdle)
-            || SendTo(table, mode) is not { } guest
-        )
+        if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(CountWanted(table, mode), !patience.IsIdle))
             return;
+        if (SendTo(table, mode) is not { } guest)
+        {
+            if (!mode.ModeWithFriend && people < mode.MinPlayersCountToStart && FindRich(table, mode) is { } rich)
+                rooms.LetGo(table, rich);
+            return;
+        }
         _waiting[table.Id] = patience with { Until = _now + Gap };
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));
@@ -205,6 +205,15 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
         return desk.Send(mode.BetValue, residents, people, table.Avoided)
             ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people) : null);
+    }
+
+    /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
+    string? FindRich(WaitingRoom table, GameModeSettings mode)
+    {
+        var people = table.Members.Where(member => !member.IsResident).Select(member => member.UserId).ToList();
+        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
+        var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user]));
+        return rich.Count < people.Count ? rich.LastOrDefault() : null;
     }
 
     /// <summary>

@@ -16,7 +16,10 @@ public partial class GameplayManager
         {
             // Whoever is cut off leads nobody.
             if (BoardManager is { IsTutorialBoard: true } || RoomSettings.RoomId == null)
+            {
+                _masterPlayerNotDefinedSince = null;
                 return false;
+            }
             var seats = RoomSettings.RoomPlayersSettings;
             // Whether the master has one is his affair: others go on without him.
             if (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null)

@@ -27,6 +27,9 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="RoomServer.FindTorn"/>
     public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
 
+    /// <inheritdoc cref="ServerRoom.LetGo"/>
+    public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
+
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 
     sealed class Link : IRoomLink

@@ -84,6 +84,10 @@ sealed class RoomServer(
     public WaitingRoom? FindWaiting(string region, string version, string name) =>
         _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Describe();
 
+    /// <inheritdoc cref="ServerRoom.LetGo"/>
+    public void LetGo(WaitingRoom table, string userId) =>
+        _rooms.GetValueOrDefault((RoomPeer.ShardOf(table.Region, table.Version), table.Room.Name))?.LetGo(userId);
+
     /// <summary>Matches that are played.</summary>
     public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
 

@@ -182,7 +182,7 @@ sealed partial class ServerRoom
                 SendHome(seat, isForGood: true);
     }
 
-    /// <summary>He plays elsewhere: here nobody waits for him.</summary>
+    /// <summary>He plays elsewhere, or no match comes about with him: here nobody waits for him.</summary>
     public void LetGo(string userId)
     {
         // Nobody waits for what is being played in another's room.

@@ -10,6 +10,8 @@ public sealed class ResidentTests : LobbyTests
     const string Elsewhere = "12345678-0000-1234-5678-00";
     readonly List<string> _log = [];
 
+    static ResidentTests() => CloudFunctions.Register(typeof(ResidentTests));
+
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
     [Fact]
@@ -76,6 +78,31 @@ public sealed class ResidentTests : LobbyTests
         Press(other, Play);
         Assert.True(WaitFor(() => other.IsPlaying, 400), Describe(other));
         Assert.NotNull(line.Room);
+    }
+
+    [CloudFunction("test.win")]
+    static void Win(BackendCall call) =>
+        call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
+
+    [Fact]
+    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else()
+    {
+        Open(residents: 6);
+        Invite(2);
+        var (host, rich) = (Guests[0], Guests[1]);
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.win")));
+        // For 1000 chips, two against two.
+        host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(host, "createroom_txt_header");
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        rich.World.Do(() => rich.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Press(rich, Play);
+        Wait(1);
+        Assert.Equal(2, host.Game.RoomManagement.CurrentRoom?.PlayerCount);
+        Assert.True(WaitFor(() => host.IsPlaying, 150), Describe(host));
+        Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
     }
 
     [Fact]
