@@ -10,6 +10,9 @@ sealed class Payments(BackendService backend, Referees referees, StoreThreads th
 
     readonly ConcurrentDictionary<string, Task> _open = new();
 
+    /// <summary>Free tables are closed one by one: their boards may take long, and nobody waits for chips.</summary>
+    readonly SemaphoreSlim _freeTable = new(1);
+
     /// <summary>Returns at once.</summary>
     public void Add(NotedMatch match, MatchLog played)
     {
@@ -22,6 +25,8 @@ sealed class Payments(BackendService backend, Referees referees, StoreThreads th
 
     async Task Pay(NotedMatch match, MatchLog played)
     {
+        if (!match.HasPrice)
+            await _freeTable.WaitAsync();
         try
         {
             while (!await threads.Do(() => backend.CloseMatch(match.Id, () => referees.Judge(match, played)), () => false))
@@ -31,6 +36,11 @@ sealed class Payments(BackendService backend, Referees referees, StoreThreads th
         {
             // The next server finds it open, and gives the stakes back.
             log($"The match in {match.Room} can't be paid: {e}");
+        }
+        finally
+        {
+            if (!match.HasPrice)
+                _freeTable.Release();
         }
     }
 }

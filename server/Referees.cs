@@ -16,6 +16,11 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     const int MostAsking = 4,
         Rest = 3;
 
+    /// <summary>So many free tables at once. Their boards are their players', and may take long.</summary>
+    const int MostFree = 2;
+
+    readonly SemaphoreSlim _freeTables = new(MostFree);
+
     readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
 
@@ -68,7 +73,22 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
             if (Interlocked.Increment(ref finding.Asking) > MostAsking)
                 return null;
             lock (finding)
-                return Stopwatch.GetTimestamp() < finding.RestsUntil ? finding.Result : Judge(match, played);
+            {
+                if (finding.State == played.State || Stopwatch.GetTimestamp() < finding.RestsUntil)
+                    return finding.Result;
+                if (match.HasPrice)
+                    return Judge(match, played);
+                if (!_freeTables.Wait(0))
+                    return finding.Result;
+                try
+                {
+                    return Judge(match, played);
+                }
+                finally
+                {
+                    _freeTables.Release();
+                }
+            }
         }
         finally
         {

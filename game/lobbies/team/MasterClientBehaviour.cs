@@ -12,17 +12,20 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 {
     const float TIME_LIMIT_FOR_UPDATE_ROOM_LIST = 2;
 
-    /// <summary>Seconds between two looks, and up to as many more.</summary>
+    /// <summary>Seconds between two looks, and up to as many more. What a broken line has swallowed is said again then.</summary>
     const double Pause = 3;
 
     RoomListUpdatePeer? _currentPeer;
     Routine? _search;
-    bool _isWaiting,
-        _wasLetDown;
+    bool _wasLetDown;
 
     protected override bool LeadsPair => true;
 
     public bool IsSearchingRoomNow => _search is { Ended: false };
+
+    /// <summary>The table is open to another pair.</summary>
+    bool IsWaiting =>
+        Client.Room is { } room && room.MaxPlayers > TeamSize && room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true;
 
     /// <summary>How many of this pair there are: one alone only tries the lobby out.</summary>
     int TeamSize => RoomSettings.GameModeSettings.MinPlayersCountToStart / 2;
@@ -66,7 +69,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         if (IsSearchingRoomNow)
         {
             Log.Info(
-                _isWaiting
+                IsWaiting
                     ? "No need to find another room. Already waiting for other team"
                     : "No need to find another room. Already searching to other team's room"
             );
@@ -97,22 +100,22 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     /// <summary>While the pair waits, only better tables than its own are worth the way.</summary>
     IEnumerable<Room> Before(string own, IReadOnlyList<Room> rooms) =>
-        !_isWaiting ? rooms
+        !IsWaiting ? rooms
         : rooms.Any(room => room.Id == own) ? rooms.TakeWhile(room => room.Id != own)
         : [];
 
     IEnumerator Search()
     {
-        _isWaiting = false;
         while (!IsGuest)
         {
             // Not while others are already coming in.
-            if (IsTeamReady && (GoesToOthers || !_isWaiting))
+            if (IsTeamReady && (GoesToOthers || !IsWaiting))
             {
-                if ((_wasLetDown || !GoesToOthers) && !_isWaiting)
+                // At home others find them, too. They don't run back to where nothing came of it.
+                if ((_wasLetDown || !GoesToOthers) && !IsWaiting)
                 {
-                    // At home others find them, too. They don't run back to where nothing came of it.
-                    OpenTable();
+                    RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
+                    yield return Wait.RealSeconds(Pause);
                     continue;
                 }
                 Room? found = null;
@@ -132,9 +135,9 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 {
                     Log.Info($"Room was found. Players count: {found.PlayerCount}. Id: {found.Id} \n\n{Write(found.Properties)}\n\n");
                     RoomManagement.OpenToOtherTeam(false, TeamSize);
-                    yield return Wait.Until(() => Client.Room is not { } room || room.MaxPlayers <= TeamSize);
-                    _isWaiting = false;
-                    if (IsTeamReady)
+                    double due = World.Clock.RealTime + Pause;
+                    yield return Wait.Until(() => !IsWaiting || World.Clock.RealTime > due);
+                    if (IsTeamReady && !IsWaiting)
                     {
                         Log.Info($"NotifyTeamRoomWasFound. Room id: {found.Id}");
                         GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, found.Id, EventReceivers.All);
@@ -142,20 +145,14 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                         _wasLetDown = true;
                     }
                 }
-                else if (!_isWaiting)
+                else if (!IsWaiting)
                 {
                     Log.Info("Room does not exist. Waiting for other team");
-                    OpenTable();
+                    RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
                 }
             }
             yield return Wait.RealSeconds(Pause * (1 + World.Random.NextDouble()));
         }
-    }
-
-    void OpenTable()
-    {
-        RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
-        _isWaiting = true;
     }
 
     static string Write(IReadOnlyDictionary<string, object?> properties) =>

@@ -19,13 +19,30 @@ public sealed class CardsDeckFactory(CardsCatalog catalog, DeterminatedRandom ra
     /// <param name="last">The card that they follow; null when there is none.</param>
     public static List<CardData> Shuffle(IEnumerable<CardData> cards, DeterminatedRandom random, CardData? last = null)
     {
-        var rest = cards.ToList();
-        var shuffled = new List<CardData>(rest.Count);
+        CardData[] row = [.. cards];
+        var rest = new PlaceCounter(row.Length);
+        var ofType = new Dictionary<CardType, PlaceCounter>();
+        var ofKind = new Dictionary<CardData, Queue<int>>();
+        foreach (var (place, card) in row.Index())
+        {
+            rest.Add(place);
+            if (!ofType.TryGetValue(card.CardType, out var places))
+                ofType[card.CardType] = places = new PlaceCounter(row.Length);
+            places.Add(place);
+            if (!ofKind.TryGetValue(card, out var same))
+                ofKind[card] = same = [];
+            same.Enqueue(place);
+        }
+        var shuffled = new List<CardData>(row.Length);
         while (rest.Count > 0)
         {
-            var others = last == null ? rest : rest.FindAll(card => card.CardType != last.CardType);
-            last = others.Count > 0 ? others[random.Next(0, others.Count)] : rest[0];
-            rest.Remove(last);
+            var repeating = last == null ? null : ofType.GetValueOrDefault(last.CardType);
+            int others = rest.Count - (repeating?.Count ?? 0);
+            last = row[others > 0 ? rest.Find(random.Next(0, others), repeating) : rest.Find(0)];
+            // Cards of a kind are the same: the first one goes.
+            int gone = ofKind[last].Dequeue();
+            rest.Remove(gone);
+            ofType[last.CardType].Remove(gone);
             shuffled.Add(last);
         }
         return shuffled;

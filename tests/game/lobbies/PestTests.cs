@@ -22,6 +22,12 @@ public sealed class PestTests : LobbyTests
     {
         Come,
         ComeWithFriend,
+
+        /// <summary>Sits down at a table of his own, where his friend is.</summary>
+        Meet,
+
+        /// <summary>Says that he and his friend go to who waits.</summary>
+        Lead,
         Agree,
         Disagree,
         Leave,
@@ -38,6 +44,9 @@ public sealed class PestTests : LobbyTests
 
         public string Friend { get; set; } = "";
 
+        /// <summary>Name of his own table.</summary>
+        public string Home { get; init; } = "";
+
         /// <summary>When he does the next thing.</summary>
         public double Due { get; set; }
 
@@ -53,12 +62,24 @@ public sealed class PestTests : LobbyTests
             Do(deed);
         }
 
+        bool IsHome => client.Room?.Name == Home;
+
         void Do(Deed deed)
         {
             switch (deed)
             {
-                case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } table:
-                    client.JoinRoom(table, deed == Deed.Come ? [] : [Friend]);
+                case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } goal:
+                    client.JoinRoom(goal, deed == Deed.Come ? [] : [Friend]);
+                    break;
+                case Deed.Meet when client.Room == null:
+                    var table = test._people[0].Game.StartupManager.CurrentRoomSettings!.GameModeSettings.ToTable();
+                    if (test._pests.Exists(pest => pest != this && pest.Home == Home && pest.IsHome))
+                        client.JoinRoom(Home);
+                    else
+                        client.CreateRoom(Home, RoomManagement.SqlLobby, new RoomOptions(2, table, [.. table.Keys], 5000));
+                    break;
+                case Deed.Lead when test.FindTable() is { } others:
+                    client.SendEvent((byte)MessageCode.TeamMatchMasterFindRoom, others, EventReceivers.All);
                     break;
                 case Deed.Agree or Deed.Disagree when client.Room != null:
                     setStakeAside();
@@ -100,11 +121,11 @@ public sealed class PestTests : LobbyTests
         for (int seed = 0; seed < 2; seed++)
         {
             var random = new Random(seed);
-            Invite(people + 3);
+            Invite(people + (game == EventSource.WndMainMenuNewTeamGameBtn ? 4 : 3));
             _people.AddRange(Guests.Take(people));
             SitDown(game);
-            foreach (var owner in Guests.Skip(people))
-                _pests.Add(Hire(owner, random));
+            foreach (var (i, owner) in Guests.Skip(people).Index())
+                _pests.Add(Hire(owner, random, game == EventSource.WndMainMenuNewTeamGameBtn ? i / 2 : null));
             _pests.ForEach(pest => pest.Friend = Guests[people].Game.UserInfo.MasterId);
             // The pests come to who waits before anybody else does.
             var waiting = _people.Take(game == EventSource.WndMainMenuNewTeamGameBtn ? 2 : 1).ToList();
@@ -148,16 +169,22 @@ public sealed class PestTests : LobbyTests
         Wait(2);
     }
 
-    Pest Hire(Guest owner, Random random)
+    /// <param name="pair">Number of his own one; null where nobody needs a friend.</param>
+    Pest Hire(Guest owner, Random random, int? pair)
     {
-        List<(Deed, double)> plot = [(random.Next(2) == 0 ? Deed.Come : Deed.ComeWithFriend, .2)];
+        // Only pairs come to pairs.
+        List<(Deed, double)> plot =
+            pair == null
+                ? [(random.Next(2) == 0 ? Deed.Come : Deed.ComeWithFriend, .2)]
+                : [(Deed.Meet, .5), (Deed.Agree, .5), (Deed.Lead, .3), (Deed.Leave, .2), (Deed.Come, .2)];
         for (int i = random.Next(2, 6); i > 0; i--)
             plot.Add(((Deed)random.Next((int)Deed.Agree, (int)Deed.AvoidHost + 1), Pauses[random.Next(Pauses.Length)]));
         plot.Add((Deed.Leave, .05));
         var settings = _people[0].Game.StartupManager.CurrentRoomSettings?.GameModeSettings;
         return new Pest(this, Hire(owner), () => owner.World.Do(() => owner.Game.BetManager.ReadyToStart(settings ?? new())), plot)
         {
-            Due = _now + random.Next(10),
+            Due = _now + (pair == null ? random.Next(10) : .2 * (_pests.Count % 2)),
+            Home = $"{pair}2345678-0000-2234-5678-00",
         };
     }
 

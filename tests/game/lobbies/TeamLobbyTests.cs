@@ -284,6 +284,29 @@ public sealed class TeamLobbyTests : LobbyTests
         );
     }
 
+    /// <param name="seconds">After the pair began to look for another one.</param>
+    [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
+    public void A_pair_whose_line_breaks_as_it_opens_its_table_is_found_all_the_same(double seconds)
+    {
+        OpenPairs();
+        Press(Guests[1], Play);
+        Press(Guests[0], Play);
+        Assert.True(
+            WaitFor(
+                () => Guests[0].Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady),
+                10
+            )
+        );
+        Wait(seconds);
+        Cut(Guests[0]);
+        Wait(2);
+        Mend();
+        Wait(5);
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+    }
+
     [Fact]
     public void Nobody_is_led_away_from_a_countdown_or_to_where_nobody_plays_the_same()
     {

@@ -18,6 +18,31 @@ public class MatchChanceTests
     }
 
     [Fact]
+    public void A_deck_is_shuffled_as_if_one_took_card_after_card_out_of_it()
+    {
+        static List<CardData> ShuffleByHand(IEnumerable<CardData> cards, DeterminatedRandom random, CardData? last)
+        {
+            var (rest, shuffled) = (cards.ToList(), new List<CardData>());
+            while (rest.Count > 0)
+            {
+                var others = last == null ? rest : rest.FindAll(card => card.CardType != last.CardType);
+                last = others.Count > 0 ? others[random.Next(0, others.Count)] : rest[0];
+                rest.Remove(last);
+                shuffled.Add(last);
+            }
+            return shuffled;
+        }
+        var chance = new Random(1);
+        CardData Draw() => new((CardType)chance.Next(6), 1, null!, (CardDeckType)chance.Next(2));
+        for (int seed = 0; seed < 200; seed++)
+        {
+            CardData[] deck = [.. Enumerable.Range(0, chance.Next(40)).Select(_ => Draw())];
+            var last = seed % 2 == 0 ? null : Draw();
+            Assert.Equal(ShuffleByHand(deck, new(seed), last), CardsDeckFactory.Shuffle(deck, new(seed), last));
+        }
+    }
+
+    [Fact]
     public void Looking_ahead_and_copies_leave_the_dice_alone()
     {
         var dice = new MatchChance(48, new Log()).Dice;

@@ -61,19 +61,24 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
         using var judged = new ManualResetEventSlim();
         // Nobody ever began it: that's said before anybody gets an answer.
         var referees = new Referees(_ => judged.Wait());
-        var match = new NotedMatch("1", "room", [], 0);
-        var log = new RoomLog().Copy("room");
+        // Two ask for each of them at once, or nearly so: none has a price.
+        NotedMatch[] matches = [.. Enumerable.Range(0, 10).Select(i => new NotedMatch($"{i}", "room", [], 0))];
         Task<MatchResult?>[] answers =
         [
             .. Enumerable
-                .Range(0, 10)
-                .Select(_ => Task.Factory.StartNew(() => referees.Follow(match, log), TaskCreationOptions.LongRunning)),
+                .Range(0, 19)
+                .Select(i =>
+                    Task.Factory.StartNew(
+                        () => referees.Follow(matches[i % 10], new RoomLog().Copy($"{i % 10}")),
+                        TaskCreationOptions.LongRunning
+                    )
+                ),
         ];
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
-        while (answers.Count(answer => answer.IsCompleted) < 6)
+        while (answers.Count(answer => answer.IsCompleted) < 15)
             await Task.Delay(1, patience.Token);
         judged.Set();
-        Assert.Equal(4, (await Task.WhenAll(answers)).Count(answer => answer != null));
+        Assert.InRange((await Task.WhenAll(answers)).Count(answer => answer != null), 2, 4);
     }
 
     [Fact]
