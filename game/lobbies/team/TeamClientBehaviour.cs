@@ -252,7 +252,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (Friend == null && LeadsPair)
         {
             Log.Error("Friend didn't rejoined waiting room in time, quiting");
-            HandleFinalFailure();
+            StartupManager.LeaveGame(GameState.PlayerLeft);
             yield break;
         }
         if (Friend != null)
@@ -362,7 +362,10 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         {
             // A pair plays together, or not at all.
             if (IsGuest && !IsFriendBeside)
+            {
+                DropCountdown();
                 GoHome();
+            }
             else
                 ShowCountdown(countdown);
             return;

@@ -45,9 +45,10 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    // The pair that may sit down here, and until when a count has to begin with it.
+    // The pair that may sit down here, until when a count has to begin with it, and whether one has.
     IReadOnlyList<string> _rivals = [];
     long? _rivalsUntil;
+    bool _wereRivalsCounted;
 
     /// <summary>
     /// Keeps both places for another pair that sets out to this one. Nobody else comes to a pair: one alone would only keep others away. False when it plays
@@ -66,21 +67,29 @@ sealed partial class ServerRoom
             return false;
         lock (_lock)
         {
+            // Who has let others down plays, too, but keeps nobody else away.
+            bool isHeld = _rivalsUntil != null && (!IsDoubtful(_rivals) || IsDoubtful(pair));
+            bool IsStaying(RoomSeat seat) => seat.IsResident && (_goneCount >= MostGone || pair.Any(HasWastedTime));
             if (
                 Match != null
                 || _isBeginning
-                || _rivalsUntil != null
-                || IsUndecided
+                || isHeld
+                || !IsHomeReady
                 || _table.MaxPlayers < MatchProtocol.MostPlayers
-                || _seats.Count(IsAtHome) < MatchProtocol.MostPlayers / 2
-                || _seats.Exists(seat => !IsAtHome(seat) && !(seat.IsResident && _goneCount < MostGone && !pair.Any(HasWastedTime)))
+                || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
             )
                 return false;
-            _rivals = pair;
+            SendRivalsHome();
+            (_rivals, _wereRivalsCounted) = (pair, false);
             AwaitRivals();
             return true;
         }
     }
+
+    bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
+
+    bool IsDoubtful(IEnumerable<string> pair) =>
+        pair.Any(user => CountQuits(user) >= MostQuits || _matches.Silent.Of(user, _clock.Now) >= MostVainWays);
 
     void AwaitRivals()
     {
@@ -88,16 +97,21 @@ sealed partial class ServerRoom
         _agenda.Add(this, _rivalsUntil.Value);
     }
 
-    /// <summary>They have come in vain, or not at all: others may. Who does so again and again stays at home.</summary>
+    void SendRivalsHome()
+    {
+        _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+        (_rivals, _rivalsUntil) = ([], null);
+    }
+
+    /// <summary>They have come in vain, or not at all: others may.</summary>
     void EndVisit()
     {
         if (!(_clock.Now >= _rivalsUntil) || _countedSince != null)
             return;
-        if (!IsUndecided)
+        if (IsHomeReady && !_wereRivalsCounted)
             foreach (string user in _rivals)
                 _matches.Silent.Add(user, _clock.Now);
-        _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
-        (_rivals, _rivalsUntil) = ([], null);
+        SendRivalsHome();
     }
 
     /// <summary>Whether somebody may sit down at a pair's table: a friend beside whoever waits for one, and opposite the pair that was led here.</summary>

@@ -148,11 +148,7 @@ sealed partial class ServerRoom
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>
     bool HasKeptOthersWaiting(string userId) =>
-        HasPrice
-        && Match == null
-        && _seats.Count > 0
-        && !AwaitsFriend
-        && _matches.Silent.Of(userId, _clock.Now) >= (_table.IsForFriends ? MostVainWays : MostSilent);
+        HasPrice && !_table.IsForFriends && Match == null && _seats.Count > 0 && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
@@ -162,7 +158,7 @@ sealed partial class ServerRoom
     /// <summary>Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again.</summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || AwaitsFriend || _seats.Count == 0)
+        if (!HasPrice || _table.IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
         return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + Conduct.TimeToForget));

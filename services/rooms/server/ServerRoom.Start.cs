@@ -153,6 +153,7 @@ sealed partial class ServerRoom
                 AwaitRivals();
         }
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
+        _wereRivalsCounted |= _countedSince != null;
         var end = FindEnd(agreed, undecided);
         if (end == _countEnd)
             return;

@@ -709,6 +709,10 @@ sealed partial class ServerRoom
             )
         )
             properties[MatchProtocol.AwaitsOthers] = false;
-        return new(Name, _seats.Count, _table.MaxPlayers, properties, _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers);
+        int players = _seats.Count;
+        // Another pair may come in their place.
+        if (_table.IsForFriends && Match == null && !_isBeginning && IsDoubtful(_rivals))
+            (players, properties[MatchProtocol.State]) = (_seats.Count(IsAtHome), 0);
+        return new(Name, players, _table.MaxPlayers, properties, _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers);
     }
 }

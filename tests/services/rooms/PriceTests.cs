@@ -430,24 +430,24 @@ public sealed class PriceTests : IDisposable
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         Meet("ANN", "BOB", Table);
         var (cat, dan) = Meet("CAT", "DAN");
-        int ways = 0;
-        dan.EventReceived += sent => ways += sent.Code == Way ? 1 : 0;
-        for (int i = 0; i < 5; i++)
+        var (eve, eye) = Meet("EVE", "EYE", Table.Replace('1', '3'));
+        bool[] arrived = new bool[4];
+        for (int i = 0; i < arrived.Length; i++)
         {
             Lead(cat, comes);
+            Lead(eve);
+            arrived[i] = eve.Room?.Name == Table;
             Wait(11);
-            Assert.NotEqual(Table, cat.Room?.Name);
-            cat.JoinRoom(Elsewhere);
-            Wait(.2);
-            dan.AppointMaster(cat.Room!.OwnNumber);
-            Wait(.1);
+            foreach (var (host, friend) in new[] { (cat, dan), (eve, eye) })
+            {
+                if (host.Room == null)
+                    host.JoinRoom(friend.Room!.Name);
+                Wait(.2);
+                friend.AppointMaster(host.Room!.OwnNumber);
+                Wait(.1);
+            }
         }
-        Assert.Equal(3, ways);
-        _clients.Remove(cat);
-        cat.Dispose();
-        var (eve, _) = Meet("EVE", "EYE", Table.Replace('1', '3'));
-        Lead(eve);
-        Assert.Equal(Table, eve.Room?.Name);
+        Assert.Equal([false, false, false, true], arrived);
     }
 
     /// <param name="kind">Of the lobby: a table for all, or for friends.</param>
