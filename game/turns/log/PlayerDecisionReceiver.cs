@@ -438,7 +438,11 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (request.Player.PlayerState == PlayerState.Left)
             return true;
         if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
-            return time >= Math.Max(absence.Since + TimeToReturn, (_decidedAt ?? 0) + Pause);
+        {
+            // Nor do rivals who decide at once: all that has been decided is shown first.
+            long next = Math.Max(_decidedAt ?? 0, (_seenAt ?? 0) - Shown) + Pause;
+            return time >= Math.Max(absence.Since + TimeToReturn, next);
+        }
         return time - (_seenAt ?? _decidedAt ?? 0)
             >= FindPatience(request.Player) * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }

@@ -8,9 +8,12 @@ namespace Mercavia.Services;
 /// decides anew.
 /// </remarks>
 /// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
-sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
+/// <param name="countBytes">Adds what a user has said to what he said in all rooms lately, and tells the sum.</param>
+sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, int> countBytes, LimitWatch limits)
 {
-    /// <summary>In bytes: of one entry, and of all by one user. A match takes a few kilobytes.</summary>
+    /// <summary>
+    /// In bytes: of one entry, and of all by one user, here and lately in all rooms, which are kept for a while. A match takes a few kilobytes.
+    /// </summary>
     const int MaxLength = 64 << 10,
         MaxSent = 512 << 10;
 
@@ -47,7 +50,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
             return false;
         }
         share.Entries++;
-        return share.Take(length, isGuest ? MaxOfGuest : MaxSent);
+        return share.Take(length, isGuest ? MaxOfGuest : MaxSent) && countBytes(userId, length) <= MaxSent;
     }
 
     /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
@@ -68,7 +71,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
         }
         share.Decisions++;
         _heard++;
-        return share.Take(length);
+        return share.Take(length) && countBytes(userId, length) <= MaxSent;
     }
 
     /// <summary>Somebody has come back into the match.</summary>

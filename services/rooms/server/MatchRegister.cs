@@ -17,6 +17,9 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who sat down at a table and never said that he plays.</summary>
     public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);
 
+    /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
+    public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);
+
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. counsel.FindPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];

@@ -284,6 +284,31 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Whoever_has_filled_one_log_fills_no_others()
+    {
+        var clock = new PriceTests.Clock();
+        var rooms = new InMemoryRooms(clock);
+        int Fill(string room)
+        {
+            using var client = rooms.CreateClient("ANN");
+            client.ConnectedToMaster += () => client.CreateRoom(room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            client.Connect("eu", "1");
+            for (int i = 0; i < 4; i++)
+                client.Pump();
+            int said = 0;
+            for (; client.Room != null && said < 200; said++)
+            {
+                clock.Now += 1000;
+                client.SendEvent(4, new string('a', 5900), EventReceivers.All);
+                client.Pump();
+            }
+            return said;
+        }
+        Assert.InRange(Fill("one"), 50, 100);
+        Assert.InRange(Fill("other"), 1, 5);
+    }
+
+    [Fact]
     public void A_packed_log_isn_t_unpacked_without_end()
     {
         using var packed = new MemoryStream();
