@@ -8,8 +8,12 @@ sealed partial class ServerRoom
 
     long _closedAt;
 
-    // When one of two friends set out to others.
-    long? _partedAt;
+    // Two friends who set out to others, and until when nobody but them comes in while one sits here.
+    string[] _travellers = [];
+    long? _closedUntil;
+
+    /// <summary>Milliseconds for which who is home first waits for the other one.</summary>
+    const int Homecoming = 12_000;
 
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2 && _seats.TrueForAll(IsAtHome);
@@ -135,12 +139,18 @@ sealed partial class ServerRoom
 
     /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
     bool IsClosedTo(string userId) =>
-        IsLeftByFriends ? !_lastGone.Contains(userId) : _seats.Count == 1 && _clock.Now < _partedAt + Absence && _lastGone[^1] != userId;
+        IsLeftByFriends ? !_lastGone.Contains(userId) : _seats.Count == 1 && _clock.Now < _closedUntil && !_travellers.Contains(userId);
 
     void NoteParting(RoomSeat seat)
     {
         if (_table.IsForFriends && Match == null && seat.HasAgreed && _seats.Count == 1)
-            _partedAt = _clock.Now;
+            (_travellers, _closedUntil) = ([seat.UserId, _seats[0].UserId], _clock.Now + Absence);
+    }
+
+    void NoteHomecoming(string userId)
+    {
+        if (_seats.Count == 1 && _travellers.Contains(userId))
+            _closedUntil = _clock.Now + Homecoming;
     }
 
     // Where those sit whose table it is, in twos.

@@ -231,6 +231,7 @@ sealed partial class ServerRoom
             var isNew = _lastNumber == 0;
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
+            NoteHomecoming(peer.UserId);
             FindConduct(peer.UserId).Visits++;
             _expected =
             [

@@ -489,7 +489,7 @@ public sealed class PriceTests : IDisposable
         Wait(.1);
         Assert.Null(Enter("ADA").Room);
         bob.LeaveRoom(keepSeat: false);
-        Wait(1);
+        Wait(8);
         Assert.Null(Enter("EVE").Room);
         ann.JoinRoom(Table, ["BOB"]);
         Wait(.3);
