@@ -78,7 +78,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     // By their seats, in times of a turn, what players took beyond their share.
     readonly Dictionary<int, double> _excess = [];
 
-    // By their seats, since when somebody has been cut off, and since when he is back; null while he isn't.
+    // By their seats, since when somebody has been cut off, as if he had been away all at once, and since when he is back; null while he isn't.
     readonly Dictionary<int, (long Since, long? Back)> _absences = [];
     (DecisionRequest? Request, long Time) _asked;
     (long Time, long Timestamp) _heardLast;
@@ -388,7 +388,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                     _absences[slot] = absence with { Back = absence.Back ?? time };
                 continue;
             }
-            absence = !wasAway || time >= absence.Back + TimeToSettle ? (time, null) : absence with { Back = null };
+            // Only the time counts in which he really was away.
+            absence =
+                !wasAway || time >= absence.Back + TimeToSettle ? (time, null) : (absence.Since + time - (absence.Back ?? time), null);
             _absences[slot] = absence;
             player.MissingSince = absence.Since;
         }
