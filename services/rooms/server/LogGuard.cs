@@ -12,10 +12,11 @@ namespace Mercavia.Services;
 sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, int> countBytes, LimitWatch limits)
 {
     /// <summary>
-    /// In bytes: of one entry, and of all by one user, here and lately in all rooms, which are kept for a while. A match takes a few kilobytes.
+    /// In bytes: of one entry, of all by one user, and of what he has said lately in all rooms, which are kept for a while. A match takes a few kilobytes.
     /// </summary>
     const int MaxLength = 64 << 10,
-        MaxSent = 512 << 10;
+        MaxSent = 512 << 10,
+        MaxSentOfAll = 4 * MaxSent;
 
     /// <summary>The same of all by one guest of a lobby, who only says who he is: few could fill the log there, and nobody else came in.</summary>
     const int MaxOfGuest = 48 << 10;
@@ -50,7 +51,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
             return false;
         }
         share.Entries++;
-        return share.Take(length, isGuest ? MaxOfGuest : MaxSent) && countBytes(userId, length) <= MaxSent;
+        return share.Take(length, isGuest ? MaxOfGuest : MaxSent) && countBytes(userId, length) <= MaxSentOfAll;
     }
 
     /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
@@ -71,7 +72,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
         }
         share.Decisions++;
         _heard++;
-        return share.Take(length) && countBytes(userId, length) <= MaxSent;
+        return share.Take(length) && countBytes(userId, length) <= MaxSentOfAll;
     }
 
     /// <summary>Somebody has come back into the match.</summary>

@@ -284,7 +284,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
-    public void Whoever_has_filled_one_log_fills_no_others()
+    public void Whoever_has_filled_some_logs_fills_no_others()
     {
         var clock = new PriceTests.Clock();
         var rooms = new InMemoryRooms(clock);
@@ -304,8 +304,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             }
             return said;
         }
-        Assert.InRange(Fill("one"), 50, 100);
-        Assert.InRange(Fill("other"), 1, 5);
+        int[] said = [.. Enumerable.Range(0, 6).Select(i => Fill($"room {i}"))];
+        Assert.All(said[..4], count => Assert.InRange(count, 50, 100));
+        Assert.InRange(said[5], 1, 5);
     }
 
     [Fact]
