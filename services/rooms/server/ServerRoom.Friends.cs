@@ -85,7 +85,7 @@ sealed partial class ServerRoom
                 return false;
             SendRivalsHome();
             (_rivals, _wereRivalsCounted) = (pair, false);
-            AwaitRivals();
+            AwaitRivals(Expectation);
             return true;
         }
     }
@@ -95,9 +95,10 @@ sealed partial class ServerRoom
     bool IsDoubtful(IEnumerable<string> pair) =>
         pair.Any(user => CountQuits(user) >= MostQuits || _matches.Silent.Of(user, _clock.Now) >= MostVainWays);
 
-    void AwaitRivals()
+    /// <param name="time">Milliseconds.</param>
+    void AwaitRivals(int time)
     {
-        _rivalsUntil = _clock.Now + Expectation;
+        _rivalsUntil = _clock.Now + time;
         _agenda.Add(this, _rivalsUntil.Value);
     }
 

@@ -120,7 +120,7 @@ sealed partial class ServerRoom
             !seat.IsResident
             && seat.HasAgreed
             && _countedSince is { } since
-            && !(_table.IsForFriends && _clock.Now < since + Return && seat.UserId != _countedFor)
+            && !(IsAtHome(seat) && _clock.Now < since + Return && seat.UserId != _countedFor)
             && !(_clock.Now < _brokenOffAt + Return)
             && Match == null
             && !_isBeginning

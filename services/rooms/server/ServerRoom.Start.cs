@@ -149,8 +149,9 @@ sealed partial class ServerRoom
         if (_countedSince != null && agreed < _table.FewestPlayers)
         {
             _brokenOffAt = now;
+            // They go home, and look again from there.
             if (_rivalsUntil != null)
-                AwaitRivals();
+                AwaitRivals(0);
         }
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
         _wereRivalsCounted |= _countedSince != null;
