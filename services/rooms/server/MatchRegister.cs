@@ -14,6 +14,9 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who gave up the table of his pair when others had come to it.</summary>
     public RecentCounts Deserters { get; } = new(10 * RecentCounts.Minute);
 
+    /// <summary>Who set out with a friend to others, and didn't play with them.</summary>
+    public RecentCounts Strays { get; } = new(10 * RecentCounts.Minute);
+
     /// <summary>Who sat down at a table and never said that he plays.</summary>
     public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);
 

@@ -105,6 +105,12 @@ sealed partial class ServerRoom
         {
             seat.ChangedAt = _clock.Now;
             FindConduct(seat.UserId).Wishes++;
+            // Else one of two who are on their way would come, and the other one couldn't.
+            if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null)
+            {
+                NoteIfDeserting(seat);
+                SendRivalsHome();
+            }
         }
         seat.Word = word;
     }

@@ -49,7 +49,7 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    // The pair that may sit down here, until when a count has to begin with it, and whether one has.
+    // Those of a pair who may sit down here and haven't gone, until when a count has to begin with them, and whether one has.
     IReadOnlyList<string> _rivals = [];
     long? _rivalsUntil;
     bool _wereRivalsCounted;
@@ -93,7 +93,7 @@ sealed partial class ServerRoom
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
 
     bool IsDoubtful(IEnumerable<string> pair) =>
-        pair.Any(user => CountQuits(user) >= MostQuits || _matches.Silent.Of(user, _clock.Now) >= MostVainWays);
+        pair.Any(user => CountQuits(user) >= MostQuits || _matches.Strays.Of(user, _clock.Now) >= MostVainWays);
 
     /// <param name="time">Milliseconds.</param>
     void AwaitRivals(int time)
@@ -113,10 +113,19 @@ sealed partial class ServerRoom
     {
         if (!(_clock.Now >= _rivalsUntil) || _countedSince != null)
             return;
-        if (IsHomeReady && !_wereRivalsCounted)
-            foreach (string user in _rivals)
-                _matches.Silent.Add(user, _clock.Now);
+        // Nor is it the fault of who is here and plays.
+        foreach (string user in _rivals)
+            if (_seats.Find(seat => seat.UserId == user) is not { HasAgreed: true })
+                NoteIfStraying(user);
         SendRivalsHome();
+    }
+
+    /// <summary>He doesn't play with those who wait for him, though they would.</summary>
+    void NoteIfStraying(string userId)
+    {
+        if (_rivals.Contains(userId) && IsHomeReady && !_wereRivalsCounted)
+            _matches.Strays.Add(userId, _clock.Now);
+        _rivals = [.. _rivals.Except([userId])];
     }
 
     /// <summary>Whether somebody may sit down at a pair's table: a friend beside whoever waits for one, and opposite the pair that was led here.</summary>

@@ -121,17 +121,17 @@ sealed partial class ServerRoom
             && seat.HasAgreed
             && _countedSince is { } since
             && !(IsAtHome(seat) && _clock.Now < since + Return && seat.UserId != _countedFor)
-            && !(_clock.Now < _brokenOffAt + Return)
+            && (_table.IsForFriends || !(_clock.Now < _brokenOffAt + Return))
             && Match == null
             && !_isBeginning
         )
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
-    /// <summary>Others have come to his pair, and have to look again.</summary>
+    /// <summary>Others have come to his pair, or are about to, and have to look again.</summary>
     void NoteIfDeserting(RoomSeat seat)
     {
-        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && _seats.Exists(guest => !guest.IsResident && !IsAtHome(guest)))
+        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && _rivals.Count > 0)
             _matches.Deserters.Add(seat.UserId, _clock.Now);
     }
 

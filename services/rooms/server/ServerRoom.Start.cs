@@ -75,12 +75,19 @@ sealed partial class ServerRoom
         if (_table.IsForFriends && seat.HasAgreed && !isWilling)
         {
             // A pair gives up its search. Whoever has come to it looks elsewhere.
-            var guests = _seats.FindAll(other => !IsAtHome(other));
-            if (guests.Count > 0 && IsAtHome(seat))
-                _letDownAt = _clock.Now;
-            guests.FindAll(guest => guest == seat || IsAtHome(seat)).ForEach(guest => SendHome(guest));
-            if (!IsAtHome(seat))
+            if (IsAtHome(seat))
+            {
+                if (_seats.Exists(other => !IsAtHome(other)))
+                    _letDownAt = _clock.Now;
+                _seats.FindAll(other => !IsAtHome(other)).ForEach(guest => SendHome(guest));
+                SendRivalsHome();
+            }
+            else
+            {
+                NoteIfStraying(seat.UserId);
+                SendHome(seat);
                 return;
+            }
         }
         else if (HasPrice && seat.HasAgreed && !isWilling)
         {

@@ -117,7 +117,10 @@ sealed partial class ServerRoom
         if (Match != null)
             return false;
         lock (_lock)
-            return Match == null && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
+            // Who was let in comes, whatever they think of him by now.
+            return Match == null
+                && !_rivals.Contains(userId)
+                && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
     }
 
     /// <summary>He has let people down or kept them waiting, here or elsewhere: he can't come to those who wait here.</summary>
@@ -301,6 +304,7 @@ sealed partial class ServerRoom
                 {
                     NoteIfQuitting(seat);
                     NoteIfSilent(seat);
+                    NoteIfStraying(seat.UserId);
                 }
                 Leave(seat, keepSeat);
             }
@@ -358,9 +362,12 @@ sealed partial class ServerRoom
                     if (isMaster)
                         NoteDown(letter);
                     Send(letter);
-                    // They have set out themselves.
-                    if (_table.MaxPlayers < MatchProtocol.MostPlayers)
-                        (_rivals, _rivalsUntil) = ([], null);
+                    // They have set out themselves, or don't want to play any more.
+                    if (_table.MaxPlayers < MatchProtocol.MostPlayers && _rivals.Count > 0 && _countedSince == null)
+                    {
+                        NoteIfDeserting(_seats.Find(seat => seat.Peer == peer)!);
+                        SendRivalsHome();
+                    }
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();

@@ -423,6 +423,39 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
+    [Fact]
+    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var (eve, eye) = Meet("EVE", "EYE", Table.Replace('1', '3'));
+        var (cat, dan) = Meet("CAT", "DAN");
+        for (int i = 0; i < 3; i++)
+        {
+            Lead(cat);
+            dan.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            dan.JoinRoom(Table);
+            Wait(.5);
+            Assert.NotNull(ann.Room!.Countdown);
+            if (i == 2)
+                break;
+            dan.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            Assert.Null(cat.Room);
+            cat.JoinRoom(Elsewhere);
+            Wait(.2);
+            dan.JoinRoom(Elsewhere);
+            Wait(.2);
+        }
+        Lead(eve);
+        eye.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        eye.JoinRoom(Table);
+        Wait(15);
+        Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
+    }
+
     /// <param name="comes">Else he only says that he does.</param>
     [Theory, InlineData(true), InlineData(false)]
     public void Who_sets_out_to_others_again_and_again_in_vain_keeps_nobody_away(bool comes)
@@ -1114,6 +1147,7 @@ public sealed class PriceTests : IDisposable
                 client.JoinRoom(table);
             Wait(.3);
         }
+        one.SetEmptyRoomTimeToLive(30_000);
         if (table == Elsewhere)
             one.SetMaxPlayers(2);
         Wait(.1);
