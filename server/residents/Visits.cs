@@ -183,13 +183,18 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         {
             double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest);
+            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now };
         }
         if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(CountWanted(table, mode), !patience.IsIdle))
             return;
         if (SendTo(table, mode) is not { } guest)
         {
-            if (!mode.ModeWithFriend && people < mode.MinPlayersCountToStart && FindRich(table, mode) is { } rich)
+            if (
+                !mode.ModeWithFriend
+                && people < mode.MinPlayersCountToStart
+                && _now >= patience.Since + InCompany
+                && FindRich(table, mode) is { } rich
+            )
                 rooms.LetGo(table, rich);
             return;
         }
@@ -210,8 +215,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
     string? FindRich(WaitingRoom table, GameModeSettings mode)
     {
-        var people = table.Members.Where(member => !member.IsResident).Select(member => member.UserId).ToList();
-        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
+        var people = table
+            .Members.Where(member => member is { IsResident: false, HasAgreed: true })
+            .Select(member => member.UserId)
+            .ToList();
+        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
         var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user]));
         return rich.Count < people.Count ? rich.LastOrDefault() : null;
     }
@@ -272,5 +280,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>How many people somebody has with him, himself counted, and when the next resident comes.</summary>
     /// <param name="Latest">Until then it may still be put off.</param>
     /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
-    sealed record Patience(int People, double Until, double Latest, bool IsIdle = false);
+    sealed record Patience(int People, double Until, double Latest, bool IsIdle = false)
+    {
+        /// <summary>When they became so many.</summary>
+        public double Since { get; init; }
+    }
 }

@@ -131,7 +131,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
                 _currentPeer.UpdateRoomList(BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST);
                 yield return Wait.Until(() => _currentPeer.IsDone);
-                if (found != null)
+                // Others may have come meanwhile.
+                if (found != null && IsTeamReady)
                 {
                     Log.Info($"Room was found. Players count: {found.PlayerCount}. Id: {found.Id} \n\n{Write(found.Properties)}\n\n");
                     RoomManagement.OpenToOtherTeam(false, TeamSize);

@@ -373,9 +373,12 @@ sealed partial class ServerRoom
                     Listing = List();
                     if (terms != null && terms != _table.Terms)
                         ChangeTerms();
-                    if (change.Properties?.ContainsKey(MatchProtocol.Members) == true)
+                    // Whom nobody sees may just have been sent home.
+                    if (
+                        change.Properties?.ContainsKey(MatchProtocol.Members) == true
+                        && _seats.Find(seat => seat.Peer == peer) is { } speaker
+                    )
                     {
-                        var speaker = _seats.Find(seat => seat.Peer == peer)!;
                         NoteWord(speaker);
                         Part(speaker);
                     }
