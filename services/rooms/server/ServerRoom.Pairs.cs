@@ -1,0 +1,201 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// How two friends play against two others. Each pair has a table of its own, and keeps it. The leader of one takes his friend along to the other's, where
+/// both places are kept for them: nobody comes there alone.
+/// </summary>
+sealed partial class ServerRoom
+{
+    // Users, the last one behind.
+    string[] _lastGone = [];
+
+    // Two friends who set out to others, and until when nobody but them comes in while one sits here.
+    string[] _travellers = [];
+    long? _closedUntil;
+
+    /// <summary>Milliseconds for which who is home first waits for the other one.</summary>
+    const int Homecoming = 12_000;
+
+    /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
+    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2 && _seats.TrueForAll(IsAtHome);
+
+    /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
+    bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;
+
+    public bool IsForFriends => _table.IsForFriends;
+
+    /// <summary>Who sits here beside a user, by themselves. Null when he isn't here, or alone.</summary>
+    public string? FindFriend(string userId)
+    {
+        if (!IsForFriends || Match != null)
+            return null;
+        lock (_lock)
+            return IsOfFriendsAlone && _seats.Exists(seat => seat.UserId == userId)
+                ? _seats.Find(seat => seat.UserId != userId)?.UserId
+                : null;
+    }
+
+    /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>
+    IReadOnlyList<string>? FindTravellers(RoomPeer leader)
+    {
+        lock (_lock)
+            return
+                IsOfFriendsAlone
+                && Match == null
+                && leader.Number == _master
+                && _seats.Count == MatchProtocol.MostPlayers / 2
+                && _seats.TrueForAll(seat => seat.HasAgreed)
+                && _table.MaxPlayers < MatchProtocol.MostPlayers
+                ? [.. _seats.Select(seat => seat.UserId)]
+                : null;
+    }
+
+    // Those of a pair who may sit down here and haven't gone, until when a count has to begin with them, and whether one has.
+    IReadOnlyList<string> _rivals = [];
+    long? _rivalsUntil;
+    bool _wereRivalsCounted;
+
+    /// <summary>
+    /// Keeps both places for another pair that sets out to this one. Nobody else comes to a pair: one alone would only keep others away. False when it plays
+    /// for something else, or can't come.
+    /// </summary>
+    public bool Await(RoomPeer leader, ServerRoom home)
+    {
+        bool IsSame(string key) => Equals(Listing.Properties.GetValueOrDefault(key), home.Listing.Properties.GetValueOrDefault(key));
+        if (
+            home == this
+            || !IsForFriends
+            || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
+            || home.FindTravellers(leader) is not { } pair
+            || pair.Any(user => Distrusts(user) || TurnsAway(user, isComing: true))
+        )
+            return false;
+        lock (_lock)
+        {
+            // Who has let others down plays, too, but keeps nobody else away.
+            bool isHeld = _rivalsUntil != null && (!IsDoubtful(_rivals) || IsDoubtful(pair));
+            bool IsStaying(RoomSeat seat) => seat.IsResident && (_goneCount >= MostGone || pair.Any(HasWastedTime));
+            if (
+                Match != null
+                || _isBeginning
+                || isHeld
+                || !IsHomeReady
+                || _table.MaxPlayers < MatchProtocol.MostPlayers
+                || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
+            )
+                return false;
+            SendRivalsHome();
+            (_rivals, _wereRivalsCounted) = (pair, false);
+            AwaitRivals(Expectation);
+            return true;
+        }
+    }
+
+    bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
+
+    bool IsDoubtful(IEnumerable<string> pair) =>
+        pair.Any(user => CountQuits(user) >= MostQuits || _matches.Strays.Of(user, _clock.Now) >= MostVainWays);
+
+    /// <param name="time">Milliseconds.</param>
+    void AwaitRivals(int time)
+    {
+        _rivalsUntil = _clock.Now + time;
+        _agenda.Add(this, _rivalsUntil.Value);
+    }
+
+    void SendRivalsHome()
+    {
+        _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+        (_rivals, _rivalsUntil) = ([], null);
+    }
+
+    /// <summary>They have come in vain, or not at all: others may.</summary>
+    void EndVisit()
+    {
+        if (!(_clock.Now >= _rivalsUntil) || _countedSince != null)
+            return;
+        // Nor is it the fault of who is here and plays.
+        foreach (string user in _rivals)
+            if (_seats.Find(seat => seat.UserId == user) is not { HasAgreed: true })
+                NoteIfStraying(user);
+        SendRivalsHome();
+    }
+
+    /// <summary>He doesn't play with those who wait for him, though they would.</summary>
+    void NoteIfStraying(string userId)
+    {
+        if (_rivals.Contains(userId) && IsHomeReady && !_wereRivalsCounted)
+            _matches.Strays.Add(userId, _clock.Now);
+        _rivals = [.. _rivals.Except([userId])];
+    }
+
+    /// <summary>Whether somebody may sit down at a pair's table: a friend beside whoever waits for one, and opposite the pair that was led here.</summary>
+    bool IsOpenToFriends(RoomPeer peer) =>
+        !_table.IsForFriends
+        || Match != null
+        || _seats.Count == 0
+        || _rivals.Contains(peer.UserId)
+        || (peer.IsResident ? _rivalsUntil == null : AwaitsFriend);
+
+    /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
+    bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
+
+    /// <summary>Two friends haven't said yet that they play, or have thought better of it: nobody comes to them.</summary>
+    bool IsUndecided => _table.IsForFriends && !AwaitsFriend && _seats.Exists(seat => IsAtHome(seat) && !seat.HasAgreed);
+
+    int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
+
+    /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
+    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
+
+    /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
+    bool IsClosedTo(string userId) =>
+        IsLeftByFriends ? !_lastGone.Contains(userId) : _seats.Count == 1 && _clock.Now < _closedUntil && !_travellers.Contains(userId);
+
+    void NoteParting(RoomSeat seat)
+    {
+        if (_table.IsForFriends && Match == null && seat.HasAgreed && _seats.Count == 1)
+            (_travellers, _closedUntil) = ([seat.UserId, _seats[0].UserId], _clock.Now + Absence);
+    }
+
+    void NoteHomecoming(string userId)
+    {
+        if (_seats.Count == 1 && _travellers.Contains(userId))
+            _closedUntil = _clock.Now + Homecoming;
+    }
+
+    // Where those sit whose table it is, in twos.
+    int _home;
+
+    /// <summary>It's the table of his pair, to which others come, whoever leads there.</summary>
+    bool IsAtHome(RoomSeat seat) => _table.IsForFriends && seat.Place / 2 == _home;
+
+    /// <summary>Once both have gone it's the others'.</summary>
+    void FindHome()
+    {
+        if (_seats.Count > 0 && !_seats.Exists(IsAtHome))
+            _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
+    }
+
+    /// <summary>
+    /// Where a newcomer sits, and which residents make room for him there. Partners sit side by side, and whoever has a pair for rivals opposite. Null when
+    /// there is no such place.
+    /// </summary>
+    (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
+    {
+        bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place);
+        int side = MatchProtocol.MostPlayers / 2;
+        bool isRival = _rivals.Contains(peer.UserId) || peer.IsResident && _seats.Count(IsAtHome) == side;
+        if (isRival && _table.MaxPlayers < MatchProtocol.MostPlayers)
+            return null;
+        int[] places = [.. Enumerable.Range(side * (isRival ? 1 - _home : _home), side)];
+        var residents = peer.IsResident ? [] : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));
+        // A partner takes a free place first. Two who come together need both.
+        if (!isRival && places.Any(IsFree))
+            residents = [];
+        return
+            places.Where(place => IsFree(place) || residents.Exists(seat => seat.Place == place)).Cast<int?>().FirstOrDefault() is { } place
+            ? (place, residents)
+            : null;
+    }
+}
