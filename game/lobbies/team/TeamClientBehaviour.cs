@@ -60,6 +60,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
     public event Action? ReadyFailed;
 
+    /// <summary>The friend hasn't come home with him.</summary>
+    public event Action? FriendLost;
+
     /// <summary>The player wants to play, in whatever room the pair is.</summary>
     public bool IsReady
     {
@@ -119,7 +122,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         StopJoining();
-        (CountdownChanged, ReadyFailed) = (null, null);
+        (CountdownChanged, ReadyFailed, FriendLost) = (null, null, null);
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
@@ -252,7 +255,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (Friend == null && LeadsPair)
         {
             Log.Error("Friend didn't rejoined waiting room in time, quiting");
-            StartupManager.LeaveGame(GameState.PlayerLeft);
+            FriendLost.Raise(World);
             yield break;
         }
         if (Friend != null)

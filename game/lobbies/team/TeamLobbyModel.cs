@@ -101,6 +101,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             _proposedBet = GameModeSettings.BetValue;
             ProposeBet(null);
         }
+        _clientBehaviour.FriendLost += () => Closed.Raise(World, Locales.GameUI.LobbyClientDisconnected(_friend));
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.ReadyFailed += () =>
         {

@@ -126,12 +126,16 @@ sealed partial class ServerRoom
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));
-            // A pair keeps its table. Else who says something new of himself goes, not who has sat down by what he had said before.
+            // A pair keeps its table. Else who says something new of himself goes, not who has sat down by what he had said before. But only who plays
+            // keeps others away.
             bool isTheirs = others.TrueForAll(other =>
                 IsAtHome(seat) != IsAtHome(other)
                     ? IsAtHome(seat)
                     : other.ChangedAt >= seat.CameAt
-                        || other.SpokeAt >= seat.CameAt && seat.Word is { } word && other.Word?.KeepsAway(word) == true
+                        || seat.Word is { } word
+                            && other.Word is { } theirs
+                            && theirs.KeepsAway(word)
+                            && (other.SpokeAt >= seat.CameAt || !other.HasAgreed && !word.KeepsAway(theirs))
             );
             if (others.Count > 0)
                 NoteIfDeserting(seat);
