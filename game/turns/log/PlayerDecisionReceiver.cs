@@ -39,11 +39,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     const double Credit = 2.4;
 
     /// <summary>
-    /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from one of
-    /// his decisions to the next: nobody hurries through a match while others are away.
+    /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from any
+    /// decision to his next: nobody hurries through a match while others are away.
     /// </summary>
     const int TimeToReturn = 6000,
-        Pause = 2000;
+        Pause = 2000,
+        LongestPause = 7000;
 
     /// <summary>
     /// Milliseconds in which a decision is shown, and that screens may be behind at most: nobody loses his time to rivals who decide faster than people
@@ -442,7 +443,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
         {
             // Nor do rivals who decide at once: all that has been decided is shown first.
-            long next = Math.Max(_decidedAt ?? 0, (_seenAt ?? 0) - Shown) + Pause;
+            long decided = _decidedAt ?? 0;
+            long next = Math.Clamp((_seenAt ?? 0) - Shown + Pause, decided + Pause, decided + LongestPause);
             return time >= Math.Max(absence.Since + TimeToReturn, next);
         }
         return time - (_seenAt ?? _decidedAt ?? 0)

@@ -80,7 +80,7 @@ public sealed class ResidentTests : LobbyTests
         Assert.NotNull(line.Room);
     }
 
-    [CloudFunction("test.win")]
+    [CloudFunction("test.farm")]
     static void Win(BackendCall call) =>
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
@@ -90,7 +90,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(2);
         var (host, rich) = (Guests[0], Guests[1]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.win")));
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
         // For 1000 chips, two against two.
         host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));

@@ -332,10 +332,13 @@ public class CheatTests
         match.Kill(match.Clients[2]);
         double away = match.World.Clock.Time;
         var decided = new List<double>();
+        int last = -1;
         cheat.Client.Match!.History.AddedModification += entry =>
         {
-            if (entry.PlayerId == victim)
+            // He may play the match again.
+            if (entry.PlayerId == victim && entry.Index > last)
                 decided.Add(match.World.Clock.Time);
+            last = Math.Max(last, entry.Index);
         };
         double said = away;
         match.RunUntil(() =>
