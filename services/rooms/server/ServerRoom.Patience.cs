@@ -197,7 +197,7 @@ sealed partial class ServerRoom
     void SendHome(RoomSeat seat, bool isForGood = false)
     {
         if (isForGood)
-            TurnOut(seat.UserId);
+            TurnOut(seat.UserId, _table.IsPrivate || IsAtHome(seat));
         else
             FindConduct(seat.UserId).ChangeMind();
         var peer = seat.Peer;
@@ -205,8 +205,9 @@ sealed partial class ServerRoom
         peer?.TellThatHeHasLeft();
     }
 
-    void TurnOut(string userId) =>
-        FindConduct(userId).UnwelcomeUntil = _table.IsPrivate || _table.IsForFriends ? long.MaxValue : _clock.Now + Conduct.TimeToForget;
+    /// <param name="isFriend">He comes back only when he's invited.</param>
+    void TurnOut(string userId, bool isFriend) =>
+        FindConduct(userId).UnwelcomeUntil = isFriend ? long.MaxValue : _clock.Now + Conduct.TimeToForget;
 
     /// <summary>He has said farewell, and nobody sees him any more: he may not stay and listen. From a match he goes when he has heard it himself.</summary>
     void TakeLeave(RoomSeat seat)

@@ -22,7 +22,7 @@ sealed partial class ServerRoom
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
         foreach (string user in saved.Unwelcome)
-            TurnOut(user);
+            TurnOut(user, _table.IsPrivate || IsForFriends);
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         _home = (_seats.Find(seat => seat.Number == _master)?.Place ?? 0) / 2;
         _emptySince = clock.Now - saved.EmptyFor;
