@@ -18,9 +18,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const float HeadStart = 2;
     const int HeadStarts = 4;
 
-    /// <summary>
-    /// So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play.
-    /// </summary>
+    /// <summary>So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play.</summary>
     const int MostVainWays = 5;
 
     /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>

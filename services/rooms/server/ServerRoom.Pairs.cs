@@ -129,14 +129,6 @@ sealed partial class ServerRoom
         _rivals = [.. _rivals.Except([userId])];
     }
 
-    /// <summary>Whether somebody may sit down at a pair's table: a friend beside whoever waits for one, and opposite the pair that was led here.</summary>
-    bool IsOpenToFriends(RoomPeer peer) =>
-        !_table.IsForFriends
-        || Match != null
-        || _seats.Count == 0
-        || _rivals.Contains(peer.UserId)
-        || (peer.IsResident ? _rivalsUntil == null : AwaitsFriend);
-
     /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
     bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
 
@@ -178,15 +170,19 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
-    /// Where a newcomer sits, and which residents make room for him there. Partners sit side by side, and whoever has a pair for rivals opposite. Null when
-    /// there is no such place.
+    /// Where a newcomer sits, and which residents make room for him there: a friend beside whoever waits for one, and opposite the pair that was led here.
+    /// Null for everybody else, and when there is no such place.
     /// </summary>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
     {
         bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place);
         int side = MatchProtocol.MostPlayers / 2;
-        bool isRival = _rivals.Contains(peer.UserId) || peer.IsResident && _seats.Count(IsAtHome) == side;
-        if (isRival && _table.MaxPlayers < MatchProtocol.MostPlayers)
+        bool isExpected = _rivals.Contains(peer.UserId);
+        bool isRival = isExpected || peer.IsResident && _seats.Count(IsAtHome) == side;
+        if (
+            !isExpected && !(peer.IsResident ? _rivalsUntil == null : AwaitsFriend)
+            || isRival && _table.MaxPlayers < MatchProtocol.MostPlayers
+        )
             return null;
         int[] places = [.. Enumerable.Range(side * (isRival ? 1 - _home : _home), side)];
         var residents = peer.IsResident ? [] : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));

@@ -198,8 +198,6 @@ sealed partial class ServerRoom
                 return RoomRefusal.Full;
             if (IsClosedTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
-            if (!IsOpenToFriends(peer))
-                return RoomRefusal.Full;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
             // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
