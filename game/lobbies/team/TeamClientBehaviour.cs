@@ -28,9 +28,16 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const double Rest = 20;
 
     readonly IDisposable _messages;
+
+    // Where the pair has met.
+    readonly string _region;
     Routine? _wait,
+        _way,
         _reunion;
     string _ownRoom = "";
+
+    // The room that he is on his way to.
+    string? _goal;
     string? _friendUserId;
     int _headStarts,
         _vainWays;
@@ -44,7 +51,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     protected TeamClientBehaviour(IContext context, RoomSettings room)
         : base(context)
     {
-        RoomSettings = room;
+        (RoomSettings, _region) = (room, RealtimeMultiplayerBackend.CurrentRegionCode);
         _messages = GameplayMessaging.Observe(MessageCode.TeamMatchMasterFindRoom, OnMasterFindRoom);
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.RoomPropertiesChanged += OnTableChanged;
@@ -199,24 +206,50 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     void Go(string roomId)
     {
         IsConnectionInProcess = true;
-        new SequenceCommand { new LeaveRoomCommand(Context), new JoinLobbyCommand(Context) }
-            .OnDone(() =>
-            {
-                if (!IsConnectionInProcess)
-                    return;
-                Log.Info($"{GetType().Name}.OnExitToLobby");
-                if (_friendUserId == null)
-                    Log.Warning($"{GetType().Name}. Frined UserId is not defined");
-                RoomManagement.JoinedRoom += OnJoined;
-                RoomManagement.JoinRoomFailed += OnJoinFailed;
-                // Whoever comes first keeps the other's seat.
-                RoomManagement.JoinRoom(roomId, _friendUserId is { } friend ? [friend] : []);
-            })
-            .Execute();
+        _goal = roomId;
+        _way?.Stop();
+        _way = CoroutineManager.StartCoroutine(Travel(roomId));
+    }
+
+    IEnumerator Travel(string roomId)
+    {
+        RoomManagement.LeaveRoom();
+        yield return Wait.Until(() => RoomManagement.CurrentRoom == null);
+        if (!RealtimeMultiplayerBackend.IsConnected)
+            RealtimeMultiplayerBackend.Connect(_region);
+        yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
+        Log.Info($"{GetType().Name}.OnExitToLobby");
+        if (_friendUserId == null)
+            Log.Warning($"{GetType().Name}. Frined UserId is not defined");
+        RoomManagement.JoinedRoom += OnJoined;
+        RoomManagement.JoinRoomFailed += OnJoinFailed;
+        // Whoever comes first keeps the other's seat.
+        RoomManagement.JoinRoom(roomId, _friendUserId is { } friend ? [friend] : []);
+    }
+
+    /// <summary>
+    /// The player's line is gone, and his seat with it. On his way he goes on with another line, and from others' table he goes home. False when he was
+    /// at home already.
+    /// </summary>
+    public bool TryGoOn()
+    {
+        _wait?.Stop();
+        if (_goal is { } goal)
+        {
+            StopJoining();
+            Go(goal);
+        }
+        else if (IsGuest)
+            GoHome();
+        else
+            return false;
+        return true;
     }
 
     void StopJoining()
     {
+        _way?.Stop();
+        _goal = null;
         RoomManagement.JoinedRoom -= OnJoined;
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
         RoomManagement.CreateRoomFailed -= OnJoinFailed;
@@ -274,7 +307,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (reason == ConnectionReason.RoomDoesNotExist && LeadsPair)
         {
             // It has closed meanwhile. The friend comes by its name.
-            IsConnectionInProcess = true;
+            (IsConnectionInProcess, _goal) = (true, _ownRoom);
             RoomManagement.JoinedRoom += OnJoined;
             RoomManagement.CreateRoomFailed += OnJoinFailed;
             RoomManagement.CreateRoom(
@@ -316,7 +349,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     void GoHomeIn(float seconds)
     {
         _headStarts++;
-        IsConnectionInProcess = true;
+        (IsConnectionInProcess, _goal) = (true, _ownRoom);
         _wait = CoroutineManager.WaitForSeconds(seconds, () => Go(_ownRoom));
     }
 
@@ -328,6 +361,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         _wait = CoroutineManager.WaitForSeconds(WAIT_FOR_REMAINING_PLAYERS_TIMEOUT, () =>
         {
+            // He's back in a moment, or goes home then.
+            if (FastReconnector.Reconnecting)
+                return;
             Log.Error("Timed out while waiting for remaining players, disconnecting");
             GoHome();
         });
@@ -344,6 +380,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>He was cut off for a moment. The room may have missed what he said last.</summary>
     public void OnBack()
     {
+        if (IsGuest && !IsCountingDown)
+            WaitForOthers();
         if (_hasStake && !IsConnectionInProcess)
             Agree();
     }

@@ -173,7 +173,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void Rest() =>
         UpdatePlayButtonState(
             IsPlay ? PlayButtonState.Cancel
-            : RoomPlayerInfos.Count < GameModeSettings.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
+            // What they play for depends on him.
+            : RoomPlayerInfos.Count(seat => seat.IsIntroduced) < GameModeSettings.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
             : PlayButtonState.Play
         );
 
@@ -184,7 +185,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         int highest = BetChecker.Values.Count(bet => BetChecker.CanSetBet(Comfort * bet)) - 1;
         // The server's own players can pay whatever is asked.
         int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
-        if (GameModeSettings.BetValue != _proposedBet || _proposedBet == BetChecker.GetBetValueByIndex(index))
+        if (
+            friend is { IsIntroduced: false }
+            || GameModeSettings.BetValue != _proposedBet
+            || _proposedBet == BetChecker.GetBetValueByIndex(index)
+        )
             return;
         double now = World.Clock.RealTime;
         while (_proposals.TryPeek(out double first) && now >= first + ProposalSpan)
@@ -338,7 +343,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
-        else
+        else if (!_clientBehaviour!.TryGoOn())
         {
             LobbyUIManager.TellLineLost();
             Closed.Raise(World, null);

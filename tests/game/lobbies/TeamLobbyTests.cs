@@ -70,6 +70,29 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[who]));
     }
 
+    [Theory]
+    [InlineData(0, RoomClientState.Leaving, .1), InlineData(1, RoomClientState.Leaving, 3)]
+    [InlineData(0, RoomClientState.InLobby, 1), InlineData(1, RoomClientState.InLobby, .1)]
+    [InlineData(0, RoomClientState.Joining, .1), InlineData(1, RoomClientState.Joining, 1)]
+    [InlineData(0, RoomClientState.InRoom, 4.5), InlineData(1, RoomClientState.InRoom, 7)]
+    public void Who_is_cut_off_on_his_way_to_others_plays_all_the_same(int who, RoomClientState where, double seconds)
+    {
+        OpenPairs();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+        var client = Guests[who].Game.Context.Get<RoomClient>()!;
+        Slow(new Random(1), 400);
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => client.State == RoomClientState.Leaving, 30), Describe(Guests[who]));
+        Assert.True(WaitFor(() => client.State == where, 10), Describe(Guests[who]));
+        Cut(Guests[who]);
+        Wait(seconds);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
+    }
+
     [Theory, InlineData(0), InlineData(3)]
     public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
     {
