@@ -71,9 +71,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     }
 
     void SendAway() =>
-        LobbyUIManager.SendAway(RoomSettings, RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex), () =>
-            LobbyModel.KickPlayer(TeamLobbyModel.SlaveSlotIndex)
-        );
+        LobbyUIManager.SendAway(RoomSettings, LobbyModel.FriendSeat, LobbyModel.KickPlayer);
 
     void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
 
@@ -171,7 +169,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         );
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
         LobbyView.ShowKickButton(
-            RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex) != null
+            RoomSettings.IsMaster && !LobbyModel.IsPlay && LobbyModel.FriendSeat != null
         );
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
         BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);

@@ -8,9 +8,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 {
-    /// <summary>The friend's seat; the host has the first one.</summary>
-    public const int SlaveSlotIndex = 1;
-
     /// <summary>Up to this one nobody has boosters.</summary>
     const int NoBoostersBetValue = 100;
 
@@ -53,6 +50,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     public event Action<bool, double>? CountdownChanged;
 
     public event Action<StartFailedReason>? StartFailed;
+
+    /// <inheritdoc cref="TeamClientBehaviour.FriendSeat"/>
+    public RoomPlayerInfo? FriendSeat => _clientBehaviour?.FriendSeat;
 
     /// <summary>What a press on the large button stakes.</summary>
     public int NextStake => IsPlay ? 0 : GameModeSettings.BetValue;
@@ -210,10 +210,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         });
 
     /// <summary>Makes room for another friend. Who does so knows who has left.</summary>
-    public void KickPlayer(int slot)
+    public void KickPlayer()
     {
+        if (FriendSeat is not { } friend)
+            return;
         _isSentAway = true;
-        RoomSettings.RemovePlayerFromSlot(slot);
+        RoomSettings.RemovePlayerFromSlot(friend.SlotIndex);
     }
 
     protected override void Listen()

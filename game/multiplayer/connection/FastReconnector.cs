@@ -42,14 +42,15 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));
     }
 
-    /// <summary>The player doesn't want to go back.</summary>
+    /// <summary>The player doesn't want to go back. He may be there already, and go from there.</summary>
     public void Stop()
     {
         if (!Reconnecting)
             return;
         _routine?.Stop();
         End();
-        client.Disconnect();
+        if (client.Room == null)
+            client.Disconnect();
     }
 
     IEnumerator Run(double limit, Action onSuccess, Action onFailure)

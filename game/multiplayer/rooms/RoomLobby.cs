@@ -71,7 +71,7 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
 
     public void SendRemoval(int slotIndex)
     {
-        bool mayRemove = !mode.Settings.ModeWithBet || mode.Settings.ModeWithFriend && slotIndex == 1;
+        bool mayRemove = !mode.Settings.ModeWithBet || mode.Settings.ModeWithFriend && slotIndex != seats.Own?.SlotIndex;
         if (lead.IsOwn && mayRemove && seats.Records.GetRoomPlayerInfo(slotIndex) is { } seat)
             SendRemoval(seat.Id!);
     }

@@ -139,6 +139,9 @@ sealed partial class ServerRoom
             );
             if (others.Count > 0)
                 NoteIfDeserting(seat);
+            // Where a pair waits he could come, wait until the count ends, and say so then.
+            if (!isTheirs && _table.IsForFriends)
+                _matches.Strays.Add(seat.UserId, _clock.Now);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one);

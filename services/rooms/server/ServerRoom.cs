@@ -492,7 +492,7 @@ sealed partial class ServerRoom
         var master = _seats.Find(other => other.Number == _master);
         var leads = master == null || master.Peer == null && !IsAmongFriends;
         if (leads)
-            _master = seat.Number;
+            _master = (FindHeir() ?? seat).Number;
         RoomMember[] members = [.. _seats.Select(other => other.Describe())];
         var table = _table.Copy();
         if (CountLeft is { } left)
@@ -507,9 +507,8 @@ sealed partial class ServerRoom
         foreach (var kept in _kept)
             peer.Send(kept);
         Tell(new MemberEntered(seat.Describe()), seat);
-        // Nobody else is here to hear it.
         if (leads)
-            NoteDown(Number(new MasterSwitched(seat.Number)));
+            Tell(new MasterSwitched(_master), seat);
         Listing = List();
     }
 
@@ -554,10 +553,15 @@ sealed partial class ServerRoom
         _agenda.Add(this, _emptySince + EmptyTimeToLive);
     }
 
-    void FindMaster()
+    RoomSeat? FindHeir()
     {
         var heirs = _seats.FindAll(seat => seat.Peer != null && IsOpenTo(seat.UserId));
-        if ((heirs.Find(IsAtHome) ?? heirs.FirstOrDefault()) is { } heir)
+        return heirs.Find(IsAtHome) ?? heirs.FirstOrDefault();
+    }
+
+    void FindMaster()
+    {
+        if (FindHeir() is { } heir)
             Appoint(heir.Number);
     }
 

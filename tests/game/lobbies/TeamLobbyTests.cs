@@ -75,13 +75,14 @@ public sealed class TeamLobbyTests : LobbyTests
     [InlineData(0, RoomClientState.InLobby, 1), InlineData(1, RoomClientState.InLobby, .1)]
     [InlineData(0, RoomClientState.Joining, .1), InlineData(1, RoomClientState.Joining, 1)]
     [InlineData(0, RoomClientState.InRoom, 4.5), InlineData(1, RoomClientState.InRoom, 7)]
-    public void Who_is_cut_off_on_his_way_to_others_plays_all_the_same(int who, RoomClientState where, double seconds)
+    [InlineData(2, RoomClientState.Leaving, 3), InlineData(3, RoomClientState.Joining, 3)]
+    public void Who_is_cut_off_as_pairs_come_together_plays_all_the_same(int who, RoomClientState where, double seconds)
     {
         OpenPairs();
         Press(Guests[2], Play);
         Press(Guests[3], Play);
         Wait(15);
-        var client = Guests[who].Game.Context.Get<RoomClient>()!;
+        var client = Guests[who % 2].Game.Context.Get<RoomClient>()!;
         Slow(new Random(1), 400);
         Press(Guests[0], Play);
         Press(Guests[1], Play);
@@ -174,6 +175,25 @@ public sealed class TeamLobbyTests : LobbyTests
         Cut(host);
         Wait(2);
         Mend();
+        Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
+    }
+
+    [Fact]
+    public void Who_leaves_his_table_as_soon_as_he_is_back_gets_another_one()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
+        Cut(host);
+        Rooms.Delay = static () => 150;
+        Wait(1);
+        Mend();
+        Assert.True(WaitFor(() => host.Game.RealtimeMultiplayerBackend.IsInsideRoom, 5), Describe(host));
+        Assert.True(host.Game.FastReconnector.Reconnecting);
+        Rooms.Delay = static () => 0;
+        host.World.Do(() => host.Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Press(host, control => IsTeam(host, control));
         Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
     }
 

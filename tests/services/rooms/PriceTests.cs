@@ -423,14 +423,15 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
-    [Fact]
-    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair()
+    /// <param name="word">He says that he doesn't want to meet the others, and is sent home. Else he goes himself.</param>
+    [Theory, InlineData(2, false), InlineData(3, true)]
+    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair(int most, bool word)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         var (ann, _) = Meet("ANN", "BOB", Table);
         var (eve, eye) = Meet("EVE", "EYE", Table.Replace('1', '3'));
         var (cat, dan) = Meet("CAT", "DAN");
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i <= most; i++)
         {
             Lead(cat);
             dan.LeaveRoom(keepSeat: false);
@@ -438,9 +439,12 @@ public sealed class PriceTests : IDisposable
             dan.JoinRoom(Table);
             Wait(.5);
             Assert.NotNull(ann.Room!.Countdown);
-            if (i == 2)
+            if (i == most)
                 break;
-            dan.LeaveRoom(keepSeat: false);
+            if (word)
+                Introduce(dan, "Linux.Linux", isApart: false, "ANN");
+            else
+                dan.LeaveRoom(keepSeat: false);
             Wait(.2);
             Assert.Null(cat.Room);
             cat.JoinRoom(Elsewhere);
