@@ -234,6 +234,11 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     public bool TryGoOn()
     {
         _wait?.Stop();
+        if (IsCountingDown)
+        {
+            DropCountdown();
+            StartupManager.ForgetCurrentRoom();
+        }
         if (_goal is { } goal)
         {
             StopJoining();
@@ -412,10 +417,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (!IsCountingDown)
             return;
         DropCountdown();
-        if (Friend != null)
-            GoHome();
-        else if (IsGuest)
-            StartupManager.LeaveGame(GameState.PlayerLeft);
+        GoHome();
     }
 
     void ShowCountdown((long End, double Seconds) countdown)

@@ -343,7 +343,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnDisconnected()
     {
-        if (StartupManager.IsLedBack)
+        // Where a match has begun nobody refuses him.
+        if (StartupManager.IsLedBack && !(FastReconnector.IsRefused && Variables.SavedRoomData is { IsWaiting: true }))
             StartupManager.LeaveGame(GameState.Disconnected);
         else if (!_clientBehaviour!.TryGoOn())
         {

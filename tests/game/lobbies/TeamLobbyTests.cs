@@ -94,6 +94,27 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
+    [Theory, InlineData(0, 1), InlineData(0, 3.5), InlineData(1, 1), InlineData(1, 3.5)]
+    public void Nobody_loses_his_friend_because_a_rival_thinks_better_of_it_while_he_is_cut_off(int who, double seconds)
+    {
+        OpenPairs();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        Wait(3);
+        Cut(Guests[who]);
+        Wait(.5);
+        var rival = Guests[2].Game.Context.Get<RoomClient>()!;
+        rival.Agree(false);
+        Wait(seconds - .5);
+        Mend();
+        rival.Agree(true);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
+    }
+
     [Theory, InlineData(0), InlineData(3)]
     public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
     {
