@@ -70,8 +70,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
     }
 
-    void SendAway() =>
-        LobbyUIManager.SendAway(RoomSettings, LobbyModel.FriendSeat, LobbyModel.KickPlayer);
+    void SendAway() => LobbyUIManager.SendAway(RoomSettings, LobbyModel.FriendSeat, LobbyModel.KickPlayer);
 
     void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
 
@@ -168,9 +167,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             : default(Phrase)
         );
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
-        LobbyView.ShowKickButton(
-            RoomSettings.IsMaster && !LobbyModel.IsPlay && LobbyModel.FriendSeat != null
-        );
+        LobbyView.ShowKickButton(RoomSettings.IsMaster && !LobbyModel.IsPlay && LobbyModel.FriendSeat != null);
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
         BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);
         BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersOnlineCount);

@@ -115,6 +115,36 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
+    [Fact]
+    public void A_host_sends_his_friend_away_wherever_they_sit()
+    {
+        OpenPairs();
+        var (host, friend) = (Guests[0], Guests[1]);
+        var client = host.Game.Context.Get<RoomClient>()!;
+        string home = client.Room!.Name;
+        foreach (var rival in Guests.Skip(2))
+            Press(rival, Play);
+        Wait(15);
+        Press(host, Play);
+        Press(friend, Play);
+        Assert.True(WaitFor(() => client.Room?.Members.Count == 4, 40), Describe(host));
+        // They go home in vain, and the friend is there first.
+        foreach (var rival in Guests.Skip(2).ToList())
+            Lose(rival, isKilled: false);
+        Assert.True(WaitFor(() => client.Room == null, 10), Describe(host));
+        Cut(host);
+        Wait(4);
+        Mend();
+        Assert.True(WaitFor(() => client.Room is { Members.Count: 2 } room && room.Name == home, 20), Describe(host));
+        Assert.Equal(1, client.Room!.Find(client.Room.OwnNumber)!.Seat);
+        Wait(3);
+        Press(host, "gui_btn_cancel");
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(0));
+        Assert.True(WaitFor(() => client.Room?.Members.Count == 1, 10), Describe(host));
+        Wait(3);
+        Assert.True(IsOpen(host) && !IsOpen(friend), Describe(host));
+    }
+
     [Theory, InlineData(0), InlineData(3)]
     public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
     {
