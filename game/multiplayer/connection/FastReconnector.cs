@@ -36,21 +36,23 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         Log.Info($"InternetReachability {NativeNetworkAccessor.IsNetworkAvaliable}");
         (_room, _refusals, Reconnecting) = (room.Id, 0, true);
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+        client.RoomJoined += End;
         client.RoomRefused += OnRefused;
         bool isPair = room.GameSettings.ModeTwoWithTwo && room.PlayerCount <= room.GameSettings.MinPlayersCountToStart / 2;
         bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && (isPair || room.GameSettings.IsNoBetMode());
+        // He may have been back for less than a moment.
+        _routine?.Stop();
         _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));
     }
 
-    /// <summary>The player doesn't want to go back. He may be there already, and go from there.</summary>
+    /// <summary>The player doesn't want to go back.</summary>
     public void Stop()
     {
         if (!Reconnecting)
             return;
         _routine?.Stop();
         End();
-        if (client.Room == null)
-            client.Disconnect();
+        client.Disconnect();
     }
 
     IEnumerator Run(double limit, Action onSuccess, Action onFailure)
@@ -60,10 +62,13 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
             noted = World.Clock.RealTime;
         // The client tells of its loss before it's free for something new.
         yield return null;
-        while (client.Room == null && !IsRefused && World.Clock.RealTime < due)
+        while (Reconnecting && !IsRefused && World.Clock.RealTime < due)
         {
             client.ReconnectAndRejoin();
-            yield return Wait.RealSeconds(Interval);
+            double next = World.Clock.RealTime + Interval;
+            yield return Wait.Until(() => !Reconnecting || World.Clock.RealTime >= next);
+            if (!Reconnecting)
+                break;
             if (_question is { IsOpen: true })
                 asked = World.Clock.RealTime;
             else if (World.Clock.RealTime - asked > Patience)
@@ -73,9 +78,17 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
             noted = World.Clock.RealTime;
             Log.Info($"Left Room. State: {client.State}; room: {_room}");
         }
-        End();
-        Log.Info(client.Room == null ? $"FastReconnect Failed. Room: {_room} State:{client.State}" : "Fast reconnected");
-        (client.Room == null ? onFailure : onSuccess)();
+        if (Reconnecting)
+        {
+            End();
+            Log.Info($"FastReconnect Failed. Room: {_room} State:{client.State}");
+            onFailure();
+            yield break;
+        }
+        Log.Info("Fast reconnected");
+        // He may be gone again already.
+        if (client.Room != null)
+            onSuccess();
     }
 
     void OnAnswer(WindowResult answer)
@@ -105,6 +118,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     {
         Reconnecting = false;
         _question?.Dispose();
+        client.RoomJoined -= End;
         client.RoomRefused -= OnRefused;
         UIRoot.HideSpinner(SpinnerFlag.Reconnect);
     }

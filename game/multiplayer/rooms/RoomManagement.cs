@@ -214,9 +214,9 @@ public sealed class RoomManagement : Entity
     {
         if (CurrentRoom == null)
             return;
-        FastReconnector.Stop();
         if (_client.Room is not { } room)
         {
+            FastReconnector.Stop();
             ForgetRoom();
             return;
         }

@@ -241,7 +241,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(1);
         Mend();
         Assert.True(WaitFor(() => host.Game.RealtimeMultiplayerBackend.IsInsideRoom, 5), Describe(host));
-        Assert.True(host.Game.FastReconnector.Reconnecting);
         Rooms.Delay = static () => 0;
         host.World.Do(() => host.Game.StartupManager.LeaveGame(GameState.MainMenu));
         Press(host, control => IsTeam(host, control));
