@@ -2,7 +2,7 @@ namespace Mercavia.Services;
 
 /// <summary>A room as the lobby lists it.</summary>
 /// <param name="Properties">Only those that the room lists.</param>
-/// <param name="IsFull">No resident makes way any more.</param>
+/// <param name="IsFull">Nobody who is invited finds a place, though residents make way.</param>
 public sealed record ListedRoom(
     string Name,
     int PlayerCount,

@@ -726,6 +726,10 @@ sealed partial class ServerRoom
         // Another pair may come in their place.
         if (_table.IsForFriends && Match == null && !_isBeginning && IsDoubtful(_rivals))
             (players, properties[MatchProtocol.State]) = (_seats.Count(IsAtHome), 0);
-        return new(Name, players, _table.MaxPlayers, properties, _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers);
+        // Opposite a pair nobody sits down who is only invited.
+        bool isFull = _table.IsForFriends
+            ? !AwaitsFriend || IsLeftByFriends
+            : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
+        return new(Name, players, _table.MaxPlayers, properties, isFull);
     }
 }

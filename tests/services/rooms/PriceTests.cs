@@ -386,7 +386,8 @@ public sealed class PriceTests : IDisposable
         var (ann, _) = Meet("ANN", "BOB", Table);
         var eve = Connect("EVE");
         int found = 0;
-        eve.RoomsReceived += rooms => found = rooms.Count;
+        bool isFull = false;
+        eve.RoomsReceived += rooms => (found, isFull) = (rooms.Count, rooms.Any(room => room.IsFull));
         int Find(string filter)
         {
             eve.ListRooms("", filter);
@@ -396,6 +397,8 @@ public sealed class PriceTests : IDisposable
         Assert.Equal([0, 1], new[] { "C1 = '1.1.0.0'", "shortName = '123567'" }.Select(Find));
         Write(ann, ("C7", true));
         Assert.Equal(1, Find("C1 = '1.1.0.0'"));
+        // Not for a third friend.
+        Assert.True(isFull);
     }
 
     [Fact]
