@@ -22,6 +22,9 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
 
     protected override void OnSeatsChanged()
     {
+        // He is back just now, and has missed how his leader set out to others: that one comes home again.
+        if (FastReconnector.Reconnecting && !IsConnectionInProcess && !IsGuest && Friend == null)
+            OnRejoinedWaitingRoom();
         base.OnSeatsChanged();
         OnMasterSwitched();
     }

@@ -188,7 +188,8 @@ sealed partial class ServerRoom
             if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
             {
                 NoteIfQuitting(seat);
-                SendHome(seat, isForGood: true);
+                // Where he is at home his line may have swallowed that he went to others with his friend.
+                SendHome(seat, isForGood: !IsAtHome(seat));
             }
     }
 

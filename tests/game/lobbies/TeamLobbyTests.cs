@@ -115,6 +115,48 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void Whose_line_breaks_as_he_sets_out_comes_home_again(int who)
+    {
+        OpenPairs();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+        var client = Guests[who].Game.Context.Get<RoomClient>()!;
+        Rooms.Delay = static () => 300;
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => client.State == RoomClientState.Leaving, 40), Describe(Guests[who]));
+        Cut(Guests[who]);
+        Wait(.3);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[who]));
+        var rival = Guests[2].Game.Context.Get<RoomClient>()!;
+        rival.Agree(false);
+        Wait(1);
+        rival.Agree(true);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
+    }
+
+    [Theory, InlineData(.3), InlineData(2)]
+    public void Who_doesnt_hear_that_his_leader_sets_out_waits_for_him(double seconds)
+    {
+        OpenPairs();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+        var (leader, friend) = (Guests[0], Guests[1]);
+        Press(leader, Play);
+        Press(friend, Play);
+        Rooms.Delay = () => World.Current == friend.World ? 1000 : 0;
+        Assert.True(WaitFor(() => leader.Game.Context.Get<RoomClient>()!.State == RoomClientState.Leaving, 40), Describe(leader));
+        Cut(friend);
+        Rooms.Delay = static () => 0;
+        Wait(seconds);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(friend));
+    }
+
     [Fact]
     public void A_host_sends_his_friend_away_wherever_they_sit()
     {
