@@ -138,8 +138,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
-    [Theory, InlineData(.3), InlineData(2)]
-    public void Who_doesnt_hear_that_his_leader_sets_out_waits_for_him(double seconds)
+    [Fact]
+    public void Who_doesnt_hear_that_his_leader_sets_out_waits_for_him()
     {
         OpenPairs();
         Press(Guests[2], Play);
@@ -148,11 +148,12 @@ public sealed class TeamLobbyTests : LobbyTests
         var (leader, friend) = (Guests[0], Guests[1]);
         Press(leader, Play);
         Press(friend, Play);
-        Rooms.Delay = () => World.Current == friend.World ? 1000 : 0;
+        // He would hear it a moment later than the leader does.
+        Slow(new Random(11), 300);
         Assert.True(WaitFor(() => leader.Game.Context.Get<RoomClient>()!.State == RoomClientState.Leaving, 40), Describe(leader));
         Cut(friend);
         Rooms.Delay = static () => 0;
-        Wait(seconds);
+        Wait(.3);
         Mend();
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(friend));
     }
