@@ -96,6 +96,9 @@ sealed partial class ServerRoom
     bool IsDoubtful(IEnumerable<string> pair) =>
         pair.Any(user => CountQuits(user) >= MostQuits || _matches.Strays.Of(user, _clock.Now) >= MostVainWays);
 
+    /// <summary>Another pair may come in the place of whom this one has. So may residents, else it would wait for ever with him.</summary>
+    bool AreRivalsYielding => _table.IsForFriends && Match == null && !_isBeginning && IsDoubtful(_rivals);
+
     /// <param name="time">Milliseconds.</param>
     void AwaitRivals(int time)
     {
@@ -175,12 +178,13 @@ sealed partial class ServerRoom
     /// </summary>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
     {
-        bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place);
+        bool areYielding = peer.IsResident && AreRivalsYielding;
+        bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place || areYielding && _rivals.Contains(seat.UserId));
         int side = MatchProtocol.MostPlayers / 2;
         bool isExpected = _rivals.Contains(peer.UserId);
         bool isRival = isExpected || peer.IsResident && _seats.Count(IsAtHome) == side;
         if (
-            !isExpected && !(peer.IsResident ? _rivalsUntil == null : AwaitsFriend)
+            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend)
             || isRival && _table.MaxPlayers < MatchProtocol.MostPlayers
         )
             return null;

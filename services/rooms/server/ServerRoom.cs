@@ -177,8 +177,14 @@ sealed partial class ServerRoom
         }
     }
 
-    WaitingRoom DescribeMembers() =>
-        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]) { Avoided = FindAvoided() };
+    WaitingRoom DescribeMembers()
+    {
+        var seats = AreRivalsYielding ? _seats.Where(seat => !_rivals.Contains(seat.UserId)) : _seats;
+        return new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. seats.Select(seat => seat.Describe())])
+        {
+            Avoided = FindAvoided(),
+        };
+    }
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -219,6 +225,8 @@ sealed partial class ServerRoom
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
+            if (peer.IsResident && AreRivalsYielding)
+                SendRivalsHome();
             foreach (var seat in giveWay)
                 if (!seat.IsResident)
                     SendHome(seat);
@@ -723,13 +731,10 @@ sealed partial class ServerRoom
         )
             properties[MatchProtocol.AwaitsOthers] = false;
         int players = _seats.Count;
-        // Another pair may come in their place.
-        if (_table.IsForFriends && Match == null && !_isBeginning && IsDoubtful(_rivals))
+        if (AreRivalsYielding)
             (players, properties[MatchProtocol.State]) = (_seats.Count(IsAtHome), 0);
         // Opposite a pair nobody sits down who is only invited.
-        bool isFull = _table.IsForFriends
-            ? !AwaitsFriend || IsLeftByFriends
-            : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
+        bool isFull = _table.IsForFriends ? !AwaitsFriend || IsLeftByFriends : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
         return new(Name, players, _table.MaxPlayers, properties, isFull);
     }
 }

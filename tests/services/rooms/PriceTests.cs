@@ -463,6 +463,37 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
     }
 
+    [Fact]
+    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_residents()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        var resident = _rooms.Inside.CreateClient("Ada");
+        resident.Connect("eu", "1");
+        _clients.Add(resident);
+        List<string> come = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Lead(cat);
+            dan.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            dan.JoinRoom(Table);
+            Wait(.5);
+            resident.JoinRoom(Table);
+            Wait(.2);
+            var waiting = _rooms.Inside.FindWaiting().Single(table => table.Room.Name == Table);
+            come.Add(string.Join(' ', waiting.Members.Select(member => member.UserId)));
+            dan.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            cat.JoinRoom(Elsewhere);
+            Wait(.2);
+            dan.JoinRoom(Elsewhere);
+            Wait(.2);
+        }
+        Assert.Equal(["ANN BOB CAT DAN", "ANN BOB CAT DAN", "ANN BOB Ada"], come);
+    }
+
     /// <param name="comes">Else he only says that he does.</param>
     [Theory, InlineData(true), InlineData(false)]
     public void Who_sets_out_to_others_again_and_again_in_vain_keeps_nobody_away(bool comes)
