@@ -19,6 +19,9 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     Routine? _search;
     bool _wasLetDown;
 
+    // Tables to which he has set out. The next time he tries another one, if there is any.
+    readonly HashSet<string> _tried = [];
+
     protected override bool LeadsPair => true;
 
     public bool IsSearchingRoomNow => _search is { Ended: false };
@@ -104,6 +107,16 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         : rooms.Any(room => room.Id == own) ? rooms.TakeWhile(room => room.Id != own)
         : [];
 
+    /// <summary>Where there are fewer, or a countdown runs, people are about to leave.</summary>
+    bool IsWhole(Room room) => room.CurrentRoomState == RoomState.Lobby && room.PlayerCount == TeamSize;
+
+    Room? Choose(IReadOnlyList<Room> rooms)
+    {
+        if (rooms.All(room => _tried.Contains(room.Id)))
+            _tried.Clear();
+        return rooms.FirstOrDefault(room => !_tried.Contains(room.Id));
+    }
+
     IEnumerator Search()
     {
         while (!IsGuest)
@@ -121,13 +134,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 Room? found = null;
                 string own = RoomManagement.CurrentRoom!.Id;
                 _currentPeer = new RoomListUpdatePeer(Context)
-                    // Where there are fewer, or a countdown runs, people are about to leave.
-                    .OnSuccess(rooms =>
-                        found = Before(own, rooms)
-                            .FirstOrDefault(room =>
-                                room is { CurrentRoomState: RoomState.Lobby } && room.PlayerCount == TeamSize && room.Id != own
-                            )
-                    )
+                    .OnSuccess(rooms => found = Choose([.. Before(own, rooms).Where(room => room.Id != own && IsWhole(room))]))
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
                 _currentPeer.UpdateRoomList(BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST);
                 yield return Wait.Until(() => _currentPeer.IsDone);
@@ -141,6 +148,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                     if (IsTeamReady && !IsWaiting)
                     {
                         Log.Info($"NotifyTeamRoomWasFound. Room id: {found.Id}");
+                        _tried.Add(found.Id);
                         GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, found.Id, EventReceivers.All);
                         // Others may have been faster: then nobody hears it.
                         _wasLetDown = true;

@@ -95,12 +95,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (_clientBehaviour is SlaveClientBehaviour slave)
             slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
         else
-        {
-            RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
-            RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-            _proposedBet = GameModeSettings.BetValue;
-            ProposeBet(null);
-        }
+            LayTable();
         _clientBehaviour.FriendLost += () => Closed.Raise(World, Locales.GameUI.LobbyClientDisconnected(_friend));
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.ReadyFailed += () =>
@@ -113,6 +108,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _friend = _host = null;
         _isSentAway = false;
         OnSeatsChanged();
+    }
+
+    void LayTable()
+    {
+        RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
+        RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
+        _proposedBet = GameModeSettings.BetValue;
+        ProposeBet(FriendSeat);
     }
 
     public override void Release()
@@ -337,16 +340,25 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnBack()
     {
+        // His line may have swallowed it.
+        if (!IsSlave && !GameModeSettings.ModeTwoWithTwo)
+            LayTable();
         OnModeChanged();
         _clientBehaviour!.OnBack();
     }
 
     protected override void OnDisconnected()
     {
-        // Where a match has begun nobody refuses him.
-        if (StartupManager.IsLedBack && !(FastReconnector.IsRefused && Variables.SavedRoomData is { IsWaiting: true }))
+        bool wasCounting = _clientBehaviour!.IsCountingDown;
+        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart && _clientBehaviour.TryGoOn())
+        {
+            // Where a match has begun all the same, with his stake, he is led to it.
+            if (wasCounting)
+                new RunningMatch(Context).Find();
+        }
+        else if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
-        else if (!_clientBehaviour!.TryGoOn())
+        else
         {
             LobbyUIManager.TellLineLost();
             Closed.Raise(World, null);

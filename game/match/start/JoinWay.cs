@@ -54,12 +54,6 @@ sealed class JoinWay(IContext context) : Entity(context)
                 FailToJoin(isReturning: false, ConnectionReason.UNDEFINED);
             else if (mode.CurrentRoomState >= RoomState.ConfirmStart)
                 yield return new ReturnWay(Context).Return(room);
-            // The two who sit there wait for another pair, not for a third.
-            else if (mode.ModeWithFriend && RoomManagement.CurrentRoom?.PlayerCount > MatchmakingConst.MaxPlayersInWaitingRoomWithFriend)
-            {
-                RoomManagement.LeaveRoom();
-                FailToJoin(isReturning: false, ConnectionReason.InvitationExpired);
-            }
             else
             {
                 yield return Wait.Seconds(waitAfterJoin);

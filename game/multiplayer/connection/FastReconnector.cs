@@ -38,8 +38,8 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomJoined += End;
         client.RoomRefused += OnRefused;
-        bool isPair = room.GameSettings.ModeTwoWithTwo && room.PlayerCount <= room.GameSettings.MinPlayersCountToStart / 2;
-        bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && (isPair || room.GameSettings.IsNoBetMode());
+        bool isAmongFriends =
+            room.CurrentRoomState < RoomState.ConfirmStart && (room.GameSettings.ModeTwoWithTwo || room.GameSettings.IsNoBetMode());
         // He may have been back for less than a moment.
         _routine?.Stop();
         _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));

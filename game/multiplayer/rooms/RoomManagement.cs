@@ -207,7 +207,7 @@ public sealed class RoomManagement : Entity
     /// <param name="userId">As the room service knows him.</param>
     public bool IsExistPlayer(string userId) => _client.Room?.Members.Any(member => member.UserId == userId) == true;
 
-    /// <summary>He has given up his seat in the present room, whether the service has heard so or not.</summary>
+    /// <summary>He is on his way out of the present room, whether the service has heard so or not.</summary>
     internal bool HasLeft { get; private set; }
 
     public void LeaveRoom()
@@ -223,7 +223,7 @@ public sealed class RoomManagement : Entity
         bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby)
             _membership.Leave(room);
-        HasLeft = isLobby;
+        HasLeft = true;
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }

@@ -6,11 +6,8 @@ namespace Mercavia.Services;
 /// </summary>
 sealed partial class ServerRoom
 {
-    // Users, the last one behind.
+    // Users who were at home here, the last one behind; and until when nobody but them comes in while one sits here.
     string[] _lastGone = [];
-
-    // Two friends who set out to others, and until when nobody but them comes in while one sits here.
-    string[] _travellers = [];
     long? _closedUntil;
 
     /// <summary>Milliseconds for which who is home first waits for the other one.</summary>
@@ -87,9 +84,13 @@ sealed partial class ServerRoom
             SendRivalsHome();
             (_rivals, _wereRivalsCounted) = (pair, false);
             AwaitRivals(Expectation);
+            Listing = List();
             return true;
         }
     }
+
+    /// <summary>Another pair may have seen it in a list, and be about to set out.</summary>
+    bool IsWaitingForRivals => _table.MaxPlayers == MatchProtocol.MostPlayers && IsHomeReady;
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
 
@@ -110,6 +111,31 @@ sealed partial class ServerRoom
     {
         _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
         (_rivals, _rivalsUntil) = ([], null);
+    }
+
+    void GiveUpSearch()
+    {
+        var guests = _seats.FindAll(seat => !IsAtHome(seat));
+        if (guests.Count > 0)
+            _letDownAt = _clock.Now;
+        guests.ForEach(guest => SendHome(guest));
+        SendRivalsHome();
+    }
+
+    /// <summary>Two friends wait longer for each other than others do for them.</summary>
+    /// <param name="patience">Milliseconds for which one of them may be cut off.</param>
+    void SendRivalsHomeFrom(int patience)
+    {
+        if (
+            !_table.IsForFriends
+            || Match != null
+            || IsOfFriendsAlone
+            || _seats.Find(seat => IsAtHome(seat) && seat.Peer == null && _clock.Now >= seat.AwaySince + patience) is not { } away
+        )
+            return;
+        NoteIfQuitting(away);
+        GiveUpSearch();
+        _agenda.Add(this, away.AwaySince + PlayerTimeToLive);
     }
 
     /// <summary>They have come in vain, or not at all: others may.</summary>
@@ -144,18 +170,20 @@ sealed partial class ServerRoom
     bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
 
     /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
-    bool IsClosedTo(string userId) =>
-        IsLeftByFriends ? !_lastGone.Contains(userId) : _seats.Count == 1 && _clock.Now < _closedUntil && !_travellers.Contains(userId);
+    bool IsClosedTo(string userId) => (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_lastGone.Contains(userId);
 
     void NoteParting(RoomSeat seat)
     {
-        if (_table.IsForFriends && Match == null && seat.HasAgreed && _seats.Count == 1)
-            (_travellers, _closedUntil) = ([seat.UserId, _seats[0].UserId], _clock.Now + Absence);
+        if (!IsAtHome(seat))
+            return;
+        _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
+        if (Match == null && seat.HasAgreed && _seats.Count == 1)
+            _closedUntil = _clock.Now + Absence;
     }
 
     void NoteHomecoming(string userId)
     {
-        if (_seats.Count == 1 && _travellers.Contains(userId))
+        if (_seats.Count == 1 && _lastGone.Contains(userId))
             _closedUntil = _clock.Now + Homecoming;
     }
 
@@ -172,6 +200,9 @@ sealed partial class ServerRoom
             _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
     }
 
+    /// <summary>Whose line broke while he played against them doesn't come back as their friend: his own waits elsewhere.</summary>
+    bool IsRivalOfLate(string userId) => _clock.Now < _conduct.GetValueOrDefault(userId)?.CameAsRivalAt + Conduct.TimeToForget;
+
     /// <summary>
     /// Where a newcomer sits, and which residents make room for him there: a friend beside whoever waits for one, and opposite the pair that was led here.
     /// Null for everybody else, and when there is no such place.
@@ -184,7 +215,7 @@ sealed partial class ServerRoom
         bool isExpected = _rivals.Contains(peer.UserId);
         bool isRival = isExpected || peer.IsResident && _seats.Count(IsAtHome) == side;
         if (
-            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend)
+            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend && !IsRivalOfLate(peer.UserId))
             || isRival && _table.MaxPlayers < MatchProtocol.MostPlayers
         )
             return null;

@@ -92,7 +92,9 @@ sealed partial class ServerRoom
     bool MayComeToPlay(string userId) =>
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
-        && _conduct.GetValueOrDefault(userId) is not { IsUnwelcome: true }
+        && !(
+            _conduct.GetValueOrDefault(userId) is { IsUnwelcome: true } known && !(known.IsNoFriend && _table.IsForFriends && !AwaitsFriend)
+        )
         && (_table.IsForFriends || !(_conduct.GetValueOrDefault(userId)?.Changes > MostChanges))
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
         && (
@@ -128,10 +130,10 @@ sealed partial class ServerRoom
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
-    /// <summary>Others have come to his pair, or are about to, and have to look again.</summary>
+    /// <summary>Others have come to his pair, or may be about to as it waits for them, and have to look again.</summary>
     void NoteIfDeserting(RoomSeat seat)
     {
-        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && _rivals.Count > 0)
+        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && (_rivals.Count > 0 || IsWaitingForRivals))
             _matches.Deserters.Add(seat.UserId, _clock.Now);
     }
 

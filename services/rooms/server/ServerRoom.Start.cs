@@ -76,12 +76,7 @@ sealed partial class ServerRoom
         {
             // A pair gives up its search. Whoever has come to it looks elsewhere.
             if (IsAtHome(seat))
-            {
-                if (_seats.Exists(other => !IsAtHome(other)))
-                    _letDownAt = _clock.Now;
-                _seats.FindAll(other => !IsAtHome(other)).ForEach(guest => SendHome(guest));
-                SendRivalsHome();
-            }
+                GiveUpSearch();
             else
             {
                 NoteIfStraying(seat.UserId);
@@ -123,6 +118,9 @@ sealed partial class ServerRoom
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>
     void ChangeTerms()
     {
+        if (_seats.Find(seat => seat.Number == _master) is { } host)
+            NoteIfDeserting(host);
+        SendRivalsHome();
         _termsPlace = _lastPlace;
         _seats.ForEach(seat => Note(seat, isWilling: false));
         Listing = List();
@@ -224,8 +222,9 @@ sealed partial class ServerRoom
         EndVisit();
         if (!(now >= _countEnd + Grace))
             return;
+        SendRivalsHomeFrom(Absence);
         // A line that has just broken is there again in a moment.
-        foreach (var seat in _seats.FindAll(seat => seat.Peer == null && now >= seat.AwaySince + Absence))
+        foreach (var seat in _seats.FindAll(seat => !IsAtHome(seat) && seat.Peer == null && now >= seat.AwaySince + Absence))
         {
             NoteIfQuitting(seat);
             SendHome(seat);

@@ -241,7 +241,10 @@ sealed partial class ServerRoom
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
             NoteHomecoming(peer.UserId);
-            FindConduct(peer.UserId).Visits++;
+            var conduct = FindConduct(peer.UserId);
+            conduct.Visits++;
+            if (_rivals.Contains(peer.UserId))
+                conduct.CameAsRivalAt = _clock.Now;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
@@ -450,6 +453,7 @@ sealed partial class ServerRoom
                 return false;
             if (_isBeginning)
                 return false;
+            SendRivalsHomeFrom(_table.PlayerTimeToLive);
             foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive))
             {
                 // He keeps the others waiting as if he had gone at once.
@@ -549,7 +553,6 @@ sealed partial class ServerRoom
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         FindHome();
-        _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
         NoteParting(seat);
         _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
@@ -726,6 +729,7 @@ sealed partial class ServerRoom
             _table.IsForFriends
             && (
                 _table.MaxPlayers < MatchProtocol.MostPlayers
+                || Match == null && _rivalsUntil != null && !AreRivalsYielding
                 || _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2
             )
         )

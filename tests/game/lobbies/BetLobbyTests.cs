@@ -308,6 +308,24 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.DoesNotContain(guest.Lines, line => line.Contains("Can't return"));
     }
 
+    [Theory, InlineData(.5), InlineData(10)]
+    public void Whose_line_breaks_again_as_he_is_led_to_the_board_still_gets_there(double seconds)
+    {
+        Search(2);
+        var (guest, rival) = (Guests[1], Guests[0]);
+        var client = guest.Game.Context.Get<RoomClient>()!;
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() <= 1, 40));
+        Cut(guest);
+        Assert.True(WaitFor(() => State(rival) >= RoomState.InProgress, 10));
+        Rooms.Delay = static () => 300;
+        Mend();
+        Assert.True(WaitFor(() => client.State == RoomClientState.Leaving, 10), Describe(guest));
+        Cut(guest);
+        Wait(seconds);
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(guest));
+    }
+
     [Theory, InlineData(1), InlineData(3.4)]
     public void Whose_line_breaks_for_a_moment_as_the_match_begins_plays_like_anybody_else(double seconds)
     {

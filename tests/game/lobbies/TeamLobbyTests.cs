@@ -56,18 +56,30 @@ public sealed class TeamLobbyTests : LobbyTests
         }
     }
 
-    [Theory, InlineData(0, 1), InlineData(1, 7), InlineData(2, 9.5), InlineData(3, 11.5)]
-    public void Who_is_cut_off_for_a_moment_plays_all_the_same(int who, double at)
+    /// <param name="at">Seconds after the count has begun.</param>
+    /// <param name="isNoticed">Else the others learn late that he's gone.</param>
+    [Theory]
+    [InlineData(0, 1, 2), InlineData(1, 7, 2), InlineData(2, 9.5, 2), InlineData(3, 11.5, 2)]
+    [
+        InlineData(0, 2, 5.5),
+        InlineData(1, 2, 5.5),
+        InlineData(2, 2, 5.5),
+        InlineData(3, 2, 8),
+        InlineData(0, 2, 5.5, false),
+        InlineData(3, 2, 8, false)
+    ]
+    [InlineData(0, 7.4, 4.6), InlineData(1, 7.4, 4.6), InlineData(3, 7.4, 4.6)]
+    public void Who_is_cut_off_for_a_moment_plays_all_the_same(int who, double at, double seconds, bool isNoticed = true)
     {
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
         Wait(at);
-        Cut(Guests[who]);
-        Wait(2);
+        Cut(Guests[who], isNoticed);
+        Wait(seconds);
         Mend();
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[who]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
     [Theory]
@@ -94,7 +106,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
-    [Theory, InlineData(0, 1), InlineData(0, 3.5), InlineData(1, 1), InlineData(1, 3.5)]
+    [Theory, InlineData(0, 1), InlineData(0, 3.5), InlineData(1, 1), InlineData(1, 7)]
     public void Nobody_loses_his_friend_because_a_rival_thinks_better_of_it_while_he_is_cut_off(int who, double seconds)
     {
         OpenPairs();
@@ -156,6 +168,27 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(.3);
         Mend();
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(friend));
+    }
+
+    /// <param name="at">Seconds after the count has begun.</param>
+    [Theory, InlineData(8.8), InlineData(10)]
+    public void Who_is_cut_off_as_a_rival_leaves_the_last_second_goes_home(double at)
+    {
+        OpenPairs();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        Wait(at);
+        Cut(Guests[0]);
+        Wait(.5);
+        Guests[2].Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false);
+        Wait(.5);
+        Mend();
+        Wait(30);
+        Assert.All(Guests.Take(2), guest => Assert.True(IsOpen(guest), Describe(guest)));
     }
 
     [Fact]
@@ -270,6 +303,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(2);
         Mend();
         Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
+    }
+
+    [Fact]
+    public void Whose_line_breaks_as_his_table_opens_plays_there_all_the_same()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Slow(new Random(1), 300);
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
+        Cut(host);
+        Wait(2);
+        Mend();
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom is { GameSettings.ModeTwoWithTwo: true }, 10), Describe(host));
     }
 
     [Fact]

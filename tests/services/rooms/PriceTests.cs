@@ -464,6 +464,46 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_host_has_sent_away_may_still_play_against_him()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "CAT", Table);
+        ann.SendEvent(Removal, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        Wait(.2);
+        var friend = Enter("BOB");
+        Write(friend, ("C6", "BOB"));
+        ann.Agree(true);
+        friend.Agree(true);
+        var (dan, _) = Meet("DAN", "CAT");
+        Lead(dan);
+        Assert.Equal(Table, dan.Room?.Name);
+    }
+
+    [Fact]
+    public void A_pair_that_changes_its_stake_as_others_are_about_to_come_is_found_last()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        for (int i = 0; i < 2; i++)
+        {
+            Write(ann, ("C11", i));
+            Wait(.2);
+            ann.Agree(true);
+            bob.Agree(true);
+            Wait(.2);
+        }
+        var (cat, _) = Meet("CAT", "DAN", Table.Replace('1', '3'));
+        Write(ann, ("C7", true));
+        Write(cat, ("C7", true));
+        var eve = Connect("EVE");
+        IReadOnlyList<ListedRoom> found = [];
+        eve.RoomsReceived += rooms => found = rooms;
+        eve.ListRooms("", "C1 = '1.1.0.0'");
+        Wait(.3);
+        Assert.Equal([Table.Replace('1', '3'), Table], found.Select(room => room.Name));
+    }
+
+    [Fact]
     public void Who_leaves_counts_at_the_table_of_others_gives_way_to_residents()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
