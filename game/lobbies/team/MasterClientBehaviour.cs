@@ -12,12 +12,16 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 {
     const float TIME_LIMIT_FOR_UPDATE_ROOM_LIST = 2;
 
+    /// <summary>The same over a slow line.</summary>
+    const float Longest = 16;
+
     /// <summary>Seconds between two looks, and up to as many more. What a broken line has swallowed is said again then.</summary>
     const double Pause = 3;
 
     RoomListUpdatePeer? _currentPeer;
     Routine? _search;
     bool _wasLetDown;
+    float _timeLimit = TIME_LIMIT_FOR_UPDATE_ROOM_LIST;
 
     // Tables to which he has set out. The next time he tries another one, if there is any.
     readonly HashSet<string> _tried = [];
@@ -136,8 +140,10 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 _currentPeer = new RoomListUpdatePeer(Context)
                     .OnSuccess(rooms => found = Choose([.. Before(own, rooms).Where(room => room.Id != own && IsWhole(room))]))
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
-                _currentPeer.UpdateRoomList(BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST);
+                _currentPeer.UpdateRoomList(BuildFilter(), _timeLimit);
                 yield return Wait.Until(() => _currentPeer.IsDone);
+                if (!_currentPeer.HasAnswer)
+                    _timeLimit = Math.Min(_timeLimit * 2, Longest);
                 // Others may have come meanwhile.
                 if (found != null && IsTeamReady)
                 {

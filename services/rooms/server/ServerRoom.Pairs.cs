@@ -65,6 +65,7 @@ sealed partial class ServerRoom
             || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
             || home.FindTravellers(leader) is not { } pair
             || pair.Any(user => Distrusts(user) || TurnsAway(user, isComing: true))
+            || Hosts.Any(user => home.TurnsAway(user, isComing: false))
         )
             return false;
         lock (_lock)
@@ -91,6 +92,15 @@ sealed partial class ServerRoom
 
     /// <summary>Another pair may have seen it in a list, and be about to set out.</summary>
     bool IsWaitingForRivals => _table.MaxPlayers == MatchProtocol.MostPlayers && IsHomeReady;
+
+    IReadOnlyList<string> Hosts
+    {
+        get
+        {
+            lock (_lock)
+                return [.. _seats.Where(IsAtHome).Select(seat => seat.UserId)];
+        }
+    }
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
 

@@ -23,6 +23,16 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Pairs_find_each_other_over_slow_lines()
+    {
+        OpenPairs();
+        Rooms.Delay = static () => 700;
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 150), Describe(Guests[0]));
+    }
+
+    [Fact]
     public void A_resident_whom_no_other_can_join_keeps_no_pair_away()
     {
         Stepped = new Visits(1, Rooms.Inside, Backend.Residents, _ => { }).Step;

@@ -479,6 +479,22 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(Table, dan.Room?.Name);
     }
 
+    /// <param name="who">Of the pair that sets out.</param>
+    [Theory, InlineData("CAT"), InlineData("DAN")]
+    public void Nobody_sets_out_to_whom_his_friend_has_blocked(string who)
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Introduce(who == "CAT" ? cat : dan, "Linux.Linux", isApart: false, "BOB");
+        int said = 0;
+        dan.EventReceived += e => said += e.Code == Way ? 1 : 0;
+        cat.SetMaxPlayers(2);
+        cat.SendEvent(Way, Table, EventReceivers.All);
+        Wait(.2);
+        Assert.Equal(0, said);
+    }
+
     [Fact]
     public void A_pair_that_changes_its_stake_as_others_are_about_to_come_is_found_last()
     {
