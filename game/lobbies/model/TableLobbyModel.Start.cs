@@ -43,8 +43,8 @@ public abstract partial class TableLobbyModel
     protected override void OnBack()
     {
         OnModeChanged();
-        if (_hasStake)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+        if (_hasStake || !IsPlay)
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, _hasStake);
     }
 
     /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>

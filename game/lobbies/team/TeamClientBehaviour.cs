@@ -387,8 +387,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         if (IsGuest && !IsCountingDown)
             WaitForOthers();
-        if (_hasStake && !IsConnectionInProcess)
+        if (IsConnectionInProcess)
+            return;
+        if (_hasStake)
             Agree();
+        else if (_agreed == null)
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
     }
 
     protected virtual void OnSeatsChanged()

@@ -40,8 +40,8 @@ sealed class JoinWay(IContext context) : Entity(context)
                     .OnFailure(reason => failure = reason);
                 joining.Execute();
                 yield return Wait.Until(() => joining.IsCompleted);
-                // The line has broken again. That says nothing of his match.
-            } while (isReturning && failure != null && !RealtimeMultiplayerBackend.IsConnected);
+                // The line has broken again. That says nothing of the table.
+            } while (failure != null && !RealtimeMultiplayerBackend.IsConnected);
             if (failure != null)
             {
                 FailToJoin(isReturning, failure.Value);

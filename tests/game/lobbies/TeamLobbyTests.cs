@@ -315,6 +315,45 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
     }
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void Who_thinks_better_of_it_as_his_line_breaks_keeps_his_seat_and_plays_with_nobody(int who)
+    {
+        OpenPairs();
+        var guest = Guests[who];
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Wait(9);
+        Rooms.Delay = static () => 200;
+        Press(guest, "gui_btn_cancel");
+        Wait(.1);
+        Cut(guest);
+        Wait(1);
+        Mend();
+        Rooms.Delay = static () => 0;
+        Wait(3);
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(30);
+        Assert.All(Guests, player => Assert.True(IsOpen(player) && !player.Game.StartMatchTimerHandler.IsInitialized, Describe(player)));
+    }
+
+    /// <param name="at">Seconds after he has set out to his friend's table.</param>
+    [Theory, InlineData(.2), InlineData(.5), InlineData(.8)]
+    public void Whose_line_breaks_on_his_way_to_a_friend_gets_there(double at)
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        Rooms.Delay = static () => 150;
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Wait(at);
+        Cut(friend);
+        Wait(.5);
+        Mend();
+        Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
+    }
+
     [Fact]
     public void Whose_line_breaks_as_his_table_opens_plays_there_all_the_same()
     {
