@@ -94,7 +94,11 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     public bool IsCountingDown { get; private set; }
 
     /// <summary>The pair sits in the room of another one.</summary>
-    public bool IsGuest { get; private set; }
+    public bool IsGuest
+    {
+        get;
+        private set => FastReconnector.IsVisiting = field = value;
+    }
 
     protected RoomSettings RoomSettings { get; }
 
@@ -116,6 +120,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     public virtual void Dispose()
     {
         _isDisposed = true;
+        FastReconnector.IsVisiting = false;
         DropCountdown();
         BetManager.BetConfirmed -= OnBetConfirmed;
         // The match takes the stake along.

@@ -23,9 +23,6 @@ sealed class Conduct(RoomClock clock)
     /// <summary>His host has sent him away: he isn't let in as a friend before he's invited. He may still come to play against them.</summary>
     public bool IsNoFriend => UnwelcomeUntil == long.MaxValue;
 
-    /// <summary>When he came to play against those who are at home here.</summary>
-    public long? CameAsRivalAt { get; set; }
-
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
 
@@ -41,5 +38,5 @@ sealed class Conduct(RoomClock clock)
     public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
 
     /// <summary>Whatever was before, he may come.</summary>
-    public void Forgive() => (UnwelcomeUntil, CameAsRivalAt, _changes) = (0, null, 0);
+    public void Forgive() => (UnwelcomeUntil, _changes) = (0, 0);
 }

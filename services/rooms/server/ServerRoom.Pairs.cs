@@ -119,7 +119,8 @@ sealed partial class ServerRoom
 
     void SendRivalsHome()
     {
-        _seats.FindAll(seat => _rivals.Contains(seat.UserId)).ForEach(seat => SendHome(seat));
+        if (_table.IsForFriends && Match == null)
+            _seats.FindAll(seat => !IsAtHome(seat) && !seat.IsResident).ForEach(seat => SendHome(seat));
         (_rivals, _rivalsUntil) = ([], null);
     }
 
@@ -210,9 +211,6 @@ sealed partial class ServerRoom
             _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
     }
 
-    /// <summary>Whose line broke while he played against them doesn't come back as their friend: his own waits elsewhere.</summary>
-    bool IsRivalOfLate(string userId) => _clock.Now < _conduct.GetValueOrDefault(userId)?.CameAsRivalAt + Conduct.TimeToForget;
-
     /// <summary>
     /// Where a newcomer sits, and which residents make room for him there: a friend beside whoever waits for one, and opposite the pair that was led here.
     /// Null for everybody else, and when there is no such place.
@@ -225,7 +223,7 @@ sealed partial class ServerRoom
         bool isExpected = _rivals.Contains(peer.UserId);
         bool isRival = isExpected || peer.IsResident && _seats.Count(IsAtHome) == side;
         if (
-            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend && !IsRivalOfLate(peer.UserId))
+            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend)
             || isRival && _table.MaxPlayers < MatchProtocol.MostPlayers
         )
             return null;

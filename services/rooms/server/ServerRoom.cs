@@ -242,10 +242,7 @@ sealed partial class ServerRoom
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
             NoteHomecoming(peer.UserId);
-            var conduct = FindConduct(peer.UserId);
-            conduct.Visits++;
-            if (_rivals.Contains(peer.UserId))
-                conduct.CameAsRivalAt = _clock.Now;
+            FindConduct(peer.UserId).Visits++;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),

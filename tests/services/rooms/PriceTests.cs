@@ -520,6 +520,25 @@ public sealed class PriceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sits_opposite_a_pair_and_says_nothing()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("ANN", "BOB", Table);
+        var (cat, _) = Meet("CAT", "DAN");
+        cat.SetMaxPlayers(2);
+        cat.SendEvent(Way, Table, EventReceivers.All);
+        Wait(.2);
+        // They don't agree as they sit down.
+        RoomClient[] guests = [Connect("CAT"), Connect("DAN")];
+        foreach (var guest in guests)
+            guest.JoinRoom(Table);
+        Wait(.2);
+        Assert.DoesNotContain(guests, guest => guest.Room == null);
+        Wait(11);
+        Assert.All(guests, guest => Assert.Null(guest.Room));
+    }
+
+    [Fact]
     public void Who_leaves_counts_at_the_table_of_others_gives_way_to_residents()
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
