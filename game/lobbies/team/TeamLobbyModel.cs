@@ -113,7 +113,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void LayTable()
     {
         RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
-        RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
+        RoomSettings.ChangeMode(mode =>
+        {
+            (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true);
+            ChooseBoosters(mode);
+        });
         _proposedBet = GameModeSettings.BetValue;
         ProposeBet(FriendSeat);
     }
@@ -208,9 +212,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
-            WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
-            mode.GadgetsMode = GadgetsMode;
+            ChooseBoosters(mode);
         });
+
+    void ChooseBoosters(GameModeSettings mode)
+    {
+        WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
+        mode.GadgetsMode = GadgetsMode;
+    }
 
     /// <summary>Makes room for another friend. Who does so knows who has left.</summary>
     public void KickPlayer()

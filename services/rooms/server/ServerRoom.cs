@@ -538,6 +538,9 @@ sealed partial class ServerRoom
         else
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
+        // One of two friends plays with nobody.
+        if (!keepSeat && Match == null && IsAtHome(seat))
+            GiveUpSearch();
         // A private table stays its host's for as long as he has a seat.
         if (seat.Number == _master && !(keepSeat && IsAmongFriends))
             FindMaster();

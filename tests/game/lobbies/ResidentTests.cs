@@ -225,6 +225,28 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_leaves_a_count_and_comes_back_to_his_friend_plays_all_the_same()
+    {
+        Open(residents: 6);
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        string table = host.Game.StartupManager.IdForJoin!;
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Press(host, Play);
+        Press(friend, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 90), Describe(host));
+        Wait(4);
+        friend.World.Do(() => friend.Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Press(host, "gui_btn_ok");
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
+    }
+
+    [Fact]
     public void Who_keeps_a_partner_and_does_nothing_loses_him_to_others()
     {
         Open(residents: 1);
