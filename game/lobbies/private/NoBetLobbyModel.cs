@@ -322,8 +322,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     protected override void OnBack()
     {
         TellLead();
-        if (IsPlay)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, IsPlay);
     }
 
     protected override void OnDisconnected()
