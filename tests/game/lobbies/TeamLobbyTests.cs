@@ -53,7 +53,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         // He could come back.
         Assert.All(Guests, guest => Assert.NotNull(guest.Game.Variables.SavedRoomData));
         Lose(Guests[who]);
@@ -84,7 +84,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         Wait(at);
         Cut(Guests[who], isNoticed);
         Wait(seconds);
@@ -101,9 +101,7 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Who_is_cut_off_as_pairs_come_together_plays_all_the_same(int who, RoomClientState where, double seconds)
     {
         OpenPairs();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Wait(15);
+        LetSecondPairWait();
         var client = Guests[who % 2].Game.Context.Get<RoomClient>()!;
         Slow(new Random(1), 400);
         Press(Guests[0], Play);
@@ -120,12 +118,10 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Nobody_loses_his_friend_because_a_rival_thinks_better_of_it_while_he_is_cut_off(int who, double seconds)
     {
         OpenPairs();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Wait(15);
+        LetSecondPairWait();
         Press(Guests[0], Play);
         Press(Guests[1], Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         Wait(3);
         Cut(Guests[who]);
         Wait(.5);
@@ -141,9 +137,7 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Whose_line_breaks_as_he_sets_out_comes_home_again(int who)
     {
         OpenPairs();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Wait(15);
+        LetSecondPairWait();
         var client = Guests[who].Game.Context.Get<RoomClient>()!;
         Rooms.Delay = static () => 300;
         Press(Guests[0], Play);
@@ -152,7 +146,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Cut(Guests[who]);
         Wait(.3);
         Mend();
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[who]));
+        WaitForCount();
         var rival = Guests[2].Game.Context.Get<RoomClient>()!;
         rival.Agree(false);
         Wait(1);
@@ -164,9 +158,7 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Who_doesnt_hear_that_his_leader_sets_out_waits_for_him()
     {
         OpenPairs();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Wait(15);
+        LetSecondPairWait();
         var (leader, friend) = (Guests[0], Guests[1]);
         Press(leader, Play);
         Press(friend, Play);
@@ -185,12 +177,10 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Who_is_cut_off_as_a_rival_leaves_the_last_second_goes_home(double at)
     {
         OpenPairs();
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Wait(15);
+        LetSecondPairWait();
         Press(Guests[0], Play);
         Press(Guests[1], Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         Wait(at);
         Cut(Guests[0]);
         Wait(.5);
@@ -208,9 +198,7 @@ public sealed class TeamLobbyTests : LobbyTests
         var (host, friend) = (Guests[0], Guests[1]);
         var client = host.Game.Context.Get<RoomClient>()!;
         string home = client.Room!.Name;
-        foreach (var rival in Guests.Skip(2))
-            Press(rival, Play);
-        Wait(15);
+        LetSecondPairWait();
         Press(host, Play);
         Press(friend, Play);
         Assert.True(WaitFor(() => client.Room?.Members.Count == 4, 40), Describe(host));
@@ -238,7 +226,7 @@ public sealed class TeamLobbyTests : LobbyTests
         var (guest, chips) = (Guests[who], Guests[who].Chips);
         foreach (var player in Guests)
             Press(player, Play);
-        Assert.True(WaitFor(() => Guests.All(player => player.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(guest));
+        WaitForCount();
         Wait(6);
         Press(guest, "gui_btn_cancel");
         Press(guest, "gui_btn_yes");
@@ -256,7 +244,7 @@ public sealed class TeamLobbyTests : LobbyTests
         var guest = Guests[who];
         foreach (var player in Guests)
             Press(player, Play);
-        Assert.True(WaitFor(() => Guests.All(player => player.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(guest));
+        WaitForCount();
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and < 1, 20));
         Press(guest, "gui_btn_cancel");
         Rooms.Delay = () => delay;
@@ -274,7 +262,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         Wait(6);
         Guest[] pair = [.. who < 2 ? Guests.Skip(2) : Guests.Take(2)];
         Lose(Guests[who]);
@@ -291,7 +279,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         Guest[] pair = [Guests[2], Guests[3]];
         // Each hears of it at another time.
         Slow(new Random((int)(100 + seconds * 10)), 700);
@@ -392,7 +380,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        WaitForCount();
         var friend = Guests[3];
         friend.World.Do(friend.Game.StartMatchTimerHandler.Release);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(friend));
@@ -683,6 +671,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(Guests[0], Guests[1]);
         Meet(Guests[2], Guests[3]);
     }
+
+    /// <summary>Long enough that the first one finds it.</summary>
+    void LetSecondPairWait()
+    {
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Wait(15);
+    }
+
+    void WaitForCount() =>
+        Assert.True(
+            WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40),
+            string.Join('\n', Guests.Select(Describe))
+        );
 
     void Meet(Guest host, Guest friend)
     {
