@@ -15,13 +15,13 @@ sealed class Conduct(RoomClock clock)
     /// <summary>The same for what he speaks.</summary>
     public Allowance Speech { get; } = Allowance.OfSpeech(() => clock.Now);
 
-    /// <summary>He hadn't the stake, kept others waiting for nothing, or was sent away. Until then he isn't let in again.</summary>
+    /// <summary>He hadn't the stake, or kept others waiting for nothing. Until then he isn't let in again.</summary>
     public long UnwelcomeUntil { get; set; }
 
-    public bool IsUnwelcome => clock.Now < UnwelcomeUntil;
+    public bool IsUnwelcome => IsNoFriend || clock.Now < UnwelcomeUntil;
 
     /// <summary>His host has sent him away: he isn't let in as a friend before he's invited. He may still come to play against them.</summary>
-    public bool IsNoFriend => UnwelcomeUntil == long.MaxValue;
+    public bool IsNoFriend { get; set; }
 
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
@@ -38,5 +38,5 @@ sealed class Conduct(RoomClock clock)
     public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
 
     /// <summary>Whatever was before, he may come.</summary>
-    public void Forgive() => (UnwelcomeUntil, _changes) = (0, 0);
+    public void Forgive() => (IsNoFriend, UnwelcomeUntil, _changes) = (false, 0, 0);
 }

@@ -209,8 +209,14 @@ sealed partial class ServerRoom
     }
 
     /// <param name="isFriend">He comes back only when he's invited.</param>
-    void TurnOut(string userId, bool isFriend) =>
-        FindConduct(userId).UnwelcomeUntil = isFriend ? long.MaxValue : _clock.Now + Conduct.TimeToForget;
+    void TurnOut(string userId, bool isFriend)
+    {
+        var conduct = FindConduct(userId);
+        if (isFriend)
+            conduct.IsNoFriend = true;
+        else
+            conduct.UnwelcomeUntil = _clock.Now + Conduct.TimeToForget;
+    }
 
     /// <summary>He has said farewell, and nobody sees him any more: he may not stay and listen. From a match he goes when he has heard it himself.</summary>
     void TakeLeave(RoomSeat seat)
