@@ -126,10 +126,10 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         while (!IsGuest)
         {
             // Not while others are already coming in.
-            if (IsTeamReady && (GoesToOthers || !IsWaiting))
+            if (IsTeamReady)
             {
                 // At home others find them, too. They don't run back to where nothing came of it.
-                if ((_wasLetDown || !GoesToOthers) && !IsWaiting)
+                if (_wasLetDown && !IsWaiting)
                 {
                     RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
                     yield return Wait.RealSeconds(Pause);

@@ -18,14 +18,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     const float HeadStart = 2;
     const int HeadStarts = 4;
 
-    /// <summary>So often in a row the player follows his friend to others without a countdown: at some tables nobody means to play.</summary>
-    const int MostVainWays = 5;
-
     /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
     const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
-
-    /// <summary>Seconds for which the pair then waits for others at home, and up to as many more: all others may do the same.</summary>
-    const double Rest = 20;
 
     readonly IDisposable _messages;
 
@@ -39,9 +33,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     // The room that he is on his way to.
     string? _goal;
     string? _friendUserId;
-    int _headStarts,
-        _vainWays;
-    double _restsUntil;
+    int _headStarts;
     bool _isDisposed;
 
     // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
@@ -101,9 +93,6 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     }
 
     protected RoomSettings RoomSettings { get; }
-
-    /// <summary>Whether the player still follows his friend to others.</summary>
-    protected bool GoesToOthers => World.Clock.RealTime >= _restsUntil;
 
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
@@ -196,13 +185,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             || _agreed == null
             || IsConnectionInProcess
             || IsGuest
-            || !GoesToOthers
         )
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
-        if (++_vainWays >= MostVainWays)
-            // He follows whenever the leader sets out.
-            (_vainWays, _restsUntil) = (0, World.Clock.RealTime + Rest * (LeadsPair ? 1.1 + World.Random.NextDouble() : 1));
         _ownRoom = RoomManagement.CurrentRoom!.Id;
         IsGuest = true;
         Go(id);

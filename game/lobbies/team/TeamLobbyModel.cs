@@ -23,12 +23,17 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <inheritdoc cref="MostProposals"/>
     const double ProposalSpan = 60;
 
+    /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
+    const float TimeToIntroduce = 20;
+
     // When that was lately.
     readonly Queue<double> _proposals = [];
 
     TeamClientBehaviour? _clientBehaviour;
+    Routine? _introduction;
     string? _friend,
-        _host;
+        _host,
+        _nameless;
     bool _isFriendBot,
         _isSentAway;
     int _betValue,
@@ -129,7 +134,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             RoomManagement.SetCurrentRoomTtl(0);
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
-        _host = null;
+        _introduction?.Stop();
+        _host = _nameless = null;
         PvpRegionSettingProvider.Follow(null);
         base.Release();
         (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
@@ -278,6 +284,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (!_clientBehaviour.IsGuest)
         {
             LookForFriend();
+            AwaitIntroduction();
             if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
                 ProposeBet(_clientBehaviour.FriendSeat);
         }
@@ -300,6 +307,17 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (friend == null)
             _isSentAway = false;
         _isFriendBot = friend is { IsBot: true };
+    }
+
+    void AwaitIntroduction()
+    {
+        string? nameless = !IsSlave && FriendSeat is { IsIntroduced: false, IsConnected: true } friend ? friend.GameServiceId : null;
+        if (nameless == _nameless)
+            return;
+        _nameless = nameless;
+        _introduction?.Stop();
+        if (nameless != null)
+            _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, KickPlayer);
     }
 
     /// <summary>Friends who have chosen different regions would part when their line breaks. He follows for as long as he sits there.</summary>

@@ -104,7 +104,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
 
     // A line that breaks as the time runs out costs nobody his victory.
     bool IsHere(Player player) =>
-        player.IsConnected || player.PlayerState == PlayerState.Disconnected && board.PlayedTime.Now - player.AwaySince < Patience;
+        player.IsConnected || player.PlayerState == PlayerState.Disconnected && !(board.PlayedTime.Now - player.AwaySince >= Patience);
 
     // Those who are out have no part in their team's victory. Nor have those who are away unless nobody is here, and those who have left
     // unless everybody has.

@@ -139,8 +139,8 @@ sealed partial class ServerRoom
             );
             if (others.Count > 0)
                 NoteIfDeserting(seat);
-            // Where a pair waits he could come, wait until the count ends, and say so then.
-            if (!isTheirs && _table.IsForFriends)
+            // Where a pair waits he could come, wait until the count ends, and say so then, if only of his own friend.
+            if (_table.IsForFriends && others.Count > 0 && !(isTheirs && IsAtHome(seat)))
                 _matches.Strays.Add(seat.UserId, _clock.Now);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])

@@ -624,6 +624,23 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_never_says_who_he_is_keeps_no_friend_away()
+    {
+        Invite(3);
+        var (host, friend) = (Guests[0], Guests[2]);
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        using var stranger = Hire(Guests[1]);
+        stranger.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
+        Stepped = _ => stranger.Pump();
+        Wait(5);
+        Assert.NotNull(stranger.Room);
+        Wait(25);
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
+    }
+
+    [Fact]
     public void Nobody_is_led_to_a_higher_bet_than_he_agreed_to()
     {
         OpenPairs();

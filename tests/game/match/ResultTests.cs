@@ -112,13 +112,15 @@ public class ResultTests
     }
 
     /// <param name="seconds">For how long his line has been broken when the match ends.</param>
-    [Theory, InlineData(4, "1:Last 2:None"), InlineData(40, "2:Last 1:None")]
-    public void A_line_that_breaks_as_the_time_runs_out_costs_nobody_his_victory(int seconds, string rank)
+    /// <param name="isPlayed">Somebody has decided something. Until then the match has no clock.</param>
+    [Theory, InlineData(4, "1:Last 2:None"), InlineData(40, "2:Last 1:None"), InlineData(4, "1:Last 2:None", false)]
+    public void A_line_that_breaks_as_a_match_ends_costs_nobody_his_victory(int seconds, string rank, bool isPlayed = true)
     {
         using var match = Start(false, 900, 500);
         match.Do(() =>
         {
-            match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
+            if (isPlayed)
+                match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
             match[0].NetPlayer.RoomInfo!.IsBot = false;
             new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000 - seconds * 1000);
         });

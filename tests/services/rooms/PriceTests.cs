@@ -426,9 +426,9 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
-    /// <param name="word">He says that he doesn't want to meet the others, and is sent home. Else he goes himself.</param>
-    [Theory, InlineData(2, false), InlineData(3, true)]
-    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair(int most, bool word)
+    /// <param name="avoided">He says something by which he can't meet one of the others, or his own friend. Null: he goes himself.</param>
+    [Theory, InlineData(2, null), InlineData(3, "ANN"), InlineData(3, "CAT")]
+    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair(int most, string? avoided)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         var (ann, _) = Meet("ANN", "BOB", Table);
@@ -444,8 +444,13 @@ public sealed class PriceTests : IDisposable
             Assert.NotNull(ann.Room!.Countdown);
             if (i == most)
                 break;
-            if (word)
-                Introduce(dan, "Linux.Linux", isApart: false, "ANN");
+            if (avoided == "CAT")
+            {
+                Introduce(cat, "Linux", isApart: true, "");
+                Introduce(dan, "Mac", isApart: false, "");
+            }
+            else if (avoided != null)
+                Introduce(dan, "Linux.Linux", isApart: false, avoided);
             else
                 dan.LeaveRoom(keepSeat: false);
             Wait(.2);
