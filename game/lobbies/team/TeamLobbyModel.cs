@@ -112,6 +112,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
         _isSentAway = false;
+        // He may have sat here before, and been ready then.
+        _clientBehaviour.OnBack();
         OnSeatsChanged();
     }
 

@@ -434,8 +434,9 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Single(others.Select(guest => guest.Game.Context.Get<RoomClient>()!.Room?.Name).Distinct());
     }
 
-    [Fact]
-    public void A_host_whose_program_had_ended_leads_his_pair_again()
+    /// <param name="wasReady">He had pressed "Play", and comes back without the stake for it.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_host_whose_program_had_ended_leads_his_pair_again(bool wasReady)
     {
         using var folder = new DataFolder();
         var host = Invite(folder.Path);
@@ -444,12 +445,18 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(host, friend);
         Meet(Guests[2], Guests[3]);
         string table = host.Game.StartupManager.IdForJoin!;
+        if (wasReady)
+        {
+            Press(host, Play);
+            Wait(3);
+        }
         Lose(host);
         Wait(5);
         host = Invite(folder.Path);
         host.World.Do(() => host.Game.StartupManager.JoinRoom(table));
         Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
         Wait(2);
+        Assert.DoesNotContain(friend.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos, seat => seat.IsReady);
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
