@@ -5,6 +5,12 @@ namespace Mercavia;
 /// <summary>Follows the leader of the pair.</summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
+    /// <summary>Seconds in which a friend who doesn't lead either hands the room back.</summary>
+    const double Answer = 5;
+
+    double? _handedOverAt;
+    bool _isHandedOver;
+
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
 
@@ -13,10 +19,13 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     /// <summary>The friend whose room it was has gone.</summary>
     public event Action? MasterLeft;
 
+    /// <summary>His friend has come back as a guest, too: somebody has to lead.</summary>
+    public event Action? LeadTaken;
+
     public override void Dispose()
     {
         RoomSettings.MasterSwitched -= OnMasterSwitched;
-        MasterLeft = null;
+        (MasterLeft, LeadTaken) = (null, null);
         base.Dispose();
     }
 
@@ -32,6 +41,7 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     /// <summary>He leads the room only while the leader of the pair is cut off.</summary>
     void OnMasterSwitched()
     {
+        _isHandedOver |= _handedOverAt != null && !RoomSettings.IsMaster;
         if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
             return;
         if (Friend is not { } leader)
@@ -39,7 +49,12 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
             Log.Info("Master left room in lobby, disconnecting...");
             MasterLeft.Raise(World);
         }
+        else if (_isHandedOver && World.Clock.RealTime < _handedOverAt + Answer)
+            LeadTaken.Raise(World);
         else if (!leader.IsInactive)
+        {
+            (_isHandedOver, _handedOverAt) = (false, World.Clock.RealTime);
             RoomSettings.SwitchMasterClient($"{leader.Number}");
+        }
     }
 }

@@ -34,6 +34,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         AtClose(BetGroupController.Release);
         BetGroupController.SetBetMode(BetMode.ModeTeam);
         LobbyModel.Closed += OnModelClosed;
+        LobbyModel.LeadTaken += OnLeadTaken;
         LobbyModel.PlayersChanged += Refresh;
         LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
         LobbyModel.StateChanged += OnStateChanged;
@@ -199,6 +200,12 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnFriendLeft(string name) =>
         LobbyUIManager.Tell(Emoji.WavingHand, Locales.GameUI.LobbyTxtEmptySlot, Locales.GameUI.LobbyClientDisconnected(name));
+
+    void OnLeadTaken()
+    {
+        Close();
+        new LobbyWay(Context).Show(LogicAtomWindowLobby.WndWithBetAndFriend, isSlave: false);
+    }
 
     void OnModelClosed(IRxLocale? reason)
     {

@@ -42,6 +42,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
 
+    /// <inheritdoc cref="SlaveClientBehaviour.LeadTaken"/>
+    public event Action? LeadTaken;
+
     public event Action? InsufficientFunds;
 
     public event Action? PlayersChanged;
@@ -98,7 +101,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         base.Initialize(lobby);
         BetChecker.Initialize(BetMode.ModeTeam);
         if (_clientBehaviour is SlaveClientBehaviour slave)
+        {
             slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
+            slave.LeadTaken += () => LeadTaken.Raise(World);
+        }
         else
             LayTable();
         _clientBehaviour.FriendLost += () => Closed.Raise(World, Locales.GameUI.LobbyClientDisconnected(_friend));
@@ -141,7 +147,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         PvpRegionSettingProvider.Follow(null);
         base.Release();
         (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
-        (CountdownChanged, StartFailed) = (null, null);
+        (CountdownChanged, StartFailed, LeadTaken) = (null, null, null);
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)

@@ -6,8 +6,9 @@ namespace Mercavia.Services;
 /// </summary>
 sealed partial class ServerRoom
 {
-    // Users who were at home here, the last one behind; and until when nobody but them comes in while one sits here.
-    string[] _lastGone = [];
+    // The two who have set out to others, and when; and until when nobody but them comes in while one sits here.
+    string[] _travellers = [];
+    long _setOutAt;
     long? _closedUntil;
 
     /// <summary>Milliseconds for which who is home first waits for the other one.</summary>
@@ -178,24 +179,30 @@ sealed partial class ServerRoom
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
     /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
-    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _lastGone.Length > 0;
+    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _travellers.Length > 0;
 
     /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
-    bool IsClosedTo(string userId) => (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_lastGone.Contains(userId);
+    bool IsClosedTo(string userId) => (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_travellers.Contains(userId);
+
+    bool IsSettingOut => _clock.Now < _setOutAt + Expectation;
+
+    void NoteSettingOut() => (_travellers, _setOutAt) = ([.. _seats.Select(seat => seat.UserId)], _clock.Now);
 
     void NoteParting(RoomSeat seat)
     {
-        if (!IsAtHome(seat))
-            return;
-        _lastGone = [.. _lastGone.TakeLast(1), seat.UserId];
-        if (Match == null && seat.HasAgreed && _seats.Count == 1)
+        if (IsAtHome(seat) && _seats.Count == 1 && _travellers.Contains(seat.UserId) && IsSettingOut)
             _closedUntil = _clock.Now + Absence;
     }
 
     void NoteHomecoming(string userId)
     {
-        if (_seats.Count == 1 && _lastGone.Contains(userId))
+        if (!_travellers.Contains(userId))
+            FindConduct(userId).Visits++;
+        else if (_seats.Count == 1)
             _closedUntil = _clock.Now + Homecoming;
+        // One of them may only now hear that they go.
+        else if (!IsSettingOut)
+            _travellers = [];
     }
 
     // Where those sit whose table it is, in twos.

@@ -99,8 +99,8 @@ sealed partial class ServerRoom
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
         && (
             IsLeftByFriends
-            || AwaitsFriend && _lastGone.Contains(userId)
-            || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends ? MostReturns : MostVisits))
+            || AwaitsFriend && _travellers.Contains(userId)
+            || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends && !AwaitsFriend ? MostReturns : MostVisits))
         );
 
     Conduct FindConduct(string userId)

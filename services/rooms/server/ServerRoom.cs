@@ -242,7 +242,6 @@ sealed partial class ServerRoom
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
             NoteHomecoming(peer.UserId);
-            FindConduct(peer.UserId).Visits++;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
@@ -661,6 +660,8 @@ sealed partial class ServerRoom
                 return false;
             _log.Add(letter);
         }
+        if (sent.Code == MatchProtocol.Way)
+            NoteSettingOut();
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (sent.Code == MatchProtocol.Card)
         {

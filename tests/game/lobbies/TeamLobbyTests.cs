@@ -463,6 +463,25 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Somebody_leads_when_a_host_left_and_came_back_while_his_friend_was_cut_off()
+    {
+        OpenPairs();
+        var (host, friend) = (Guests[0], Guests[1]);
+        string table = host.Game.StartupManager.IdForJoin!;
+        Cut(friend, isNoticed: false);
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Press(host, "gui_btn_yes");
+        Wait(.5);
+        Mend();
+        host.World.Do(() => host.Game.StartupManager.JoinRoom(table));
+        Assert.True(WaitFor(() => IsOpen(host) && IsOpen(friend), 20), Describe(host));
+        Wait(5);
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
+    }
+
+    [Fact]
     public void Who_visits_a_friend_is_in_his_region_until_he_goes()
     {
         Invite(2);

@@ -630,43 +630,81 @@ public sealed class PriceTests : IDisposable
     [Fact]
     public void The_table_of_two_friends_who_look_elsewhere_stays_theirs()
     {
-        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.SetEmptyRoomTimeToLive(30_000);
-        ann.Agree(true);
-        bob.Agree(true);
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("CAT", "DAN", Table);
+        var (ann, bob) = Meet("ANN", "BOB");
+        ann.SendEvent(Way, Table, EventReceivers.All);
         Wait(.1);
         ann.LeaveRoom(keepSeat: false);
         Wait(.1);
-        Assert.Null(Enter("ADA").Room);
+        Assert.False(Comes("ADA"));
         bob.LeaveRoom(keepSeat: false);
         Wait(8);
-        Assert.Null(Enter("EVE").Room);
-        ann.JoinRoom(Table, ["BOB"]);
+        Assert.False(Comes("EVE"));
+        ann.JoinRoom(Elsewhere, ["BOB"]);
         Wait(.3);
-        var eye = Connect("EYE");
-        foreach (string[] friends in new string[][] { ["BOB"], [] })
-        {
-            eye.JoinRoom(Table, friends);
-            Wait(.2);
-            Assert.Null(eye.Room);
-        }
-        bob.JoinRoom(Table, ["ANN"]);
+        Assert.False(Comes("EYE", "BOB"));
+        Assert.False(Comes("IDA"));
+        bob.JoinRoom(Elsewhere, ["ANN"]);
         Wait(.3);
         Assert.Equal(["ANN", "BOB"], ann.Room!.Members.Select(member => member.UserId));
         // Nor can strangers open another one of its name while the friends sit with others.
         ann.SetEmptyRoomTimeToLive(10_000);
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(20);
+        ann.SendEvent(Way, Table, EventReceivers.All);
         Wait(.1);
         foreach (var friend in new[] { ann, bob })
             friend.LeaveRoom(keepSeat: false);
         Wait(60);
-        var eve = Connect("EVE");
-        Open(eve, Table);
+        var eve = Connect("EVA");
+        Open(eve, Elsewhere);
         Wait(.2);
         Assert.Null(eve.Room);
-        ann.JoinRoom(Table, ["BOB"]);
+        ann.JoinRoom(Elsewhere, ["BOB"]);
         Wait(.2);
         Assert.NotNull(ann.Room);
+
+        bool Comes(string name, params string[] friends)
+        {
+            var client = Connect(name);
+            client.JoinRoom(Elsewhere, friends);
+            Wait(.2);
+            return client.Room != null;
+        }
+    }
+
+    [Fact]
+    public void Who_comes_and_goes_again_and_again_keeps_no_friend_away()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
+        var host = Enter("ANN");
+        var pest = Connect("EVE");
+        pest.RoomJoined += () => pest.SendEvent(Card, "EVE", EventReceivers.All);
+        int visits = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            pest.JoinRoom(Table);
+            Wait(.2);
+            if (pest.Room == null)
+                continue;
+            visits++;
+            pest.Agree(true);
+            Wait(.1);
+            pest.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            if (i % 10 != 0)
+                continue;
+            var friend = Connect($"BOB{i}");
+            friend.JoinRoom(Table);
+            Wait(.2);
+            Assert.NotNull(friend.Room);
+            friend.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        Assert.InRange(visits, 10, 20);
+        Assert.NotNull(host.Room);
     }
 
     [Fact]
