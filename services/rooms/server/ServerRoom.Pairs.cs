@@ -165,9 +165,14 @@ sealed partial class ServerRoom
     /// <summary>He doesn't play with those who wait for him, though they would.</summary>
     void NoteIfStraying(string userId)
     {
-        if (_rivals.Contains(userId) && IsHomeReady && !_wereRivalsCounted)
+        if (!_rivals.Contains(userId))
+            return;
+        if (IsHomeReady && !_wereRivalsCounted)
             _matches.Strays.Add(userId, _clock.Now);
         _rivals = [.. _rivals.Except([userId])];
+        // Without him his friend plays with nobody: others may come.
+        if (_rivalsUntil != null)
+            AwaitRivals(0);
     }
 
     /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>

@@ -601,6 +601,24 @@ public sealed class PriceTests : IDisposable
         Assert.Equal([false, false, false, true], arrived);
     }
 
+    [Fact]
+    public void Who_only_looks_in_at_a_pair_keeps_no_other_away()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        Meet("ANN", "BOB", Table);
+        var (cat, _) = Meet("CAT", "DAN");
+        var (eve, eye) = Meet("EVE", "EYE", Table.Replace('1', '3'));
+        Lead(cat);
+        cat.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        Lead(eve);
+        eye.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        eye.JoinRoom(Table);
+        Wait(15);
+        Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
+    }
+
     /// <param name="kind">Of the lobby: a table for all, or for friends.</param>
     [Theory, InlineData("1.0.0.0"), InlineData("0.0.0.0")]
     public void Nobody_keeps_a_place_from_others_for_ever(string kind)
