@@ -9,6 +9,8 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     const double Answer = 5;
 
     double? _handedOverAt;
+
+    // He has the room no more since then.
     bool _isHandedOver;
 
     public SlaveClientBehaviour(IContext context, RoomSettings room)
@@ -41,7 +43,7 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     /// <summary>He leads the room only while the leader of the pair is cut off.</summary>
     void OnMasterSwitched()
     {
-        _isHandedOver |= _handedOverAt != null && !RoomSettings.IsMaster;
+        _isHandedOver |= !RoomSettings.IsMaster;
         if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
             return;
         if (Friend is not { } leader)
@@ -49,8 +51,11 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
             Log.Info("Master left room in lobby, disconnecting...");
             MasterLeft.Raise(World);
         }
-        else if (_isHandedOver && World.Clock.RealTime < _handedOverAt + Answer)
-            LeadTaken.Raise(World);
+        else if (World.Clock.RealTime < _handedOverAt + Answer)
+        {
+            if (_isHandedOver)
+                LeadTaken.Raise(World);
+        }
         else if (!leader.IsInactive)
         {
             (_isHandedOver, _handedOverAt) = (false, World.Clock.RealTime);

@@ -476,6 +476,8 @@ public sealed class TeamLobbyTests : LobbyTests
         host.World.Do(() => host.Game.StartupManager.JoinRoom(table));
         Assert.True(WaitFor(() => IsOpen(host) && IsOpen(friend), 20), Describe(host));
         Wait(5);
+        // Only who leads chooses the stake.
+        Assert.Single(Guests.Take(2), guest => guest.Clickable.Any(control => control.Object.Name.StartsWith("BetButton")));
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
