@@ -95,6 +95,12 @@ public sealed partial class BackendService
             Tell($"The match in {match.Room} can't begin", e);
             return null;
         }
+        catch (Exception e)
+        {
+            // Those who sit there would wait for ever.
+            TellFailure($"The beginning of the match in {match.Room}", e);
+            return match.Players;
+        }
     }
 
     /// <summary>
@@ -114,21 +120,32 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>Pays out a match whose room is gone, unless that's done. False when the store can't do it at present.</summary>
+    /// <summary>
+    /// Pays out a match whose room is gone, unless that's done. False when the store can't do it at present. Everybody gets his stake back when the
+    /// result can't be counted: who has an open match that has ended can't begin another one.
+    /// </summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
     public bool CloseMatch(string id, Func<MatchResult> judge)
     {
         try
         {
-            Change(
-                call =>
-                {
-                    var book = new MatchBook(call);
-                    if (book.Find(id) is { Result: null })
-                        book.Close(id, call.Judge(id, ""));
-                },
-                (_, _) => judge()
-            );
+            try
+            {
+                Change(
+                    call =>
+                    {
+                        var book = new MatchBook(call);
+                        if (book.Find(id) is { Result: null })
+                            book.Close(id, call.Judge(id, ""));
+                    },
+                    (_, _) => judge()
+                );
+            }
+            catch (Exception e) when (e is not StoreException)
+            {
+                TellFailure($"The payment of match {id}", e);
+                Change(call => new MatchBook(call).Close(id, null));
+            }
             return true;
         }
         catch (StoreException e)

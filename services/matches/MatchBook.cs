@@ -269,11 +269,11 @@ sealed class MatchBook(BackendCall call)
         return stayed.Length > 0 ? stayed : match.Players;
     }
 
-    /// <summary>What can't be shared goes to the first.</summary>
+    /// <summary>What can't be shared goes to the first ones, a chip each: nobody gets more back than he staked.</summary>
     static IEnumerable<KeyValuePair<string, int>> Divide(long chips, string[] players) =>
         players.Select(
             (player, i) =>
-                KeyValuePair.Create(player, (int)Math.Min(chips / players.Length + (i == 0 ? chips % players.Length : 0), int.MaxValue))
+                KeyValuePair.Create(player, (int)Math.Min(chips / players.Length + (i < chips % players.Length ? 1 : 0), int.MaxValue))
         );
 
     /// <summary>A match in the store.</summary>

@@ -146,6 +146,28 @@ public sealed class MatchTests : IMatches, IDisposable
         Begin();
         _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
         await AssertChips(four, 4900, 5300, 4900, 4900);
+        // Nor does anybody who has lost win by what can't be shared.
+        four = await Gather(1, 1, 1, 1);
+        Begin();
+        _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
+        await AssertChips(four, 4900, 5301, 4900, 4899);
+    }
+
+    [Fact]
+    public async Task A_result_that_cant_be_counted_keeps_nobody_from_his_stake_or_from_the_next_match()
+    {
+        var players = await Gather(300, 300);
+        Begin();
+        var unreadable = End("Last", players, winners: 1) with { Players = [null!] };
+        _result = unreadable;
+        foreach (var player in players)
+            await Bet(player, 100);
+        var next = _match! with { Id = "next", Stake = 100 };
+        // Nobody waits at a table where no match can begin.
+        Assert.Equal(next.Players, _backend.Begin(next));
+        Assert.True(_backend.CloseMatch(_match!.Id, () => unreadable));
+        await AssertChips(players, 5000, 5000);
+        Assert.Empty(_backend.Begin(next)!);
     }
 
     [Fact]
