@@ -57,6 +57,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
     public event Action? ReadyFailed;
 
+    /// <summary>His own pair plays for something else than he has agreed to.</summary>
+    public event Action? TermsChanged;
+
     /// <summary>The friend hasn't come home with him.</summary>
     public event Action? FriendLost;
 
@@ -121,7 +124,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         StopJoining();
-        (CountdownChanged, ReadyFailed, FriendLost) = (null, null, null);
+        (CountdownChanged, ReadyFailed, FriendLost, TermsChanged) = (null, null, null, null);
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
@@ -170,7 +173,10 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (_agreed != Terms)
         {
             Log.Error($"Here they play for {Terms}, not {_agreed}");
-            GoHome();
+            if (IsGuest)
+                GoHome();
+            else
+                TermsChanged.Raise(World);
             return;
         }
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);

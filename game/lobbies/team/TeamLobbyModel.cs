@@ -115,6 +115,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Rest();
             LobbyUIManager.SomethingWentWrong();
         };
+        _clientBehaviour.TermsChanged += () => GetReady(false);
         _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
         _isSentAway = false;

@@ -123,6 +123,17 @@ public abstract class LobbyTests : IDisposable
         return _guests[^1];
     }
 
+    /// <summary>Answers to one function come when the test says so.</summary>
+    protected sealed class SlowLine(BackendService backend, string function, Task answered) : IBackendConnection
+    {
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            if (message.Body.Contains(function, StringComparison.Ordinal))
+                await answered.ConfigureAwait(false);
+            return backend.Handle(message);
+        }
+    }
+
     /// <summary>Another line of somebody's, without his game. It's at the tables at once.</summary>
     protected RoomClient Hire(Guest owner)
     {

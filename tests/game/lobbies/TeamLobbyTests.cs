@@ -463,6 +463,27 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_cut_off_as_his_host_changes_the_stake_says_again_whether_he_plays()
+    {
+        var answer = new TaskCompletionSource();
+        var (host, friend) = (Invite(), Invite(line: new SlowLine(Backend, "readyToStart", answer.Task)));
+        Meet(host, friend);
+        Press(friend, Play);
+        Cut(friend, isNoticed: false);
+        Wait(2);
+        answer.SetResult();
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (0, 100)));
+        Wait(7);
+        Mend();
+        Wait(5);
+        Assert.Equal(100, friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+        Press(friend, Play);
+        Press(host, Play);
+        Wait(3);
+        Assert.True(host.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady));
+    }
+
+    [Fact]
     public void Somebody_leads_when_a_host_left_and_came_back_while_his_friend_was_cut_off()
     {
         OpenPairs();

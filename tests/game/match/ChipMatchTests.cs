@@ -144,17 +144,6 @@ public sealed class ChipMatchTests : LobbyTests
         Assert.True(WaitFor(() => late.IsPlaying && Length(late) > 0 && Length(late) == Length(first), 60), Describe(late));
     }
 
-    /// <summary>Answers to one function come when the test says so.</summary>
-    sealed class SlowLine(BackendService backend, string function, Task answered) : IBackendConnection
-    {
-        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
-        {
-            if (message.Body.Contains(function, StringComparison.Ordinal))
-                await answered.ConfigureAwait(false);
-            return backend.Handle(message);
-        }
-    }
-
     [Theory, InlineData(9), InlineData(double.NaN)]
     public void Nobody_is_kept_in_a_countdown_by_its_master(double seconds)
     {
