@@ -214,7 +214,13 @@ sealed class MatchBook(BackendCall call)
     public void GoOn(string id) => call.Due.Schedule("closeMatch", id, call.Now + Limit);
 
     [DueWork("closeMatch")]
-    static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
+    static void Close(BackendCall call, string id)
+    {
+        var book = new MatchBook(call);
+        // Of a free one the store knows only when its players have told it.
+        if (book.Find(id) != null)
+            book.Close(id, null);
+    }
 
     [DueWork("forgetMatch")]
     static void Forget(BackendCall call, string id) => call.Database.Run($"delete from match where id = {id} and open = 0");

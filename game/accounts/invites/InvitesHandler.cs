@@ -114,7 +114,12 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     public void LookFor(string id, Action<IRxLocale?> answer)
     {
         const float Patience = 5;
-        if (Context.Get<IRooms>() == null || InvitationParametersFactory.Create(id) is not { } table)
+        if (InvitationParametersFactory.Create(id) is not { } table)
+        {
+            answer(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
+            return;
+        }
+        if (Context.Get<IRooms>() == null)
         {
             answer(null);
             return;

@@ -125,7 +125,10 @@ sealed partial class ServerRoom
         else if (!_table.IsPrivate && !IsOfFriendsAlone)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
-            var others = _seats.FindAll(other => misfits.Contains(other.UserId));
+            // Who has come with a friend plays with him, whatever they say.
+            var others = _seats.FindAll(other =>
+                misfits.Contains(other.UserId) && !(_table.IsForFriends && IsAtHome(other) == IsAtHome(seat))
+            );
             // A pair keeps its table. Else who says something new of himself goes, not who has sat down by what he had said before. But only who plays
             // keeps others away.
             bool isTheirs = others.TrueForAll(other =>
@@ -139,8 +142,8 @@ sealed partial class ServerRoom
             );
             if (others.Count > 0)
                 NoteIfDeserting(seat);
-            // Where a pair waits he could come, wait until the count ends, and say so then, if only of his own friend.
-            if (_table.IsForFriends && others.Count > 0 && !(isTheirs && IsAtHome(seat)))
+            // Where a pair waits he could come, wait until the count ends, and say so then.
+            if (!isTheirs && _table.IsForFriends)
                 _matches.Strays.Add(seat.UserId, _clock.Now);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])

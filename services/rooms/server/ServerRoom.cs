@@ -120,6 +120,7 @@ sealed partial class ServerRoom
             // Who was let in comes, whatever they think of him by now.
             return Match == null
                 && !_rivals.Contains(userId)
+                && !_travellers.Contains(userId)
                 && !_seats.Exists(seat => seat.UserId == userId)
                 && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
     }

@@ -439,6 +439,16 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public void A_match_that_the_store_has_never_heard_of_needs_no_end()
+    {
+        _backend.KeepRooms([("eu", "room")]);
+        _backend.TakeRooms(_ => ["free"]);
+        _clock.Now += TimeSpan.FromHours(13);
+        _backend.RunDueWork();
+        Assert.Empty(_log);
+    }
+
+    [Fact]
     public async Task Other_regions_servers_leave_a_match_to_its_own()
     {
         var players = await Gather(300, 300);

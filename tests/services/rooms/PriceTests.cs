@@ -426,9 +426,9 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
-    /// <param name="avoided">He says something by which he can't meet one of the others, or his own friend. Null: he goes himself.</param>
-    [Theory, InlineData(2, null), InlineData(3, "ANN"), InlineData(3, "CAT")]
-    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair(int most, string? avoided)
+    /// <param name="word">He says that he doesn't want to meet the others, and is sent home. Else he goes himself.</param>
+    [Theory, InlineData(2, false), InlineData(3, true)]
+    public void Who_leaves_counts_at_the_table_of_others_gives_way_to_another_pair(int most, bool word)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
         var (ann, _) = Meet("ANN", "BOB", Table);
@@ -444,13 +444,8 @@ public sealed class PriceTests : IDisposable
             Assert.NotNull(ann.Room!.Countdown);
             if (i == most)
                 break;
-            if (avoided == "CAT")
-            {
-                Introduce(cat, "Linux", isApart: true, "");
-                Introduce(dan, "Mac", isApart: false, "");
-            }
-            else if (avoided != null)
-                Introduce(dan, "Linux.Linux", isApart: false, avoided);
+            if (word)
+                Introduce(dan, "Linux.Linux", isApart: false, "ANN");
             else
                 dan.LeaveRoom(keepSeat: false);
             Wait(.2);
@@ -466,6 +461,39 @@ public sealed class PriceTests : IDisposable
         eye.JoinRoom(Table);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
+    public void Two_friends_play_together_whatever_they_say_of_themselves()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        foreach (bool isLast in new[] { false, true })
+        {
+            Lead(cat);
+            dan.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            dan.JoinRoom(Table);
+            Wait(.5);
+            Introduce(cat, "Linux", isApart: true, "");
+            Introduce(dan, "Mac", isApart: false, "CAT");
+            Assert.NotNull(ann.Room!.Countdown);
+            if (isLast)
+                break;
+            ann.Agree(false);
+            Wait(.2);
+            dan.JoinRoom(Elsewhere);
+            Wait(.2);
+            Introduce(dan, "Mac", isApart: false, "CAT");
+            cat.JoinRoom(Elsewhere);
+            Wait(.2);
+            dan.AppointMaster(cat.Room!.OwnNumber);
+            ann.Agree(true);
+            Wait(1);
+        }
+        Wait(15);
+        Assert.Equal(4, Assert.Single(_begun).Players.Count);
     }
 
     [Fact]
