@@ -63,7 +63,7 @@ public sealed class ButtonCommandOpenChipsStore(IContext context) : ButtonComman
     protected override void OnExecute(object?[] args)
     {
         LobbyUIManager.CloseGoldStore();
-        LobbyUIManager.CloseWindow(DialogOf(args));
+        LobbyUIManager.CloseWindow(DialogOf(args), WindowResult.Yes);
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChipsStore);
         Complete();
     }

@@ -690,6 +690,20 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_buys_chips_for_his_friends_stake_keeps_his_seat()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet(host, friend);
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => mode.BetValue = 10_000));
+        Wait(1);
+        Press(friend, Play);
+        Press(friend, "gui_btn_yes");
+        Wait(3);
+        Assert.True(friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChipsStore) && IsOpen(friend), Describe(friend));
+    }
+
+    [Fact]
     public void Nobody_is_led_to_a_higher_bet_than_he_agreed_to()
     {
         OpenPairs();
