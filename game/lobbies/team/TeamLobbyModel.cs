@@ -133,6 +133,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             ChooseBoosters(mode);
         });
         _proposedBet = GameModeSettings.BetValue;
+        _proposals.Clear();
         ProposeBet(FriendSeat);
     }
 

@@ -12,7 +12,7 @@ public sealed class BetManager(IContext context) : Entity(context)
 {
     const int MAX_FINISH_FAILS_COUNTER = 3;
 
-    /// <summary>Seconds between two questions for the result.</summary>
+    /// <summary>Seconds until the result is asked for again, and four times as many until the last time: the judges may not have read the end yet.</summary>
     const float FinishInterval = 2;
 
     /// <summary>Seconds after which a stake is asked back again.</summary>
@@ -278,7 +278,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         {
             Log.Error("Error on finish game: " + error);
             if (++fails < MAX_FINISH_FAILS_COUNTER)
-                CoroutineManager.WaitForSeconds(FinishInterval, Ask);
+                CoroutineManager.WaitForSeconds(FinishInterval * fails * fails, Ask);
             else
             {
                 IsStakeOut = true;

@@ -12,11 +12,14 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>Seconds in which the service has to tell of it, and for which it's left in peace when it didn't.</summary>
     const float Patience = 5;
 
+    /// <summary>Seconds in which a match may begin whose stakes have just been taken.</summary>
+    const double Beginning = 3;
+
     /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
     /// <summary>He is led there as soon as the service tells of it, also from a table where he waits for another match.</summary>
-    /// <param name="onMissed">There is no such match.</param>
+    /// <param name="onMissed">There is no such match, though his stake has been taken.</param>
     public void Find(Action? onMissed = null) => CoroutineManager.StartCoroutine(Seek(onMissed));
 
     IEnumerator Seek(Action? onMissed)
@@ -24,6 +27,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
             StartupManager is { IsBusy: true, GamePlayManager: null } || RoomManagement is { HasLeft: true, CurrentRoom: not null };
+        double due = World.Clock.RealTime + (onMissed == null ? 0 : Beginning);
         while (true)
         {
             yield return Wait.Until(() => !IsOnHisWay());
@@ -34,6 +38,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             yield return Wait.Until(() => search.IsDone);
             if (!search.HasAnswer)
                 yield return Wait.RealSeconds(Patience);
+            else if (running.Count == 0 && World.Clock.RealTime < due)
+                yield return Wait.RealSeconds(1);
             else if (running.Count == 0)
             {
                 onMissed?.Invoke();

@@ -34,12 +34,12 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
     IRoomSettings? _roomSettings;
     bool _isInteractable;
 
-    /// <summary>Bots and guests of the host keep their seats; those of the server make way.</summary>
+    /// <summary>Bots and guests of the host keep their seats; those of the server make way. Opposite two friends nobody sits who was invited.</summary>
     bool CanInvite =>
         _isInteractable
         && (
-            _roomSettings?.RoomPlayersSettings is not { } seats
-            || seats.GetFreeSlotIndex() >= 0
+            _roomSettings is not { RoomPlayersSettings: var seats, GameModeSettings: var mode }
+            || (mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0)
             || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
         );
 

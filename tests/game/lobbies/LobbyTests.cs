@@ -152,13 +152,15 @@ public abstract class LobbyTests : IDisposable
     }
 
     /// <summary>He says who he is, and whether he plays.</summary>
-    protected static void Agree(RoomClient client, bool isWilling = true)
+    /// <param name="highestBet">That he can pay, by its place in the ladder.</param>
+    protected static void Agree(RoomClient client, bool isWilling = true, int highestBet = 0)
     {
         var card = new RoomPlayerInfo
         {
             Id = $"{client.Room!.OwnNumber}",
             GameServiceId = client.UserId,
             IconId = PlayerGenerator.UsualPawn,
+            League = highestBet,
         };
         client.SendEvent((byte)MessageCode.PlayerConnected, PhotonSerializer.Serialize(card), EventReceivers.All);
         client.Agree(isWilling);

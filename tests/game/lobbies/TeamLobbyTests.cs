@@ -553,6 +553,35 @@ public sealed class TeamLobbyTests : LobbyTests
         );
     }
 
+    [Fact]
+    public void A_new_table_has_a_stake_however_often_it_changed_at_the_last_one()
+    {
+        Invite(2);
+        var host = Guests[0];
+        using var friend = Hire(Guests[1]);
+        Stepped = _ => friend.Pump();
+        OpenTable();
+        friend.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
+        Wait(1);
+        for (int i = 0; i < 30; i++)
+        {
+            Agree(friend, isWilling: false, highestBet: i % 2 * 2);
+            Wait(.3);
+        }
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Press(host, "gui_btn_yes");
+        Assert.True(WaitFor(() => host.IsInMenu && host.Game.StartupManager.IdForJoin == null, 20), Describe(host));
+        OpenTable();
+        Assert.Equal(500, host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+
+        void OpenTable()
+        {
+            Press(host, control => IsTeam(host, control));
+            Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+            Wait(1);
+        }
+    }
+
     /// <param name="seconds">After the pair began to look for another one.</param>
     [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
     public void A_pair_whose_line_breaks_as_it_opens_its_table_is_found_all_the_same(double seconds)
