@@ -186,7 +186,7 @@ sealed class MatchBook(BackendCall call)
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         if (entry.Match.IsTournament && (result.WinType == null || result.IsDeserted))
-            GiveTicketsBack(entry.Match, result);
+            GiveTicketsBack(entry, result);
         Write(entry);
         if (entry.Match.IsLeague && result.IsDeserted)
             LeagueRivals.Forgive(call, entry.Match);
@@ -256,10 +256,12 @@ sealed class MatchBook(BackendCall call)
             .ToDictionary();
     }
 
-    void GiveTicketsBack(NotedMatch match, MatchResult result)
+    /// <summary>Who has gone on to another table has left his ticket here: else he could lay out all that he has, and be given a free one.</summary>
+    void GiveTicketsBack(Entry entry, MatchResult result)
     {
+        var match = entry.Match;
         var (currency, price) = PriceOf(match);
-        foreach (string player in FindWhoStayed(match, result))
+        foreach (string player in FindWhoStayed(match, result).Except(entry.Left.Keys))
             if (!IsGuestOfTournament(match, player) && call.Accounts.Profile(player) != null)
                 call.Inventory.Grant(player, new Dictionary<string, int> { [currency] = price }, "match");
     }

@@ -321,7 +321,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     void AwaitIntroduction()
     {
-        string? nameless = !IsSlave && FriendSeat is { IsIntroduced: false, IsConnected: true } friend ? friend.GameServiceId : null;
+        string? nameless = !IsSlave && FriendSeat is { IsIntroduced: false } friend ? friend.GameServiceId : null;
         if (nameless == _nameless)
             return;
         _nameless = nameless;

@@ -552,6 +552,9 @@ sealed partial class ServerRoom
     {
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
+        // He has only kept a friend away.
+        if (Match == null && IsAtHome(seat) && !seat.IsResident && !HasCard(seat))
+            TurnOut(seat.UserId, isFriend: false);
         _seats.Remove(seat);
         FindHome();
         NoteParting(seat);

@@ -701,8 +701,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(2, host.Game.RoomManagement.CurrentRoom!.PlayerCount);
     }
 
-    [Fact]
-    public void Who_never_says_who_he_is_keeps_no_friend_away()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_never_says_who_he_is_keeps_no_friend_away(bool isCutOff)
     {
         Invite(3);
         var (host, friend) = (Guests[0], Guests[2]);
@@ -713,6 +713,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Stepped = _ => stranger.Pump();
         Wait(5);
         Assert.NotNull(stranger.Room);
+        if (isCutOff)
+            stranger.Cut();
         Wait(25);
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));

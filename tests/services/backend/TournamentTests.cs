@@ -49,6 +49,21 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Who_lays_out_his_tickets_at_many_tables_gets_only_the_last_one_back()
+    {
+        var matches = new List<string>();
+        for (int i = 0; i < 3; i++, Clock.Now += TimeSpan.FromHours(8))
+        {
+            await Gather();
+            Assert.Empty(TakeStakes());
+            matches.Add(Matches.Noted!.Id);
+        }
+        foreach (string id in matches)
+            Service.CloseMatch(id, static () => new(null, []));
+        await AssertTickets([1, 1, 1, 1], await SignInAll());
+    }
+
+    [Fact]
     public async Task Tickets_add_up_where_a_day_takes_a_minute()
     {
         var calendar = new GameCalendar(pace: 24 * 60);

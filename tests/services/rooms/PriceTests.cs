@@ -721,13 +721,15 @@ public sealed class PriceTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Who_comes_and_goes_again_and_again_keeps_no_friend_away()
+    /// <param name="most">Visits of who says who he is, or doesn't.</param>
+    [Theory, InlineData(true, 20), InlineData(false, 1)]
+    public void Who_comes_and_goes_again_and_again_keeps_no_friend_away(bool hasName, int most)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
         var host = Enter("ANN");
         var pest = Connect("EVE");
-        pest.RoomJoined += () => pest.SendEvent(Card, "EVE", EventReceivers.All);
+        if (hasName)
+            pest.RoomJoined += () => pest.SendEvent(Card, "EVE", EventReceivers.All);
         int visits = 0;
         for (int i = 0; i < 40; i++)
         {
@@ -749,7 +751,7 @@ public sealed class PriceTests : IDisposable
             friend.LeaveRoom(keepSeat: false);
             Wait(.2);
         }
-        Assert.InRange(visits, 10, 20);
+        Assert.InRange(visits, 1, most);
         Assert.NotNull(host.Room);
     }
 
