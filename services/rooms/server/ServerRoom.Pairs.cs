@@ -240,7 +240,11 @@ sealed partial class ServerRoom
         )
             return null;
         int[] places = [.. Enumerable.Range(side * (isRival ? 1 - _home : _home), side)];
-        var residents = peer.IsResident ? [] : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));
+        // Nobody takes a partner's place while it counts: the match would begin without the one or the other.
+        var residents =
+            peer.IsResident || !isRival && _countedSince != null
+                ? []
+                : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));
         // A partner takes a free place first. Two who come together need both.
         if (!isRival && places.Any(IsFree))
             residents = [];

@@ -11,8 +11,9 @@ sealed partial class ServerRoom
     /// </summary>
     const int Return = 2000;
 
-    /// <summary>So often a user may think better of it, and come back.</summary>
-    const int MostChanges = 2;
+    /// <summary>So often a user may think better of it, and come back; and to a friend.</summary>
+    const int MostChanges = 2,
+        MostOfFriend = 5;
 
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
@@ -95,7 +96,10 @@ sealed partial class ServerRoom
         && !(
             _conduct.GetValueOrDefault(userId) is { IsUnwelcome: true } known && !(known.IsNoFriend && _table.IsForFriends && !AwaitsFriend)
         )
-        && (_table.IsForFriends || !(_conduct.GetValueOrDefault(userId)?.Changes > MostChanges))
+        && (
+            _table.IsForFriends && (!AwaitsFriend || _travellers.Contains(userId))
+            || !(_conduct.GetValueOrDefault(userId)?.Changes > (_table.IsForFriends ? MostOfFriend : MostChanges))
+        )
         // A pair that looks for others comes home again and again, whatever keeps it from playing.
         && (
             IsLeftByFriends

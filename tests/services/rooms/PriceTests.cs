@@ -282,11 +282,7 @@ public sealed class PriceTests : IDisposable
             bob.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        var resident = _rooms.Inside.CreateClient("Ada");
-        resident.ConnectedToMaster += () => resident.JoinRoom(elsewhere);
-        resident.Connect("eu", "1");
-        _clients.Add(resident);
-        Wait(.5);
+        var resident = InviteResident(elsewhere);
         Assert.NotNull(resident.Room);
         bob.JoinRoom(elsewhere);
         Wait(.5);
@@ -719,6 +715,27 @@ public sealed class PriceTests : IDisposable
             Wait(.2);
             return client.Room != null;
         }
+    }
+
+    [Fact]
+    public void Nobody_takes_the_place_of_a_partner_while_it_counts()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var ann = Enter("ANN");
+        var partner = InviteResident(Table);
+        partner.SendEvent(Card, "Ada", EventReceivers.All);
+        ann.Agree(true);
+        partner.Agree(true);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Lead(cat);
+        dan.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        dan.JoinRoom(Table);
+        Wait(.5);
+        Assert.NotNull(ann.Room!.Countdown);
+        Assert.Null(Enter("EVE").Room);
+        Wait(15);
+        Assert.Equal(["ANN", "Ada", "CAT", "DAN"], Assert.Single(_begun).Players);
     }
 
     /// <param name="most">Visits of who says who he is, or doesn't.</param>
@@ -1370,6 +1387,16 @@ public sealed class PriceTests : IDisposable
         Wait(.2);
         host.JoinRoom(Table);
         Wait(.2);
+    }
+
+    RoomClient InviteResident(string table)
+    {
+        var resident = _rooms.Inside.CreateClient("Ada");
+        resident.ConnectedToMaster += () => resident.JoinRoom(table);
+        resident.Connect("eu", "1");
+        _clients.Add(resident);
+        Wait(.5);
+        return resident;
     }
 
     RoomClient Enter(string name, Action<RoomClient>? listen = null)
