@@ -39,7 +39,9 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         _isInteractable
         && (
             _roomSettings is not { RoomPlayersSettings: var seats, GameModeSettings: var mode }
-            || (mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0)
+            || (
+                mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0
+            )
             || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
         );
 

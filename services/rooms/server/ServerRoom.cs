@@ -304,7 +304,12 @@ sealed partial class ServerRoom
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
                 // Friends go to others and come back.
-                if (HasPrice && (!_table.IsForFriends || IsAtHome(seat) && !_travellers.Contains(seat.UserId)) && Match == null && !keepSeat)
+                if (
+                    HasPrice
+                    && (!_table.IsForFriends || IsAtHome(seat) && !_travellers.Contains(seat.UserId))
+                    && Match == null
+                    && !keepSeat
+                )
                     FindConduct(seat.UserId).ChangeMind();
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
