@@ -319,15 +319,19 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _isFriendBot = friend is { IsBot: true };
     }
 
+    /// <summary>He may be cut off meanwhile, or say it and take it back.</summary>
     void AwaitIntroduction()
     {
-        string? nameless = !IsSlave && FriendSeat is { IsIntroduced: false } friend ? friend.GameServiceId : null;
-        if (nameless == _nameless)
+        if (IsSlave || _nameless != null || FriendSeat is not { IsIntroduced: false } nameless)
             return;
-        _nameless = nameless;
-        _introduction?.Stop();
-        if (nameless != null)
-            _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, KickPlayer);
+        _nameless = nameless.GameServiceId;
+        _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, () =>
+        {
+            if (FriendSeat is { IsIntroduced: false } friend && friend.GameServiceId == _nameless)
+                KickPlayer();
+            _nameless = null;
+            OnSeatsChanged();
+        });
     }
 
     /// <summary>Friends who have chosen different regions would part when their line breaks. He follows for as long as he sits there.</summary>

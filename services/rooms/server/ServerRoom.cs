@@ -559,7 +559,7 @@ sealed partial class ServerRoom
             FindConduct(seat.UserId).ChangeMind();
         // He has only kept a friend away.
         if (Match == null && IsAtHome(seat) && !seat.IsResident && !HasCard(seat))
-            TurnOut(seat.UserId, isFriend: false);
+            FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         FindHome();
         NoteParting(seat);

@@ -739,7 +739,7 @@ public sealed class PriceTests : IDisposable
     }
 
     /// <param name="most">Visits of who says who he is, or doesn't.</param>
-    [Theory, InlineData(true, 20), InlineData(false, 1)]
+    [Theory, InlineData(true, 6), InlineData(false, 3)]
     public void Who_comes_and_goes_again_and_again_keeps_no_friend_away(bool hasName, int most)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 2);
