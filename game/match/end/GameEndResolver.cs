@@ -104,7 +104,8 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
 
     // A line that breaks as the time runs out costs nobody his victory.
     bool IsHere(Player player) =>
-        player.IsConnected || player.PlayerState == PlayerState.Disconnected && !(board.PlayedTime.Now - player.AwaySince >= Patience);
+        player.IsConnected
+        || player is { PlayerState: PlayerState.Disconnected, AwaySince: { } since } && !(board.PlayedTime.Now - since >= Patience);
 
     // Those who are out have no part in their team's victory. Nor have those who are away unless nobody is here, and those who have left
     // unless everybody has.
