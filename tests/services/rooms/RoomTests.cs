@@ -72,8 +72,9 @@ public abstract class RoomTests : IDisposable
         foreach (var client in clients)
             // The last one listens to what isn't meant for him.
             Assert.True(client.ChooseVoiceGroups(client == clients[0] ? [] : [11], [clients[1].UserId]));
-        // Nobody hears anything before his line for speech is open.
-        Until(() => clients[1].SendVoice(0, [1]) && clients[2].SendVoice(0, [5]) && heard.Count == 4);
+        // Nobody hears anything before his line for speech is open. Who says more than anybody speaks would lose his own.
+        int looks = 0;
+        Until(() => (looks++ % 20 > 0 || clients[1].SendVoice(0, [1]) && clients[2].SendVoice(0, [5])) && heard.Count == 4);
         clients[0].SendVoice(11, [2]);
         clients[0].SendVoice(10, [3]);
         clients[0].SendVoice(0, [4]);
