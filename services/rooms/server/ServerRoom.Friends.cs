@@ -8,7 +8,7 @@ sealed partial class ServerRoom
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
 
     /// <summary>He came to friends, and has never said who he is.</summary>
-    bool IsNameless(RoomSeat seat) => _table.IsPrivate && seat.Number != _master && !HasCard(seat);
+    bool IsNameless(RoomSeat seat) => (_table.IsPrivate || IsAtHome(seat)) && seat.Number != _master && !HasCard(seat);
 
     /// <summary>
     /// When somebody who came to friends has had so many milliseconds to find a place there. Null for who needs none. Their host gives it to him, and

@@ -118,20 +118,18 @@ sealed partial class ServerRoom
         _agenda.Add(this, _rivalsUntil.Value);
     }
 
-    void SendRivalsHome()
+    void SendRivalsHome(bool withResidents = false)
     {
         if (_table.IsForFriends && Match == null)
-            _seats.FindAll(seat => !IsAtHome(seat) && !seat.IsResident).ForEach(seat => SendHome(seat));
+            _seats.FindAll(seat => !IsAtHome(seat) && (withResidents || !seat.IsResident)).ForEach(seat => SendHome(seat));
         (_rivals, _rivalsUntil) = ([], null);
     }
 
     void GiveUpSearch()
     {
-        var guests = _seats.FindAll(seat => !IsAtHome(seat));
-        if (guests.Count > 0)
+        if (!_seats.TrueForAll(IsAtHome))
             _letDownAt = _clock.Now;
-        guests.ForEach(guest => SendHome(guest));
-        SendRivalsHome();
+        SendRivalsHome(withResidents: true);
     }
 
     /// <summary>Two friends wait longer for each other than others do for them.</summary>

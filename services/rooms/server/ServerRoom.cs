@@ -557,9 +557,6 @@ sealed partial class ServerRoom
     {
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
-        // He has only kept a friend away.
-        if (Match == null && IsAtHome(seat) && !seat.IsResident && !HasCard(seat))
-            FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         FindHome();
         NoteParting(seat);

@@ -432,10 +432,7 @@ public sealed class PriceTests : IDisposable
         var (cat, dan) = Meet("CAT", "DAN");
         for (int i = 0; i <= most; i++)
         {
-            Lead(cat);
-            dan.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            dan.JoinRoom(Table);
+            LeadTogether(cat, dan);
             Wait(.5);
             Assert.NotNull(ann.Room!.Countdown);
             if (i == most)
@@ -451,10 +448,7 @@ public sealed class PriceTests : IDisposable
             dan.JoinRoom(Elsewhere);
             Wait(.2);
         }
-        Lead(eve);
-        eye.LeaveRoom(keepSeat: false);
-        Wait(.2);
-        eye.JoinRoom(Table);
+        LeadTogether(eve, eye);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
     }
@@ -467,10 +461,7 @@ public sealed class PriceTests : IDisposable
         var (cat, dan) = Meet("CAT", "DAN");
         foreach (bool isLast in new[] { false, true })
         {
-            Lead(cat);
-            dan.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            dan.JoinRoom(Table);
+            LeadTogether(cat, dan);
             Wait(.5);
             Introduce(cat, "Linux", isApart: true, "");
             Introduce(dan, "Mac", isApart: false, "CAT");
@@ -579,10 +570,7 @@ public sealed class PriceTests : IDisposable
         List<string> come = [];
         for (int i = 0; i < 3; i++)
         {
-            Lead(cat);
-            dan.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            dan.JoinRoom(Table);
+            LeadTogether(cat, dan);
             Wait(.5);
             resident.JoinRoom(Table);
             Wait(.2);
@@ -635,10 +623,7 @@ public sealed class PriceTests : IDisposable
         Lead(cat);
         cat.LeaveRoom(keepSeat: false);
         Wait(.2);
-        Lead(eve);
-        eye.LeaveRoom(keepSeat: false);
-        Wait(.2);
-        eye.JoinRoom(Table);
+        LeadTogether(eve, eye);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
     }
@@ -727,10 +712,7 @@ public sealed class PriceTests : IDisposable
         ann.Agree(true);
         partner.Agree(true);
         var (cat, dan) = Meet("CAT", "DAN");
-        Lead(cat);
-        dan.LeaveRoom(keepSeat: false);
-        Wait(.2);
-        dan.JoinRoom(Table);
+        LeadTogether(cat, dan);
         Wait(.5);
         Assert.NotNull(ann.Room!.Countdown);
         Assert.Null(Enter("EVE").Room);
@@ -1387,6 +1369,15 @@ public sealed class PriceTests : IDisposable
         Wait(.2);
         host.JoinRoom(Table);
         Wait(.2);
+    }
+
+    /// <summary>Both friends go there.</summary>
+    void LeadTogether(RoomClient host, RoomClient friend)
+    {
+        Lead(host);
+        friend.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        friend.JoinRoom(Table);
     }
 
     RoomClient InviteResident(string table)
