@@ -17,17 +17,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>For which nobody takes back that he is ready.</summary>
     const double BlockedCancelTimer = 5;
 
-    /// <summary>So many bets are proposed within so many seconds: a friend may say again and again what he can pay.</summary>
-    const int MostProposals = 20;
-
-    /// <inheritdoc cref="MostProposals"/>
-    const double ProposalSpan = 60;
-
     /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
     const float TimeToIntroduce = 20;
 
-    // When that was lately.
-    readonly Queue<double> _proposals = [];
+    readonly ProposedBet _proposedBet = new(context);
 
     TeamClientBehaviour? _clientBehaviour;
     Routine? _introduction;
@@ -36,8 +29,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _nameless;
     bool _isFriendBot,
         _isSentAway;
-    int _betValue,
-        _proposedBet;
+    int _betValue;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
@@ -74,9 +66,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     /// <summary>What the seats say counts only in a room.</summary>
     public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
-
-    /// <summary>So many lost matches a player can pay in a row for what is proposed to him.</summary>
-    const int Comfort = 10;
 
     public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
 
@@ -132,9 +121,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true);
             ChooseBoosters(mode);
         });
-        _proposedBet = GameModeSettings.BetValue;
-        _proposals.Clear();
-        ProposeBet(FriendSeat);
+        _proposedBet.Begin(GameModeSettings);
+        ProposeBet();
     }
 
     public override void Release()
@@ -201,28 +189,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             : PlayButtonState.Play
         );
 
-    /// <summary>Until the host chooses for himself, they play for what both can well pay: nobody stakes his whole purse by one press.</summary>
-    /// <param name="friend">Null before he is there.</param>
-    void ProposeBet(RoomPlayerInfo? friend)
-    {
-        int highest = BetChecker.Values.Count(bet => BetChecker.CanSetBet(Comfort * bet)) - 1;
-        // The server's own players can pay whatever is asked.
-        int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
-        if (
-            friend is { IsIntroduced: false }
-            || GameModeSettings.BetValue != _proposedBet
-            || _proposedBet == BetChecker.GetBetValueByIndex(index)
-        )
-            return;
-        double now = World.Clock.RealTime;
-        while (_proposals.TryPeek(out double first) && now >= first + ProposalSpan)
-            _proposals.Dequeue();
-        if (_proposals.Count >= MostProposals)
-            return;
-        _proposals.Enqueue(now);
-        ChangeBet(index);
-        _proposedBet = GameModeSettings.BetValue;
-    }
+    void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, ChangeBet);
 
     public void ChangeBet(int index) =>
         RoomSettings.ChangeMode(mode =>
@@ -296,7 +263,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             LookForFriend();
             AwaitIntroduction();
             if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
-                ProposeBet(_clientBehaviour.FriendSeat);
+                ProposeBet();
         }
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();

@@ -1,0 +1,48 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// What two friends play for until their host chooses for himself: as much as both can well pay, so that nobody stakes his whole purse by one press.
+/// </summary>
+sealed class ProposedBet(IContext context) : Entity(context)
+{
+    /// <summary>So many lost matches in a row a player can pay for it.</summary>
+    const int Comfort = 10;
+
+    /// <summary>It changes so often within so many seconds: a friend may say again and again what he can pay.</summary>
+    const int MostChanges = 20;
+
+    /// <inheritdoc cref="MostChanges"/>
+    const double Span = 60;
+
+    // When it changed lately.
+    readonly Queue<double> _changes = [];
+    int _bet;
+
+    /// <summary>Nobody has chosen anything yet.</summary>
+    public void Begin(GameModeSettings mode)
+    {
+        _changes.Clear();
+        _bet = mode.BetValue;
+    }
+
+    /// <param name="friend">Null before he is there.</param>
+    /// <param name="change">Takes the bet's index.</param>
+    public void Update(GameModeSettings mode, RoomPlayerInfo? friend, Action<int> change)
+    {
+        int highest = BetChecker.Values.Count(bet => BetChecker.CanSetBet(Comfort * bet)) - 1;
+        // The server's own players can pay whatever is asked.
+        int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
+        if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
+            return;
+        double now = World.Clock.RealTime;
+        while (_changes.TryPeek(out double first) && now >= first + Span)
+            _changes.Dequeue();
+        if (_changes.Count >= MostChanges)
+            return;
+        _changes.Enqueue(now);
+        change(index);
+        _bet = mode.BetValue;
+    }
+}
