@@ -7,8 +7,11 @@ sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 {
     public NotedMatch? Find(string playerId) => rooms().FindMatch(playerId)?.Match;
 
-    public MatchResult? Judge(string id, string playerId) =>
-        rooms().FindMatch(playerId, id) is { } found && referees.Follow(found.Match, found.Log) is { WinType: not null } result
-            ? result
-            : null;
+    public MatchResult? Judge(string id, string playerId)
+    {
+        if (rooms().FindMatch(playerId, id) is not { } found || referees.Follow(found.Match, found.Log) is not { WinType: not null } result)
+            return null;
+        rooms().EndMatch(id);
+        return result;
+    }
 }

@@ -42,8 +42,9 @@ sealed class Visit : IDisposable
     double _alone,
         _unattended;
 
-    // Where he wants to go.
+    // Where he wants to go, and whether he has been there since.
     string _goal;
+    bool _hasArrived;
 
     // He has had a seat there before.
     readonly bool _isReturning;
@@ -122,7 +123,14 @@ sealed class Visit : IDisposable
         };
         line.NickName = guest.Name;
         _isReturning = table.Members.Any(member => member.UserId == guest.Id);
-        line.ConnectedToMaster += () => IsDone = IsDone || !(_isReturning ? line.RejoinRoom(_goal) : line.JoinRoom(_goal));
+        line.RoomJoined += () => _hasArrived = true;
+        line.ConnectedToMaster += () =>
+        {
+            // Others have sent him away.
+            if (_hasArrived)
+                (_goal, _hasArrived) = (table.Room.Name, false);
+            IsDone = IsDone || !(_isReturning ? line.RejoinRoom(_goal) : line.JoinRoom(_goal));
+        };
         line.RoomRefused += (_, _, _) =>
         {
             // His partner isn't there either.
@@ -131,7 +139,13 @@ sealed class Visit : IDisposable
             else
                 IsDone = true;
         };
-        line.Disconnected += _ => IsDone = true;
+        line.Disconnected += _ =>
+        {
+            // At others' table he has made room for people. His partner comes home, too.
+            bool isAbroad = _goal != table.Room.Name && _client.Match == null;
+            _goal = table.Room.Name;
+            IsDone = IsDone || !isAbroad || !line.Connect(table.Region, table.Version);
+        };
         line.Connect(table.Region, table.Version);
     }
 
@@ -281,7 +295,7 @@ sealed class Visit : IDisposable
 
     void Go(string room)
     {
-        (_goal, _missed, _agreed, _call) = (room, 0, double.MaxValue, null);
+        (_goal, _hasArrived, _missed, _agreed, _call) = (room, false, 0, double.MaxValue, null);
         _client.Connection.LeaveRoom(keepSeat: false);
     }
 

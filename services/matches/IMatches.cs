@@ -18,7 +18,7 @@ public interface IMatches
 /// <param name="Room">Name of its room.</param>
 /// <param name="Players">Everybody who had a seat then.</param>
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
-/// <param name="IsOver">Its master has said so, maybe before it began.</param>
+/// <param name="IsOver">So says its master, maybe before it began. Where it has a price, the service does.</param>
 /// <param name="IsTournament">Its room says so. Whether it is one turns out when it begins: then each player has paid with a ticket.</param>
 /// <param name="IsLeague">So does this.</param>
 /// <param name="Unranked">To whom it brings no place in his league: he has met too many newcomers.</param>

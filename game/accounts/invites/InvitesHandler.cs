@@ -90,8 +90,14 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
                     Log.Info("InvitesHandler OnCanAcceptInvite");
                     // No question is left over the table.
                     LobbyUIManager.EndQuestions();
-                    // The table asks what the player has.
-                    CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
+                    // The table asks what the player has. That may take long, and he has begun something else.
+                    CurrencyDataProvider
+                        .OnCurrencyDataUpdated(() =>
+                        {
+                            if (Rooms?.IdForJoin == null && StartupManager is { IsBusy: false, GamePlayManager: null })
+                                JoinRoomById(id);
+                        })
+                        .RequestUpdatedData();
                 },
                 static () => { }
             ));

@@ -57,7 +57,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
     public event Action? ReadyFailed;
 
-    /// <summary>His own pair plays for something else than he has agreed to.</summary>
+    /// <summary>His own pair plays for something else than he has agreed to, or is another one.</summary>
     public event Action? TermsChanged;
 
     /// <summary>The friend hasn't come home with him.</summary>
@@ -100,7 +100,11 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>The other one of the pair, as the present room knows him; null when he isn't there.</summary>
     protected RoomMember? Friend => Client.Room?.Members.FirstOrDefault(member => member.UserId == _friendUserId);
 
-    bool IsFriendBeside => Client.Room is { } room && Friend?.Seat / 2 == room.Find(room.OwnNumber)?.Seat / 2;
+    /// <summary>Whoever sits at the player's side.</summary>
+    RoomMember? Partner =>
+        Client.Room is { } room && room.Find(room.OwnNumber) is { } own
+            ? room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)
+            : null;
 
     /// <inheritdoc cref="Friend"/>
     public RoomPlayerInfo? FriendSeat => Seats.FirstOrDefault(seat => seat.GameServiceId == _friendUserId);
@@ -247,9 +251,13 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         return true;
     }
 
+    /// <summary>It may have begun all the same, with his stake: then he is led there.</summary>
+    public void FindMatch() => new RunningMatch(Context).Find(onMissed: static () => { });
+
     void StopJoining()
     {
         _way?.Stop();
+        RoomManagement.StopLooking();
         _goal = null;
         RoomManagement.JoinedRoom -= OnJoined;
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
@@ -283,7 +291,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     IEnumerator WaitForFriend()
     {
         double due = World.Clock.RealTime + MAX_TIME_TO_WAIT_ON_REJOIN;
-        yield return Wait.Until(() => Friend != null || World.Clock.RealTime > due);
+        // Somebody else may have come.
+        yield return Wait.Until(() => Partner != null || World.Clock.RealTime > due);
         if (Friend == null && LeadsPair)
         {
             Log.Error("Friend didn't rejoined waiting room in time, quiting");
@@ -373,9 +382,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Whoever sits beside the player in the pair's own room.</summary>
     void FindFriend()
     {
-        if (IsGuest || Client.Room is not { } room || room.Find(room.OwnNumber) is not { } own)
+        if (IsGuest || Client.Room == null)
             return;
-        _friendUserId = room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)?.UserId;
+        string? before = _friendUserId;
+        _friendUserId = Partner?.UserId;
+        if (_agreed != null && before != null && _friendUserId != null && _friendUserId != before)
+            TermsChanged.Raise(World);
     }
 
     /// <summary>He was cut off for a moment. The room may have missed what he said last.</summary>
@@ -405,19 +417,23 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (RoomSettings.Countdown is { } countdown)
         {
             // A pair plays together, or not at all.
-            if (IsGuest && !IsFriendBeside)
-            {
-                DropCountdown();
-                GoHome();
-            }
+            if (IsGuest && (Friend == null || Friend != Partner))
+                GiveUpCountdown();
             else
                 ShowCountdown(countdown);
             return;
         }
-        if (!IsCountingDown)
-            return;
+        if (IsCountingDown)
+            GiveUpCountdown();
+    }
+
+    void GiveUpCountdown()
+    {
+        bool wasGuest = IsGuest;
         DropCountdown();
         GoHome();
+        if (wasGuest)
+            FindMatch();
     }
 
     void ShowCountdown((long End, double Seconds) countdown)

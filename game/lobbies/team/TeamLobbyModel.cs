@@ -286,15 +286,15 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _isFriendBot = friend is { IsBot: true };
     }
 
-    /// <summary>He may be cut off meanwhile, or say it and take it back.</summary>
+    /// <summary>He may be cut off meanwhile, or say it and take it back. Who has gone and come again has a new seat.</summary>
     void AwaitIntroduction()
     {
         if (IsSlave || _nameless != null || FriendSeat is not { IsIntroduced: false } nameless)
             return;
-        _nameless = nameless.GameServiceId;
+        _nameless = nameless.Id;
         _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, () =>
         {
-            if (FriendSeat is { IsIntroduced: false } friend && friend.GameServiceId == _nameless)
+            if (FriendSeat is { IsIntroduced: false } friend && friend.Id == _nameless)
                 KickPlayer();
             _nameless = null;
             OnSeatsChanged();
@@ -360,9 +360,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         bool wasCounting = _clientBehaviour!.IsCountingDown;
         if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart && _clientBehaviour.TryGoOn())
         {
-            // Where a match has begun all the same, with his stake, he is led to it.
             if (wasCounting)
-                new RunningMatch(Context).Find();
+                _clientBehaviour.FindMatch();
         }
         else if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -26,7 +27,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     {
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
-            StartupManager is { IsBusy: true, GamePlayManager: null } || RoomManagement is { HasLeft: true, CurrentRoom: not null };
+            StartupManager is { IsBusy: true, GamePlayManager: null }
+            || RoomManagement is { HasLeft: true, CurrentRoom: not null }
+            || Context.Get<RoomClient>() is { State: RoomClientState.Joining or RoomClientState.Leaving };
         double due = World.Clock.RealTime + (onMissed == null ? 0 : Beginning);
         while (true)
         {
@@ -45,7 +48,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
                 onMissed?.Invoke();
                 yield break;
             }
-            else if (!StartupManager.IsBusy)
+            else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
                 if (RoomManagement.CurrentRoom != null)
                     StartupManager.LeaveRoom(() => Lead(running[0]));

@@ -34,6 +34,9 @@ public sealed class RoomManagement : Entity
     string _wanted = "";
     bool _isRejoining;
 
+    // Counts how often he has looked for one by its name.
+    int _search;
+
     public RoomManagement(IContext context, RoomClient client)
         : base(context)
     {
@@ -141,9 +144,18 @@ public sealed class RoomManagement : Entity
             FailToJoin(ConnectionReason.RoomDoesNotExist);
             return;
         }
-        if (!List(BuildFilterFor(roomId), rooms => JoinOneOf(rooms, roomId, expectedUsers)))
+        int search = ++_search;
+        bool isAsked = List(BuildFilterFor(roomId), rooms =>
+        {
+            if (search == _search)
+                JoinOneOf(rooms, roomId, expectedUsers);
+        });
+        if (!isAsked)
             FailToJoin(ConnectionReason.PhotonDeclined);
     }
+
+    /// <summary>The player doesn't want to go any more to the room for which he looks.</summary>
+    public void StopLooking() => _search++;
 
     /// <param name="roomId">As in <see cref="JoinRoom"/>; not empty.</param>
     public static string BuildFilterFor(string roomId) =>

@@ -55,6 +55,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
     /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) => _server.FindMatch(userId, id);
 
+    /// <inheritdoc cref="RoomServer.EndMatch"/>
+    public void EndMatch(string id) => _server.EndMatch(id);
+
     sealed class Link : IRoomLink
     {
         readonly InMemoryRooms _rooms;

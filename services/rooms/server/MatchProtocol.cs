@@ -158,9 +158,12 @@ static partial class MatchProtocol
     /// <summary>Whether friends meet there, who then look for two others.</summary>
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";
 
-    /// <summary>Whether only who knows its number finds a table. That of two friends is theirs until they wait for two others.</summary>
+    /// <summary>
+    /// Whether only who knows its number finds a table. That of two friends is theirs until they wait for two others. All four find back to their match.
+    /// </summary>
     public static bool IsHidden(IReadOnlyDictionary<string, object?> listed) =>
-        IsPrivate(listed) || IsForFriends(listed) && listed.GetValueOrDefault(AwaitsOthers) is not true;
+        IsPrivate(listed)
+        || IsForFriends(listed) && listed.GetValueOrDefault(AwaitsOthers) is not true && listed.GetValueOrDefault(State) is not >= Ready;
 
     /// <summary>
     /// How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play. Two friends are by themselves, or
@@ -227,13 +230,13 @@ static partial class MatchProtocol
 
     /// <summary>
     /// Whether a member may change a property. Once the lobby is closed, the mode stands, and only the end is still to come. No match begins
-    /// or ends before its lobby was closed: those who sit there wouldn't notice. Where it has a price, the service closes it.
+    /// or ends before its lobby was closed: those who sit there wouldn't notice. Where it has a price, the service closes it, and says when it's over.
     /// </summary>
     /// <param name="state">The room's at present.</param>
     public static bool MayWrite(string key, object? value, bool isMaster, int state, bool hasPrice) =>
         isMaster
         && (
-            state >= Ready ? key == State && value is int next && next > state && next <= Over
+            state >= Ready ? !hasPrice && key == State && value is int next && next > state && next <= Over
             : hasPrice ? OfPrice.Contains(key) || key == AwaitsOthers
             : !OfService.Contains(key) && (key != State || value is null or (int and <= Ready))
         );

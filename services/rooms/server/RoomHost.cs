@@ -23,6 +23,8 @@ public sealed class RoomHost(
     /// <summary>In bytes. A player's own map is the longest thing that a client ever says.</summary>
     const int MaxMessageLength = 512 << 10;
 
+    static readonly TimeSpan Glance = TimeSpan.FromSeconds(10);
+
     readonly RoomServer _server = new(time ?? TimeProvider.System, null, counsel, regions, limits);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     Timer? _timer;
@@ -76,6 +78,9 @@ public sealed class RoomHost(
     /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) => _server.FindMatch(userId, id);
 
+    /// <inheritdoc cref="RoomServer.EndMatch"/>
+    public void EndMatch(string id) => _server.EndMatch(id);
+
     /// <summary>For players who live in this process: see <see cref="RoomMember"/>.</summary>
     public ResidentRooms Inside => new(_server);
 
@@ -85,10 +90,10 @@ public sealed class RoomHost(
     /// <inheritdoc cref="RoomServer.Matches"/>
     public int Matches => _server.Matches;
 
-    /// <summary>Who is connected, and since when.</summary>
+    /// <summary>Who is connected, and since when. A game that only looks whether a table is still there is gone in a moment, and sits elsewhere.</summary>
     public IReadOnlyDictionary<string, DateTime> Users =>
         _speakers
-            .Values.Where(peer => peer.Shard != null)
+            .Values.Where(peer => peer.Shard != null && (peer.Room != null || DateTime.UtcNow >= peer.Since + Glance))
             .GroupBy(peer => peer.UserId)
             .ToDictionary(user => user.Key, user => user.Max(peer => peer.Since));
 

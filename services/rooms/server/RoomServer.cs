@@ -237,7 +237,12 @@ sealed class RoomServer(
             case ListRooms list:
                 peer.Send(
                     new RoomsListed(
-                        [.. Find(peer, list.Lobby, list.Filter, isComing: false)?.Take(MostListed).Select(room => room.Listing) ?? []],
+                        [
+                            .. Find(peer, list.Lobby, list.Filter, isComing: false)
+                                ?.Take(MostListed)
+                                .Select(room => room.ListFor(peer.UserId))
+                                ?? [],
+                        ],
                         _crowd.Count()
                     )
                 );
@@ -353,6 +358,9 @@ sealed class RoomServer(
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
         _matches.FindByMatch(id) is { Match: { } match } room && match.Players.Contains(userId) ? (match, room.CopyLog()) : null;
 
+    /// <summary>Its log tells who has won.</summary>
+    public void EndMatch(string id) => _matches.FindByMatch(id)?.End();
+
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
         // The room may have been closed for the next process since he asked.
@@ -394,8 +402,8 @@ sealed class RoomServer(
                 && room.Lobby == lobby
                 && room.IsOpenTo(peer.UserId)
                 && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
-                // Only who knows of it comes back to an empty one.
-                && (room.Listing.PlayerCount > 0 || condition.IsByNumber)
+                // Only who knows of it comes back to an empty one, or plays there.
+                && (room.Listing.PlayerCount > 0 || condition.IsByNumber || room.Match != null)
                 && condition.Matches(room.Listing.Properties)
             )
             .ToList();

@@ -146,7 +146,9 @@ sealed class RoomTable
         {
             if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))
                 Write(key, value, userId);
-            told[key] = _properties.GetValueOrDefault(key);
+            // It doesn't stand here, and the others would hear that nobody counts any more.
+            if (key != MatchProtocol.Countdown)
+                told[key] = _properties.GetValueOrDefault(key);
         }
         if (isMaster && state < MatchProtocol.Ready)
             MaxPlayers = MatchProtocol.FitSeats(change.MaxPlayers ?? MaxPlayers, _properties);

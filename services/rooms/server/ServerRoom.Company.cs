@@ -99,20 +99,20 @@ sealed partial class ServerRoom
     {
         if (_table.Company.Find(seat.UserId) is not { } word)
             return;
-        if (seat.Word is not { } before)
-            seat.SpokeAt = _clock.Now;
-        else if (!word.SaysTheSame(before))
+        bool isChanged = seat.Word is { } before && !word.SaysTheSame(before);
+        if (isChanged)
         {
             seat.ChangedAt = _clock.Now;
             FindConduct(seat.UserId).Wishes++;
-            // Else one of two who are on their way would come, and the other one couldn't.
-            if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null)
-            {
-                NoteIfDeserting(seat);
-                SendRivalsHome();
-            }
         }
+        seat.SpokeAt ??= _clock.Now;
         seat.Word = word;
+        // Else one of two who are on their way would come, and the other one couldn't; or both, and go again.
+        if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null && (isChanged || _rivalWords.Any(word.KeepsAway)))
+        {
+            NoteIfDeserting(seat);
+            SendRivalsHome();
+        }
     }
 
     /// <summary>A member may have said of himself what doesn't suit all. Then he goes; but a host stays, and whom he avoids goes.</summary>

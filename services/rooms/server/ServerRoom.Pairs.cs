@@ -11,8 +11,9 @@ sealed partial class ServerRoom
     long _setOutAt;
     long? _closedUntil;
 
-    /// <summary>Milliseconds for which who is home first waits for the other one.</summary>
-    const int Homecoming = 12_000;
+    /// <summary>Milliseconds for which who is home first waits for the other one, and which a pair has to look elsewhere when others have come in vain.</summary>
+    const int Homecoming = 12_000,
+        Respite = 12_000;
 
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
     bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2 && _seats.TrueForAll(IsAtHome);
@@ -34,7 +35,7 @@ sealed partial class ServerRoom
     }
 
     /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>
-    IReadOnlyList<string>? FindTravellers(RoomPeer leader)
+    IReadOnlyList<Company.Guest>? FindTravellers(RoomPeer leader)
     {
         lock (_lock)
             return
@@ -44,13 +45,20 @@ sealed partial class ServerRoom
                 && _seats.Count == MatchProtocol.MostPlayers / 2
                 && _seats.TrueForAll(seat => seat.HasAgreed)
                 && _table.MaxPlayers < MatchProtocol.MostPlayers
-                ? [.. _seats.Select(seat => seat.UserId)]
+                ? [.. _seats.Select(FindWord)]
                 : null;
     }
 
+    /// <summary>What he says of himself.</summary>
+    Company.Guest FindWord(RoomSeat seat) => _table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
+
     // Those of a pair who may sit down here and haven't gone, until when a count has to begin with them, and whether one has.
     IReadOnlyList<string> _rivals = [];
-    long? _rivalsUntil;
+
+    // What those two have said of themselves at home.
+    IReadOnlyList<Company.Guest> _rivalWords = [];
+    long? _rivalsUntil,
+        _visitedAt;
     bool _wereRivalsCounted;
 
     /// <summary>
@@ -64,27 +72,29 @@ sealed partial class ServerRoom
             home == this
             || !IsForFriends
             || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
-            || home.FindTravellers(leader) is not { } pair
-            || pair.Any(user => Distrusts(user) || TurnsAway(user, isComing: true))
-            || Hosts.Any(user => home.TurnsAway(user, isComing: false))
+            || home.FindTravellers(leader) is not { } words
+            || words.Any(guest => Distrusts(guest.UserId))
         )
             return false;
+        string[] pair = [.. words.Select(guest => guest.UserId)];
         lock (_lock)
         {
-            // Who has let others down plays, too, but keeps nobody else away.
-            bool isHeld = _rivalsUntil != null && (!IsDoubtful(_rivals) || IsDoubtful(pair));
+            // Who has let others down plays, too, but keeps nobody else away, nor them from going elsewhere.
+            bool isDoubtful = IsDoubtful(pair);
+            bool isHeld = _rivalsUntil != null ? isDoubtful || !IsDoubtful(_rivals) : isDoubtful && _clock.Now < _visitedAt + Respite;
             bool IsStaying(RoomSeat seat) => seat.IsResident && (_goneCount >= MostGone || pair.Any(HasWastedTime));
             if (
                 Match != null
                 || _isBeginning
                 || isHeld
                 || !IsHomeReady
+                || _seats.Where(IsAtHome).Select(FindWord).Any(host => words.Any(guest => host.KeepsAway(guest) || guest.KeepsAway(host)))
                 || _table.MaxPlayers < MatchProtocol.MostPlayers
                 || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
             )
                 return false;
             SendRivalsHome();
-            (_rivals, _wereRivalsCounted) = (pair, false);
+            (_rivals, _rivalWords, _wereRivalsCounted) = (pair, words, false);
             AwaitRivals(Expectation);
             Listing = List();
             return true;
@@ -93,15 +103,6 @@ sealed partial class ServerRoom
 
     /// <summary>Another pair may have seen it in a list, and be about to set out.</summary>
     bool IsWaitingForRivals => _table.MaxPlayers == MatchProtocol.MostPlayers && IsHomeReady;
-
-    IReadOnlyList<string> Hosts
-    {
-        get
-        {
-            lock (_lock)
-                return [.. _seats.Where(IsAtHome).Select(seat => seat.UserId)];
-        }
-    }
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
 
@@ -122,6 +123,8 @@ sealed partial class ServerRoom
     {
         if (_table.IsForFriends && Match == null)
             _seats.FindAll(seat => !IsAtHome(seat) && (withResidents || !seat.IsResident)).ForEach(seat => SendHome(seat));
+        if (_rivalsUntil != null)
+            _visitedAt = _clock.Now;
         (_rivals, _rivalsUntil) = ([], null);
     }
 
@@ -194,7 +197,7 @@ sealed partial class ServerRoom
     void NoteParting(RoomSeat seat)
     {
         if (IsAtHome(seat) && _seats.Count == 1 && _travellers.Contains(seat.UserId) && IsSettingOut)
-            _closedUntil = _clock.Now + Absence;
+            _closedUntil = _clock.Now + Homecoming;
     }
 
     void NoteHomecoming(string userId)

@@ -194,6 +194,18 @@ sealed partial class ServerRoom
         Listing = List();
     }
 
+    /// <summary>Whoever looks for a match that goes on doesn't find it any more. Where nobody pays, its master says so.</summary>
+    public void End()
+    {
+        lock (_lock)
+        {
+            if (!HasPrice || Match is not { IsOver: false } match)
+                return;
+            Match = match with { IsOver = true };
+            Write(MatchProtocol.Over);
+        }
+    }
+
     int? CountLeft => Match == null && _countEnd is { } end ? (int)Math.Max(0, end - _clock.Now) : null;
 
     /// <summary>Begins the match when its time has come. Who hasn't agreed by then gives up his seat.</summary>

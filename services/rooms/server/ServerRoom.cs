@@ -111,6 +111,15 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
+    /// <summary>As a user finds it. Who has a seat there can take it.</summary>
+    public ListedRoom ListFor(string userId)
+    {
+        if (!Listing.IsFull || Match != null)
+            return Listing;
+        lock (_lock)
+            return Listing with { IsFull = !_seats.Exists(seat => seat.UserId == userId) };
+    }
+
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
     public bool TurnsAway(string userId, bool isComing)
     {
@@ -636,7 +645,6 @@ sealed partial class ServerRoom
             || sender.Number != _master && sender.Number != removed.Number
         )
             return false;
-        _kept.RemoveAll(kept => IsCardOf(removed.Number, kept));
         NoteIfDeserting(removed);
         SendRivalsHome();
         Note(removed, isWilling: false);
@@ -697,7 +705,8 @@ sealed partial class ServerRoom
             && _seats.Find(seat => seat.Number != _master && $"{seat.Number}" == sent.Content as string) is { } removed
             && (sender.Number == _master || sender.Number == removed.Number)
         )
-            SendHome(removed, isForGood: sender.Number == _master);
+            // Who was cut off before he could say who he is may come again.
+            SendHome(removed, isForGood: sender.Number == _master && !(removed.Peer == null && IsNameless(removed)));
         if (sent.Code == MatchProtocol.Farewell && $"{sender.Number}" == sent.Content as string)
             TakeLeave(_seats.Find(seat => seat.Peer == sender)!);
         return true;

@@ -126,10 +126,12 @@ public abstract class LobbyTests : IDisposable
     /// <summary>Answers to one function come when the test says so.</summary>
     protected sealed class SlowLine(BackendService backend, string function, Task answered) : IBackendConnection
     {
+        public Task Answered { get; set; } = answered;
+
         public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
         {
-            if (message.Body.Contains(function, StringComparison.Ordinal))
-                await answered.ConfigureAwait(false);
+            if (message.Operation == function || message.Body.Contains(function, StringComparison.Ordinal))
+                await Answered.ConfigureAwait(false);
             return backend.Handle(message);
         }
     }

@@ -136,6 +136,37 @@ public sealed class ResidentTests : LobbyTests
         }
     }
 
+    [Fact]
+    public void A_partner_comes_home_though_a_rival_goes_and_comes_back()
+    {
+        Open(residents: 1);
+        Invite(3);
+        var host = Guests[0];
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 40), Describe(host));
+        var (ann, bob) = (Guests[1], Guests[2]);
+        Press(ann, control => ann.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => ann.Game.StartupManager.IdForJoin != null, 20), Describe(ann));
+        bob.World.Do(() => bob.Game.StartupManager.JoinRoom(ann.Game.StartupManager.IdForJoin!));
+        Press(bob, Play);
+        Press(ann, Play);
+        Wait(10);
+        Press(host, Play);
+        string table = ann.Game.RoomManagement.CurrentRoom!.Id;
+        Assert.True(WaitFor(() => ann.Game.RoomManagement.CurrentRoom!.PlayerCount == 4, 40), Describe(host));
+        using var line = Hire(bob);
+        Stepped += _ => line.Pump();
+        bob.World.Do(() => bob.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
+        Wait(.3);
+        line.JoinRoom(table);
+        Wait(25);
+        Assert.True(
+            host.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend)
+                && host.Game.RoomManagement.CurrentRoom?.PlayerCount == 2,
+            Describe(host)
+        );
+    }
+
     [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn), InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
     public void Residents_wait_for_somebody_whose_line_breaks_for_a_moment(EventSource game)
     {

@@ -374,6 +374,114 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
     }
 
+    /// <param name="who">The first two are at others' table.</param>
+    [Theory, InlineData("0123", 12), InlineData("02", 12), InlineData("0123", 20)]
+    public void Whose_lines_break_together_as_their_match_begins_play_all_the_same(string who, double seconds)
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        WaitForCount();
+        Assert.True(WaitFor(() => Guests[0].Game.StartMatchTimerHandler.GetCurrentTime() < 1, 20));
+        foreach (char one in who)
+            Cut(Guests[one - '0']);
+        Wait(seconds);
+        Mend();
+        Assert.True(
+            WaitFor(
+                () =>
+                {
+                    foreach (var guest in Guests)
+                        guest.TryPress(control => control.Object.Name == "disconnect_btn_reconnect");
+                    return Guests.All(guest => guest.IsPlaying);
+                },
+                60
+            ),
+            string.Join('\n', Guests.Select(Describe))
+        );
+    }
+
+    [Fact]
+    public void Nobody_wipes_the_countdown_of_others()
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        WaitForCount();
+        Guests[2].Game.Context.Get<RoomClient>()!.SetProperties(new Dictionary<string, object?> { ["countdown"] = null });
+        Wait(2);
+        Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
+    }
+
+    /// <summary>Nothing has come of it for some seconds, so he has sat down elsewhere.</summary>
+    [Fact]
+    public void An_invitation_that_takes_long_leads_nobody_away_from_where_he_plays()
+    {
+        Invite(2);
+        var answered = new TaskCompletionSource();
+        var (host, other) = (Guests[0], Guests[1]);
+        var line = new SlowLine(Backend, "GetInventory", Task.CompletedTask);
+        var guest = Invite(line: line);
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        var call = new StartData
+        {
+            Game = StartData.MODE_WITH_BET,
+            Key = host.Game.StartupManager.IdForJoin!,
+            FriendId = Name(2),
+        };
+        Wait(3);
+        line.Answered = answered.Task;
+        guest.World.Do(() => guest.Game.InvitesHandler.InvokeInviteTrigger(call.CreateInvitationStringFromData()));
+        Wait(4);
+        Meet(guest, other);
+        string table = guest.Game.RoomManagement.CurrentRoom!.Id;
+        answered.SetResult();
+        Wait(5);
+        Assert.Equal(table, guest.Game.RoomManagement.CurrentRoom?.Id);
+    }
+
+    /// <param name="pause">Seconds until he comes again.</param>
+    [Theory, InlineData(1), InlineData(40)]
+    public void Who_is_cut_off_as_he_sits_down_beside_his_friend_can_come_again(double pause)
+    {
+        using var folder = new DataFolder();
+        Invite(1);
+        var (host, friend) = (Guests[0], Invite(folder.Path));
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        string table = host.Game.StartupManager.IdForJoin!;
+        Rooms.Delay = static () => 150;
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom!.PlayerCount == 2, 20), Describe(host));
+        Lose(friend);
+        Rooms.Delay = static () => 0;
+        Wait(pause);
+        friend = Invite(folder.Path);
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
+    }
+
+    /// <param name="left">Seconds to the match.</param>
+    [Theory, InlineData(1, .3, 6.2), InlineData(3, 2, 9), InlineData(7, .3, 8), InlineData(9, 2, 20)]
+    public void Whose_line_breaks_as_his_match_begins_gets_there_over_a_slow_one(int seed, double left, double seconds)
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        WaitForCount();
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() < left, 20));
+        Cut(guest);
+        Wait(seconds);
+        Mend();
+        Slow(new Random(seed), 400);
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+    }
+
     [Fact]
     public void Whose_countdown_has_stopped_goes_along_when_the_table_closes()
     {
@@ -502,6 +610,31 @@ public sealed class TeamLobbyTests : LobbyTests
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
+    }
+
+    [Fact]
+    public void Who_finds_another_one_beside_him_when_his_line_is_back_isnt_ready()
+    {
+        Invite(3);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet(host, friend);
+        Press(friend, Play);
+        Wait(3);
+        string table = host.Game.RoomManagement.CurrentRoom!.Id;
+        using var stranger = Hire(Guests[2]);
+        Stepped = _ => stranger.Pump();
+        Cut(friend);
+        host.World.Do(() => host.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
+        Wait(.3);
+        stranger.JoinRoom(table);
+        Wait(.3);
+        Agree(stranger);
+        Mend();
+        Wait(5);
+        Assert.False(
+            stranger.Room!.Members.Single(member => member != stranger.Room.Find(stranger.Room.OwnNumber)).HasAgreed,
+            Describe(friend)
+        );
     }
 
     [Fact]

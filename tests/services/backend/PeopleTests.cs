@@ -120,6 +120,12 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         await Block($"""["{ann.Id}"]""");
         Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
         await Block("no list");
+        // Whoever thinks better of it doesn't ask any more.
+        await bob.Call("sendFriendRequest", ann.Id);
+        await Block($"""["{ann.Id}"]""");
+        Assert.Empty((await ann.Call("getPlayerFriendsSettings", ann.Id))!["PendingRequests"]!.AsArray());
+        Assert.NotNull(await ann.Refusal("respondToFriendRequest", Answer(bob, true)));
+        await Block("no list");
         await Befriend(ann, bob);
         await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
         await Block($"""["{ann.Id}"]""");

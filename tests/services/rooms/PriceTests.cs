@@ -430,8 +430,17 @@ public sealed class PriceTests : IDisposable
         var (ann, _) = Meet("ANN", "BOB", Table);
         var (eve, eye) = Meet("EVE", "EYE", Table.Replace('1', '3'));
         var (cat, dan) = Meet("CAT", "DAN");
+        int ways = 0;
+        dan.EventReceived += e => ways += e.Code == Way ? 1 : 0;
         for (int i = 0; i <= most; i++)
         {
+            if (i == most)
+            {
+                // First the two may look elsewhere.
+                Lead(cat, comes: false);
+                Assert.Equal(most, ways);
+                Wait(12);
+            }
             LeadTogether(cat, dan);
             Wait(.5);
             Assert.NotNull(ann.Room!.Countdown);
@@ -451,6 +460,59 @@ public sealed class PriceTests : IDisposable
         LeadTogether(eve, eye);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(_begun).Players);
+    }
+
+    [Fact]
+    public void Who_plays_with_others_than_friends_finds_his_match_when_he_is_there_alone()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        LeadTogether(cat, dan);
+        Wait(15);
+        Assert.Single(_begun);
+        // That it's over isn't hers to say.
+        Write(ann, ("C0", 4));
+        foreach (var client in new[] { ann, bob, cat, dan })
+            client.LeaveRoom(keepSeat: true);
+        Wait(.2);
+        int found = 0;
+        cat.RoomsReceived += rooms => found = rooms.Count;
+        int Find()
+        {
+            cat.ListRooms("", "C0 = 3");
+            Wait(.2);
+            return found;
+        }
+        Assert.Equal(1, Find());
+        _rooms.EndMatch(_rooms.FindMatch("CAT")!.Value.Match.Id);
+        Assert.Equal(0, Find());
+    }
+
+    [Fact]
+    public void Who_keeps_away_those_who_are_on_their_way_is_found_last()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        var (eve, _) = Meet("EVE", "EYE", Table.Replace('1', '3'));
+        for (int i = 0; i < 3; i++)
+        {
+            Lead(cat, comes: false);
+            // Each time he says the same, and takes it back.
+            Introduce(ann, "Linux", isApart: false, "DAN");
+            dan.JoinRoom(Table);
+            Wait(.2);
+            Write(ann, ("C6", "BOB"));
+        }
+        IReadOnlyList<ListedRoom> found = [];
+        var fay = Connect("FAY");
+        fay.RoomsReceived += rooms => found = rooms;
+        foreach (var host in new[] { ann, eve })
+            Write(host, ("C7", true));
+        fay.ListRooms("", "C1 = '1.1.0.0'");
+        Wait(.3);
+        Assert.Equal([eve.Room!.Name, Table], found.Select(room => room.Name));
     }
 
     [Fact]
@@ -663,7 +725,8 @@ public sealed class PriceTests : IDisposable
         ann.SendEvent(Way, Table, EventReceivers.All);
         Wait(.1);
         ann.LeaveRoom(keepSeat: false);
-        Wait(.1);
+        // He may not have heard of it, and waits for her.
+        Wait(6);
         Assert.False(Comes("ADA"));
         bob.LeaveRoom(keepSeat: false);
         Wait(8);

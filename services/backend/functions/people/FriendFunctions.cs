@@ -11,14 +11,16 @@ static class FriendFunctions
     public static FriendsSettings GetSettings(BackendCall call, string player)
     {
         Find(call, player);
-        var pending =
+        IEnumerable<string> pending =
             player == call.PlayerId
-                ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
+                ? call
+                    .Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
+                    .Where(sender => !Friendship.Blocks(call, sender, player))
             : HasAsked(call, call.PlayerId, player) ? [call.PlayerId]
             : [];
         return new(
             ProfileFunctions.IsOpenToFriendship(call, player),
-            pending,
+            [.. pending],
             Friendship.AreFriends(call, call.PlayerId, player),
             Friendship.Friends(call, player).Count,
             MaxFriends
@@ -90,8 +92,10 @@ static class FriendFunctions
         Friendship.Befriend(call, call.PlayerId, player);
     }
 
+    /// <summary>Who has blocked him since doesn't ask any more.</summary>
     static bool HasAsked(BackendCall call, string sender, string player) =>
-        call.Database.First<int>($"select count(*) from friend_request where account = {player} and sender = {sender}") > 0;
+        call.Database.First<int>($"select count(*) from friend_request where account = {player} and sender = {sender}") > 0
+        && !Friendship.Blocks(call, sender, player);
 
     static void Find(BackendCall call, string player)
     {
