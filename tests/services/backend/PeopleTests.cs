@@ -126,7 +126,8 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         Assert.Empty((await ann.Call("getPlayerFriendsSettings", ann.Id))!["PendingRequests"]!.AsArray());
         Assert.NotNull(await ann.Refusal("respondToFriendRequest", Answer(bob, true)));
         await Block("no list");
-        await Befriend(ann, bob);
+        // Now it stands again.
+        await ann.Call("sendFriendRequest", bob.Id);
         await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
         await Block($"""["{ann.Id}"]""");
         Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());
