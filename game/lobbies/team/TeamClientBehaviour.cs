@@ -60,6 +60,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>His own pair plays for something else than he has agreed to, or is another one.</summary>
     public event Action? TermsChanged;
 
+    /// <summary>The leader has thought better of it a moment too late: his friend has set out, and comes home soon.</summary>
+    public event Action? FriendSent;
+
     /// <summary>The friend hasn't come home with him.</summary>
     public event Action? FriendLost;
 
@@ -128,7 +131,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         StopJoining();
-        (CountdownChanged, ReadyFailed, FriendLost, TermsChanged) = (null, null, null, null);
+        (CountdownChanged, ReadyFailed, FriendLost, FriendSent, TermsChanged) = (null, null, null, null, null);
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
@@ -189,14 +192,14 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     // Others could lead the pair away, or somebody who doesn't want to play.
     void OnMasterFindRoom(GameplayEventData message)
     {
-        if (
-            message.SenderID != RoomSettings.MasterClientId
-            || message.Content is not string id
-            || _agreed == null
-            || IsConnectionInProcess
-            || IsGuest
-        )
+        if (message.SenderID != RoomSettings.MasterClientId || message.Content is not string id || IsConnectionInProcess || IsGuest)
             return;
+        if (_agreed == null)
+        {
+            if (LeadsPair)
+                FriendSent.Raise(World);
+            return;
+        }
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
         _ownRoom = RoomManagement.CurrentRoom!.Id;
         IsGuest = true;

@@ -97,6 +97,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         else
             LayTable();
         _clientBehaviour.FriendLost += () => Closed.Raise(World, Locales.GameUI.LobbyClientDisconnected(_friend));
+        _clientBehaviour.FriendSent += () => _isSentAway = true;
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.ReadyFailed += () =>
         {

@@ -171,7 +171,8 @@ public sealed class RoomManagement : Entity
     {
         if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
             FailToJoin(ConnectionReason.RoomDoesNotExist);
-        else if (!MayMeetPlatformsOf(room))
+        // From a match that has begun nobody keeps those who play there.
+        else if (room.CurrentRoomState < RoomState.ConfirmStart && !MayMeetPlatformsOf(room))
             FailToJoin(ConnectionReason.CrossPlatformPremission);
         else
         {

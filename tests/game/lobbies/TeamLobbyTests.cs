@@ -403,6 +403,37 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whose_program_ends_comes_back_whatever_his_rivals_say_of_their_platforms()
+    {
+        using var folder = new DataFolder();
+        Invite(3);
+        var guest = Invite(folder.Path);
+        Meet(Guests[2], guest);
+        Meet(Guests[0], Guests[1]);
+        foreach (var player in Guests)
+            Press(player, Play);
+        WaitForCount();
+        foreach (var (rival, platform) in new[] { (Guests[0], "Xbox"), (Guests[1], "Steam_windows") })
+        {
+            var client = rival.Game.Context.Get<RoomClient>()!;
+            client.SetProperties(new Dictionary<string, object?> { ["C6"] = "" });
+            client.SetProperties(
+                new Dictionary<string, object?>
+                {
+                    ["C4"] = platform,
+                    ["C6"] = client.UserId,
+                    ["nonCrossplayCount"] = platform == "Xbox" ? 0 : 9,
+                }
+            );
+        }
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 20), Describe(guest));
+        Lose(guest);
+        Wait(3);
+        guest = Invite(folder.Path);
+        Assert.True(WaitFor(() => guest.IsPlaying, 30), Describe(guest));
+    }
+
+    [Fact]
     public void Nobody_wipes_the_countdown_of_others()
     {
         OpenPairs();
@@ -413,6 +444,32 @@ public sealed class TeamLobbyTests : LobbyTests
         Guests[2].Game.Context.Get<RoomClient>()!.SetProperties(new Dictionary<string, object?> { ["countdown"] = null });
         Wait(2);
         Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
+    }
+
+    [Fact]
+    public void Who_thinks_better_of_it_as_his_pair_sets_out_keeps_his_friend()
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, Play);
+        // Till he may take it back.
+        Wait(7);
+        Press(friend, Play);
+        Rooms.Delay = static () => 300;
+        Assert.True(WaitFor(() => host.Lines.Any(line => line.Contains("NotifyTeamRoomWasFound")), 40), Describe(host));
+        Press(host, "gui_btn_cancel");
+        Wait(2);
+        Assert.False(HasRead(host, "lobby_client_disconnected"));
+        Assert.True(
+            WaitFor(
+                () =>
+                    host.Game.RoomManagement.CurrentRoom is { PlayerCount: 2, Id: var id }
+                    && id == friend.Game.RoomManagement.CurrentRoom?.Id,
+                30
+            ),
+            Describe(host)
+        );
     }
 
     /// <summary>Nothing has come of it for some seconds, so he has sat down elsewhere.</summary>
