@@ -33,6 +33,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     // The room that he is on his way to.
     string? _goal;
     string? _friendUserId;
+
+    // The table where the service has counted last, as others join it.
+    string? _counted;
     int _headStarts;
     bool _isDisposed;
 
@@ -255,7 +258,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     }
 
     /// <summary>It may have begun all the same, with his stake: then he is led there.</summary>
-    public void FindMatch() => new RunningMatch(Context).Find(onMissed: static () => { });
+    public void FindMatch() => new RunningMatch(Context).FindStake(_counted);
 
     void StopJoining()
     {
@@ -446,7 +449,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         if (!IsCountingDown)
         {
-            IsCountingDown = true;
+            (IsCountingDown, _counted) = (true, StartupManager.IdForJoin);
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
             // If the program ends, he has to find back to his stake.

@@ -154,7 +154,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             {
                 // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
                 CurrencyDataProvider.RequestUpdatedData();
-                new RunningMatch(Context).Find(GoOn);
+                new RunningMatch(Context).FindStake(onMissed: GoOn);
                 return;
             }
             if (stake != null)

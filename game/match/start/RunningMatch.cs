@@ -20,24 +20,29 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
     /// <summary>He is led there as soon as the service tells of it, also from a table where he waits for another match.</summary>
-    /// <param name="onMissed">There is no such match, though his stake has been taken.</param>
-    public void Find(Action? onMissed = null) => CoroutineManager.StartCoroutine(Seek(onMissed));
+    public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0));
 
-    IEnumerator Seek(Action? onMissed)
+    /// <summary>The same for one that has his stake, and may be about to begin. No other is worth leaving a table.</summary>
+    /// <param name="table">By which others join it; null for any.</param>
+    /// <param name="onMissed">There is no such match.</param>
+    public void FindStake(string? table = null, Action? onMissed = null) =>
+        CoroutineManager.StartCoroutine(Seek(match => table == null ? !match.Mode.IsNoBetMode() : match.Id == table, Beginning, onMissed));
+
+    IEnumerator Seek(Func<Match, bool> isWanted, double patience, Action? onMissed = null)
     {
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
             StartupManager is { IsBusy: true, GamePlayManager: null }
             || RoomManagement is { HasLeft: true, CurrentRoom: not null }
             || Context.Get<RoomClient>() is { State: RoomClientState.Joining or RoomClientState.Leaving };
-        double due = World.Clock.RealTime + (onMissed == null ? 0 : Beginning);
+        double due = World.Clock.RealTime + patience;
         while (true)
         {
             yield return Wait.Until(() => !IsOnHisWay());
             if (StartupManager.GamePlayManager != null)
                 yield break;
             IReadOnlyList<Match> running = [];
-            var search = Ask(found => running = found);
+            var search = Ask(found => running = [.. found.Where(isWanted)]);
             yield return Wait.Until(() => search.IsDone);
             if (!search.HasAnswer)
                 yield return Wait.RealSeconds(Patience);
@@ -66,7 +71,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         {
             if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
                 return;
-            if (running.Count == 0 || running.Any(match => match.Id == saved.RoomId))
+            // The first digit says in which region. Of others nobody has told.
+            if (running.Count == 0 || running[0].Id[0] != saved.RoomId[0] || running.Any(match => match.Id == saved.RoomId))
                 StartupManager.JoinRoom(saved.RoomId);
             else
                 Lead(running[0]);

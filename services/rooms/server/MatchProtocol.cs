@@ -173,13 +173,22 @@ static partial class MatchProtocol
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
         : IsLeague(properties) ? 2
         : IsForFriends(properties) ? (wanted > MostPlayers / 2 ? MostPlayers : MostPlayers / 2)
-        : Math.Clamp(wanted, Math.Min(FewestPlayers(properties), MostPlayers), MostPlayers);
+        : Math.Clamp(
+            wanted,
+            Math.Min(FewestPlayers(properties), MostPlayers),
+            StakeOf(properties) >= DuelStake ? FewestOfStrangers : MostPlayers
+        );
 
     /// <summary>How many have to pay before a match begins.</summary>
     public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>
         ReadMode(properties) is not { } mode || !IsTournament(properties) && StakeOf(properties) == 0 ? int.MaxValue
         : mode.HasPartners || IsTournament(properties) ? MostPlayers
-        : 2;
+        : FewestOfStrangers;
+
+    const int FewestOfStrangers = 2;
+
+    /// <summary>From so many chips on nobody plays against several: they may know each other.</summary>
+    const int DuelStake = 50_000;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

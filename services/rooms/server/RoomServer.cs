@@ -410,10 +410,14 @@ sealed class RoomServer(
         var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
         var all = waiting.Values.SelectMany(guests => guests).ToList();
+        var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =
         [
             .. fitting
-                .OrderByDescending(room => room.Attracts(peer.UserId))
+                // Of running matches that where he staked last.
+                .OrderByDescending(room => room.Match != null && room.HasPrice)
+                .ThenByDescending(room => room.Match != null && room == last)
+                .ThenByDescending(room => room.Attracts(peer.UserId))
                 // Some may sit with whom others don't want to meet.
                 .ThenByDescending(room => Company.CountMeeting(waiting[room], all))
                 .ThenBy(room => room.WaitsSince ?? long.MaxValue)

@@ -135,12 +135,18 @@ public sealed class PriceTests : IDisposable
         InlineData("0.0.0.1", 4, 2),
         InlineData("1.0.0.0", 9, 4),
         InlineData("1.0.0.0", 2, 2),
-        InlineData("1.1.0.0", 3, 4)
+        InlineData("1.1.0.0", 3, 4),
+        InlineData("1.0.0.0", 4, 2, 50_000)
     ]
-    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats)
+    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats, int stake = 300)
     {
-        (_kind, _seats) = (kind, wanted);
-        Assert.Equal(seats, Enter("ANN").Room!.MaxPlayers);
+        (_kind, _seats, _mode) = (kind, wanted, $"0.60.0.0.{stake}");
+        var ann = Enter("ANN");
+        Assert.Equal(seats, ann.Room!.MaxPlayers);
+        // Nobody sits down at a table for two, and plays against three.
+        ann.SetMaxPlayers(4);
+        Wait(.2);
+        Assert.Equal(seats, ann.Room.MaxPlayers);
     }
 
     /// <param name="word">What somebody goes on saying; none for one who says nothing.</param>
@@ -487,6 +493,35 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(1, Find());
         _rooms.EndMatch(_rooms.FindMatch("CAT")!.Value.Match.Id);
         Assert.Equal(0, Find());
+    }
+
+    [Fact]
+    public void Who_plays_in_several_matches_finds_first_where_he_staked_last()
+    {
+        List<string> found = [];
+        var ann = Connect("ANN");
+        ann.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
+        foreach (var (table, rival) in new[] { (Table, "BOB"), (Elsewhere, "EVE") })
+        {
+            var other = Connect(rival);
+            Open(ann, table);
+            other.JoinRoom(table);
+            Wait(.2);
+            foreach (var player in new[] { ann, other })
+            {
+                player.SendEvent(Card, player.UserId, EventReceivers.All);
+                player.Agree(true);
+            }
+            Wait(15);
+            ann.LeaveRoom(keepSeat: true);
+            Wait(.2);
+            // Who was there a moment ago isn't the one who waits for him.
+            other.LeaveRoom(keepSeat: true);
+            Wait(.2);
+        }
+        ann.ListRooms("", "C0 = 3");
+        Wait(.2);
+        Assert.Equal([Elsewhere, Table], found);
     }
 
     [Fact]
