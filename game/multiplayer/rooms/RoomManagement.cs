@@ -171,8 +171,8 @@ public sealed class RoomManagement : Entity
     {
         if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
             FailToJoin(ConnectionReason.RoomDoesNotExist);
-        // From a match that has begun nobody keeps those who play there.
-        else if (room.CurrentRoomState < RoomState.ConfirmStart && !MayMeetPlatformsOf(room))
+        // Nobody is kept from the match where he plays, nor from others to whom the service has let his pair go.
+        else if (room.CurrentRoomState < RoomState.ConfirmStart && expectedUsers == null && !MayMeetPlatformsOf(room))
             FailToJoin(ConnectionReason.CrossPlatformPremission);
         else
         {

@@ -29,7 +29,7 @@ sealed class Company
             ? []
             : members.Where(member =>
                 member != userId
-                && (own.Avoided.Contains(member) || Find(member) is { } other && (own.KeepsAway(other) || other.KeepsAway(own)))
+                && (own.Avoided.Contains(member) || Find(member) is { } other && !own.Suits(other))
             );
 
     /// <summary>How many could meet at a table of all who wait, by what they say of themselves. More than four make no difference.</summary>
@@ -38,7 +38,7 @@ sealed class Company
             ? 0
             : Math.Min(
                 MatchProtocol.MostPlayers,
-                waiting.Count(other => table.All(guest => !guest.KeepsAway(other) && !other.KeepsAway(guest)))
+                waiting.Count(other => table.All(other.Suits))
             );
 
     /// <summary>Null for who hasn't said anything of himself.</summary>
@@ -104,6 +104,8 @@ sealed class Company
     public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided)
     {
         public bool KeepsAway(Guest other) => Avoided.Contains(other.UserId) || IsApart && Platform != other.Platform;
+
+        public bool Suits(Guest other) => !KeepsAway(other) && !other.KeepsAway(this);
 
         public bool SaysTheSame(Guest before) =>
             (Platform, IsApart) == (before.Platform, before.IsApart) && Avoided.SetEquals(before.Avoided);

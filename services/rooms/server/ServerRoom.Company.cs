@@ -108,7 +108,7 @@ sealed partial class ServerRoom
         seat.SpokeAt ??= _clock.Now;
         seat.Word = word;
         // Else one of two who are on their way would come, and the other one couldn't; or both, and go again.
-        if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null && (isChanged || _rivalWords.Any(word.KeepsAway)))
+        if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null && (isChanged || !_rivalWords.All(word.Suits)))
         {
             NoteIfDeserting(seat);
             SendRivalsHome();

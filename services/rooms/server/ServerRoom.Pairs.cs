@@ -88,7 +88,7 @@ sealed partial class ServerRoom
                 || _isBeginning
                 || isHeld
                 || !IsHomeReady
-                || _seats.Where(IsAtHome).Select(FindWord).Any(host => words.Any(guest => host.KeepsAway(guest) || guest.KeepsAway(host)))
+                || _seats.Where(IsAtHome).Select(FindWord).Any(host => !words.All(host.Suits))
                 || _table.MaxPlayers < MatchProtocol.MostPlayers
                 || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
             )
