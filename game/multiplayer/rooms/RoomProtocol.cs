@@ -254,8 +254,9 @@ sealed class RoomProtocol : IDisposable
                 if (message.Code == GameplayEventData.MemberEntered && _lead.IsOwn && !_mode.HasPrice)
                     _seats.Send();
                 break;
-            case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
-                Lose(id, PlayerDisconnectReason.Left);
+            // The service knows it as a text, and lets him go.
+            case MessageCode.Leave when message.Content as string == message.SenderID:
+                Lose(message.SenderID, PlayerDisconnectReason.Left);
                 break;
             case GameplayEventData.MemberLeft:
                 Lose(message.SenderID, PlayerDisconnectReason.NetworkProblems);

@@ -8,8 +8,9 @@ namespace Mercavia.Services;
 /// decides anew.
 /// </remarks>
 /// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
+/// <param name="hasPrice">Nobody says anything there but what he plays.</param>
 /// <param name="countBytes">Adds what a user has said to what he said in all rooms lately, and tells the sum.</param>
-sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, int> countBytes, LimitWatch limits)
+sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<string, int, int> countBytes, LimitWatch limits)
 {
     /// <summary>
     /// In bytes: of one entry, of all by one user, and of what he has said lately in all rooms, which are kept for a while. A match takes a few kilobytes.
@@ -20,6 +21,9 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
 
     /// <summary>The same of all by one guest of a lobby, who only says who he is: few could fill the log there, and nobody else came in.</summary>
     const int MaxOfGuest = 48 << 10;
+
+    /// <summary>In bytes: what each decision adds to that where everybody pays. It takes half of it.</summary>
+    const int DecisionLength = 600;
 
     /// <summary>
     /// For who is away the others answer. When he is back in a moment, that comes too late to count. So many decisions each return excuses, and all of
@@ -51,7 +55,7 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
             return false;
         }
         share.Entries++;
-        return share.Take(length, isGuest ? MaxOfGuest : MaxSent) && countBytes(userId, length) <= MaxSentOfAll;
+        return share.Take(length, FindMost(share, isGuest)) && countBytes(userId, length) <= MaxSentOfAll;
     }
 
     /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
@@ -72,8 +76,13 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
         }
         share.Decisions++;
         _heard++;
-        return share.Take(length) && countBytes(userId, length) <= MaxSentOfAll;
+        return share.Take(length, FindMost(share, isGuest: false)) && countBytes(userId, length) <= MaxSentOfAll;
     }
+
+    int FindMost(Share share, bool isGuest) =>
+        hasPrice ? MaxOfGuest + share.Decisions * DecisionLength
+        : isGuest ? MaxOfGuest
+        : MaxSent;
 
     /// <summary>Somebody has come back into the match.</summary>
     public void NoteReturn(string userId)
@@ -103,6 +112,6 @@ sealed class LogGuard(Func<MatchLog, int?>? countDecisions, Func<string, int, in
 
         public int Returns { get; set; }
 
-        public bool Take(int length, int most = MaxSent) => length <= MaxLength && (_length += length) <= most;
+        public bool Take(int length, int most) => length <= MaxLength && (_length += length) <= most;
     }
 }

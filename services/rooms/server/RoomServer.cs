@@ -426,10 +426,12 @@ sealed class RoomServer(
         ];
         // A pair comes together, or not at all.
         if (
-            found.Exists(room => room.IsForFriends)
-            && _rooms.Values.Select(room => room.FindFriend(peer.UserId)).OfType<string>().FirstOrDefault() is { } friend
+            !condition.IsByNumber
+            && found.Exists(room => room.IsForFriends)
+            && _rooms.Values.FirstOrDefault(room => room.FindPair(peer.UserId) != null) is { } home
+            && home.FindPair(peer.UserId) is { } pair
         )
-            found.RemoveAll(room => room.IsForFriends && (room.Distrusts(friend) || room.TurnsAway(friend, isComing)));
+            found.RemoveAll(room => room.IsForFriends && room != home && !room.Suits(pair));
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there.

@@ -23,15 +23,22 @@ sealed partial class ServerRoom
 
     public bool IsForFriends => _table.IsForFriends;
 
-    /// <summary>Who sits here beside a user, by themselves. Null when he isn't here, or alone.</summary>
-    public string? FindFriend(string userId)
+    /// <summary>A user and the friend beside him, if they are here by themselves. Null when he isn't, or alone.</summary>
+    public IReadOnlyList<Company.Guest>? FindPair(string userId)
     {
         if (!IsForFriends || Match != null)
             return null;
         lock (_lock)
-            return IsOfFriendsAlone && _seats.Exists(seat => seat.UserId == userId)
-                ? _seats.Find(seat => seat.UserId != userId)?.UserId
+            return IsOfFriendsAlone && _seats.Count == 2 && _seats.Exists(seat => seat.UserId == userId)
+                ? [.. _seats.Select(FindWord)]
                 : null;
+    }
+
+    /// <summary>Whether two friends may come to play against those whose table it is.</summary>
+    public bool Suits(IReadOnlyList<Company.Guest> pair)
+    {
+        lock (_lock)
+            return !pair.Any(guest => Distrusts(guest.UserId)) && _seats.Where(IsAtHome).Select(FindWord).All(host => pair.All(host.Suits));
     }
 
     /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>
@@ -73,7 +80,7 @@ sealed partial class ServerRoom
             || !IsForFriends
             || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
             || home.FindTravellers(leader) is not { } words
-            || words.Any(guest => Distrusts(guest.UserId))
+            || !Suits(words)
         )
             return false;
         string[] pair = [.. words.Select(guest => guest.UserId)];
@@ -88,7 +95,6 @@ sealed partial class ServerRoom
                 || _isBeginning
                 || isHeld
                 || !IsHomeReady
-                || _seats.Where(IsAtHome).Select(FindWord).Any(host => !words.All(host.Suits))
                 || _table.MaxPlayers < MatchProtocol.MostPlayers
                 || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
             )
@@ -188,7 +194,8 @@ sealed partial class ServerRoom
     bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _travellers.Length > 0;
 
     /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
-    bool IsClosedTo(string userId) => (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_travellers.Contains(userId);
+    bool IsClosedTo(string userId) =>
+        Match == null && (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_travellers.Contains(userId);
 
     bool IsSettingOut => _clock.Now < _setOutAt + Expectation;
 

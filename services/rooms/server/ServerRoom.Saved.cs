@@ -18,7 +18,7 @@ sealed partial class ServerRoom
             _table.SetState(0);
         _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
         _log = new RoomLog(saved.Log);
-        _guard = new LogGuard(matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
+        _guard = new LogGuard(HasPrice, matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
         foreach (string user in saved.Unwelcome)

@@ -83,7 +83,7 @@ sealed partial class ServerRoom
         _draw = draw;
         _table = new RoomTable(creation.Name, creation.Options, maker, limits);
         _log = new RoomLog();
-        _guard = new LogGuard(matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
+        _guard = new LogGuard(HasPrice, matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
         Listing = List();
         OpenLog();
     }

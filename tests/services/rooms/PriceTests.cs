@@ -601,7 +601,7 @@ public sealed class PriceTests : IDisposable
     public void Nobody_sets_out_to_whom_his_friend_has_blocked(string who)
     {
         (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
-        Meet("ANN", "BOB", Table);
+        var (ann, _) = Meet("ANN", "BOB", Table);
         var (cat, dan) = Meet("CAT", "DAN");
         Introduce(who == "CAT" ? cat : dan, "Linux.Linux", isApart: false, "BOB");
         int said = 0;
@@ -610,6 +610,52 @@ public sealed class PriceTests : IDisposable
         cat.SendEvent(Way, Table, EventReceivers.All);
         Wait(.2);
         Assert.Equal(0, said);
+        // Nor does their leader hear of it.
+        Write(ann, ("C7", true));
+        List<string> found = [];
+        foreach (string user in new[] { "EVE", "CAT" })
+        {
+            var line = Connect(user);
+            line.RoomsReceived += rooms => found.AddRange(rooms.Select(room => $"{user} {room.Name}"));
+            line.ListRooms("", "C7 = true");
+            Wait(.2);
+        }
+        Assert.Equal([$"EVE {Table}"], found);
+    }
+
+    [Fact]
+    public void Whoever_plays_at_a_pairs_table_comes_back_though_its_hosts_had_set_out_before()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (eve, _) = Meet("EVE", "EYE");
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        ann.SetMaxPlayers(2);
+        ann.SendEvent(Way, Elsewhere, EventReceivers.All);
+        Wait(.2);
+        foreach (string goal in new[] { Elsewhere, Table })
+        {
+            foreach (var host in new[] { ann, bob })
+            {
+                host.LeaveRoom(keepSeat: false);
+                Wait(.2);
+                host.JoinRoom(goal);
+                Wait(.2);
+            }
+            eve.Agree(false);
+            Wait(.2);
+        }
+        ann.SetMaxPlayers(4);
+        var (cat, dan) = Meet("CAT", "DAN", Table.Replace('1', '3'));
+        LeadTogether(cat, dan);
+        Wait(15);
+        Assert.Single(_begun);
+        foreach (var player in new[] { ann, bob, cat, dan })
+            player.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        ann.JoinRoom(Table);
+        cat.JoinRoom(Table);
+        Wait(.2);
+        Assert.Equal((Table, Table), (ann.Room?.Name, cat.Room?.Name));
     }
 
     [Fact]
