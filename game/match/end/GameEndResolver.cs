@@ -6,6 +6,9 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     /// <summary>Milliseconds for which somebody whose line has broken is still at the table.</summary>
     const int Patience = 15_000;
 
+    /// <summary>The same for his part in his partner's victory. After that time others could claim theirs against him.</summary>
+    const int PartnerPatience = 120_000;
+
     const int TRIPPLE_MONOPOLY_GROUPS_COUNT = 3;
 
     /// <summary>The match is over, and its board stands still.</summary>
@@ -103,15 +106,16 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     }
 
     // A line that breaks as the time runs out costs nobody his victory.
-    bool IsHere(Player player) =>
+    bool IsHere(Player player, int patience = Patience) =>
         player.IsConnected
-        || player is { PlayerState: PlayerState.Disconnected, AwaySince: { } since } && !(board.PlayedTime.Now - since >= Patience);
+        || player is { PlayerState: PlayerState.Disconnected, AwaySince: { } since } && !(board.PlayedTime.Now - since >= patience);
 
-    // Those who are out have no part in their team's victory. Nor have those who are away unless nobody is here, and those who have left
+    // Those who are out have no part in their team's victory. Nor have those who have been away for long unless nobody is here, and those who have left
     // unless everybody has.
-    IEnumerable<Player> FindBestTeam() =>
-        Players
-            .Where(player => !player.IsBankrupt)
+    IEnumerable<Player> FindBestTeam()
+    {
+        var solvent = Players.Where(player => !player.IsBankrupt);
+        var best = solvent
             .GroupBy(player =>
                 IsHere(player) ? 0
                 : player.PlayerState == PlayerState.Left ? 2
@@ -119,8 +123,11 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             )
             .MinBy(presence => presence.Key)
             ?.GroupBy(player => player.Team)
-            .MaxBy(Sum)
-        ?? Enumerable.Empty<Player>();
+            .MaxBy(Sum);
+        return best == null
+            ? []
+            : solvent.Where(player => best.Contains(player) || player.Team == best.Key && IsHere(player, PartnerPatience));
+    }
 
     IEnumerable<Player> RankOthers(List<Player> winners) =>
         Players

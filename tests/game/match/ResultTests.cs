@@ -127,6 +127,19 @@ public class ResultTests
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
 
+    [Theory, InlineData(40, "1:Last 2:Last 3:None 4:None"), InlineData(130, "2:Last 1:None 3:None 4:None")]
+    public void A_broken_line_leaves_nobody_without_his_part_in_his_partners_victory(int seconds, string rank)
+    {
+        using var match = Start(true, 300, 900, 500, 0);
+        match.Do(() =>
+        {
+            match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
+            match[0].NetPlayer.RoomInfo!.IsBot = false;
+            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000 - seconds * 1000);
+        });
+        Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
+    }
+
     [Fact]
     public void The_result_names_the_cells_that_won_it()
     {
