@@ -30,9 +30,6 @@ public sealed class BetManager(IContext context) : Entity(context)
     // He wants it back, whether that was heard or not.
     bool _isGivenUp;
 
-    /// <summary>The player has left a match for chips before its end, or couldn't hear how it ended. It may still bring him something.</summary>
-    public bool IsStakeOut { get; set; }
-
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
@@ -259,7 +256,6 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Finish(FinishGameResponse response)
         {
-            IsStakeOut = false;
             // He may be in the menu already.
             CurrencyDataProvider.RequestUpdatedData();
             if (response.Players.Count == 0)
@@ -280,10 +276,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             if (++fails < MAX_FINISH_FAILS_COUNTER)
                 CoroutineManager.WaitForSeconds(FinishInterval * fails * fails, Ask);
             else
-            {
-                IsStakeOut = true;
                 UnableToFinishGame.Raise(World);
-            }
         }
     }
 

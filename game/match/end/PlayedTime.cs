@@ -7,7 +7,8 @@ namespace Mercavia;
 /// <param name="longestStep">What a decision takes at most, with all that is shown around it.</param>
 public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 {
-    long? _first;
+    long? _first,
+        _heard;
 
     /// <summary>The first decision was made, at this time.</summary>
     public event Action<DateTimeOffset>? Began;
@@ -18,8 +19,15 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 
     public TimeSpan Played { get; private set; }
 
-    /// <summary>When the last decision was made, by the service's clock; null before the first.</summary>
-    public long? Now => _first + (long)Played.TotalMilliseconds;
+    long? Decided => _first + (long)Played.TotalMilliseconds;
+
+    /// <summary>
+    /// When the last decision was made, by the service's clock, or a victory was claimed as nobody decides any more; null before anything of that.
+    /// </summary>
+    public long? Now => _heard is { } heard && !(Decided > heard) ? heard : Decided;
+
+    /// <summary>All have heard at that time that somebody claims his victory.</summary>
+    public void Hear(long time) => _heard = time;
 
     public bool IsOver => Played >= duration;
 

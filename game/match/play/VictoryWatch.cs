@@ -55,7 +55,10 @@ public sealed class VictoryWatch : Entity, IDisposable
             _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
             && IsLast(_board, player, other => other.IsSeatedBot || other.MissingSince <= latest)
         )
+        {
+            _board.PlayedTime.Hear(time);
             Tell(WinType.Last);
+        }
         else
             Log.Error($"{sender} claims a victory that isn't his");
     }

@@ -55,11 +55,7 @@ sealed class JoinFailure(IContext context) : Entity(context)
                 .FinishGameV2.WithPayload(new FinishGameRequest(saved.RoomId, null, null, null, null))
                 .MakeSeveralAttempts(Attempts)
                 .OnSuccess(result => Tell(Describe(result)))
-                .OnFailure(_ =>
-                {
-                    BetManager.IsStakeOut |= saved.IsForChips;
-                    Tell(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription);
-                })
+                .OnFailure(_ => Tell(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription))
         );
 
         IRxLocale Describe(FinishGameResponse result)

@@ -81,7 +81,6 @@ public sealed partial class StartupManager
         // Nothing more happens on his board, whatever the others are told.
         var match = GamePlayManager;
         GamePlayManager = null;
-        BetManager.IsStakeOut |= match is { IsGameOver: false } && !match.RoomSettings.GameModeSettings.IsNoBetMode();
         // Who is out may go: he has nothing left to give up.
         bool isGivenUp =
             state == GameState.Exit

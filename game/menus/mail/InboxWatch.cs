@@ -44,13 +44,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 FriendsManager.RequestFriendsSettings();
                 MailboxManager.RequestMail();
             }
-            // A match that he has left may end without him, and still bring him chips.
-            if (
-                round % 6 == 0
-                && BetManager.IsStakeOut
-                && !StartupManager.IsBusy
-                && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu)
-            )
+            // A match that he has left, on whatever device, may end without him, and still bring him chips.
+            if (round % 6 == 0 && !StartupManager.IsBusy && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
                 CurrencyDataProvider.RequestUpdatedData();
             yield return Pause;
         }

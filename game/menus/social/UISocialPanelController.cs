@@ -40,10 +40,15 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         && (
             _roomSettings is not { RoomPlayersSettings: var seats, GameModeSettings: var mode }
             || (
-                mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0
+                mode.ModeWithFriend
+                    ? seats.RoomPlayerInfos.Count(IsHere) < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend
+                    : seats.GetFreeSlotIndex() >= 0
             )
             || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
         );
+
+    /// <summary>Whose program has ended finds back by an invitation.</summary>
+    static bool IsHere(RoomPlayerInfo seat) => seat.State != PlayerState.Disconnected;
 
     IFriendStatus FriendStatus => FriendsManager.PlayfabFriendStatusProvider;
 
@@ -226,7 +231,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         HashSet<string?> seated =
         [
             .. _roomSettings
-                ?.RoomPlayersSettings.RoomPlayerInfos.Where(seat => !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId))
+                ?.RoomPlayersSettings.RoomPlayerInfos.Where(seat => !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId) && IsHere(seat))
                 .Select(seat => seat.GameServiceId)
                 ?? [],
         ];

@@ -127,6 +127,19 @@ public class ResultTests
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
 
+    [Fact]
+    public void Who_claims_his_victory_gets_it_though_nobody_has_decided_anything_since_the_richer_one_went()
+    {
+        using var match = Start(false, 900, 500);
+        match.Do(() =>
+        {
+            match[0].NetPlayer.RoomInfo!.IsBot = false;
+            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000);
+            match.Board.PlayedTime.Hear(1_120_000);
+        });
+        Assert.Equal("2:Last 1:None", Rank(match, new GameEndResolver(match.Board), WinType.Last));
+    }
+
     [Theory, InlineData(40, "1:Last 2:Last 3:None 4:None"), InlineData(130, "2:Last 1:None 3:None 4:None")]
     public void A_broken_line_leaves_nobody_without_his_part_in_his_partners_victory(int seconds, string rank)
     {
