@@ -44,7 +44,14 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     void OnMasterSwitched()
     {
         _isHandedOver |= !RoomSettings.IsMaster;
-        if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
+        if (
+            IsConnectionInProcess
+            || IsGuest
+            // The service leads them to their match.
+            || IsCountingDown
+            || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart
+            || !RoomSettings.IsMaster
+        )
             return;
         if (Friend is not { } leader)
         {

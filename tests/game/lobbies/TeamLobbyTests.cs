@@ -434,6 +434,24 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_cut_off_twice_while_it_counts_plays_all_the_same()
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        WaitForCount();
+        for (int i = 0; i < 2; i++)
+        {
+            Wait(2);
+            Cut(Guests[2]);
+            Wait(.4);
+            Mend();
+        }
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 20), Describe(Guests[3]));
+    }
+
+    [Fact]
     public void Nobody_wipes_the_countdown_of_others()
     {
         OpenPairs();
