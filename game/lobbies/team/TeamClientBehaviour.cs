@@ -21,6 +21,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
     const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
 
+    /// <summary>The same for the leader, who may have come to others, waited there, and gone home again, all over a slow line.</summary>
+    const double LongestWay = 20;
+
     readonly IDisposable _messages;
 
     // Where the pair has met.
@@ -296,7 +299,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     IEnumerator WaitForFriend()
     {
-        double due = World.Clock.RealTime + MAX_TIME_TO_WAIT_ON_REJOIN;
+        double due = World.Clock.RealTime + (LeadsPair ? MAX_TIME_TO_WAIT_ON_REJOIN : LongestWay);
         // Somebody else may have come.
         yield return Wait.Until(() => Partner != null || World.Clock.RealTime > due);
         if (Friend == null && LeadsPair)

@@ -12,7 +12,7 @@ sealed partial class ServerRoom
     long? _closedUntil;
 
     /// <summary>Milliseconds for which who is home first waits for the other one, and which a pair has to look elsewhere when others have come in vain.</summary>
-    const int Homecoming = 12_000,
+    const int Homecoming = 20_000,
         Respite = 12_000;
 
     /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
