@@ -94,7 +94,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
                     CurrencyDataProvider
                         .OnCurrencyDataUpdated(() =>
                         {
-                            if (Rooms?.IdForJoin == null && StartupManager is { IsBusy: false, GamePlayManager: null })
+                            if (StartupManager is { IsBusy: false, GamePlayManager: null, IdForJoin: null })
                                 JoinRoomById(id);
                         })
                         .RequestUpdatedData();

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -20,6 +21,7 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
     readonly List<ItemStack> _stacks = [];
     readonly Dictionary<string, int> _wages = [];
     List<(Action? Success, Action? Failure)> _heldBack = [];
+    Routine? _retry;
     long _lastUpdateDataRequestTime;
     int _requestsAwaiting;
     int _requestIndex;
@@ -62,6 +64,8 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
         }
         _lastUpdateDataRequestTime = World.Time.GetTimestamp();
         _isUpdateRequestInProgress = true;
+        // However many have asked, one goes on asking.
+        _retry?.Stop();
         string line = $"{nameof(PlayerInventoryService)}.{nameof(RequestUpdatedData)} ({_requestIndex++}). ";
         Log.Info(line + "Begin");
         Client.Invoke(
@@ -85,7 +89,7 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
                 InventoryDataUpdated?.Invoke(this, EventArgs.Empty);
                 onFailure?.Invoke();
                 if (Client.IsSignedIn && !PayOwedUpdate())
-                    CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, RequestUpdatedData);
+                    _retry = CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, RequestUpdatedData);
             }
         );
     }

@@ -204,6 +204,8 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         {
             if (LeadsPair)
                 FriendSent.Raise(World);
+            else
+                AwaitLeader();
             return;
         }
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
@@ -295,6 +297,20 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         IsConnectionInProcess = true;
         _reunion = CoroutineManager.StartCoroutine(WaitForFriend());
+    }
+
+    /// <summary>He sets out just now, though the player has thought better of it, and comes home soon.</summary>
+    void AwaitLeader()
+    {
+        IsConnectionInProcess = true;
+        double due = World.Clock.RealTime + WAIT_FOR_REMAINING_PLAYERS_TIMEOUT;
+        _reunion = CoroutineManager.StartCoroutine(Run());
+
+        IEnumerator Run()
+        {
+            yield return Wait.Until(() => Partner == null || World.Clock.RealTime > due);
+            yield return WaitForFriend();
+        }
     }
 
     IEnumerator WaitForFriend()

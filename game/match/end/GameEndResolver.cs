@@ -105,28 +105,31 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         return [.. won.Select(cell => cell.Id)];
     }
 
-    // A line that breaks as the time runs out costs nobody his victory.
+    // A line that breaks as the time runs out costs nobody his victory. Who claims his own has waited, whatever the others' lines did meanwhile.
     bool IsHere(Player player, int patience = Patience) =>
         player.IsConnected
-        || player is { PlayerState: PlayerState.Disconnected, AwaySince: { } since } && !(board.PlayedTime.Now - since >= patience);
+        || player.PlayerState == PlayerState.Disconnected
+            && (board.PlayedTime.IsClaimed ? player.MissingSince ?? player.AwaySince : player.AwaySince) is { } since
+            && !(board.PlayedTime.Now - since >= patience);
 
     // Those who are out have no part in their team's victory. Nor have those who have been away for long unless nobody is here, and those who have left
     // unless everybody has.
     IEnumerable<Player> FindBestTeam()
     {
         var solvent = Players.Where(player => !player.IsBankrupt);
-        var best = solvent
+        var present = solvent
             .GroupBy(player =>
                 IsHere(player) ? 0
                 : player.PlayerState == PlayerState.Left ? 2
                 : 1
             )
-            .MinBy(presence => presence.Key)
-            ?.GroupBy(player => player.Team)
-            .MaxBy(Sum);
-        return best == null
-            ? []
-            : solvent.Where(player => best.Contains(player) || player.Team == best.Key && IsHere(player, PartnerPatience));
+            .MinBy(presence => presence.Key);
+        return present
+            ?.Select(player => player.Team)
+            .Distinct()
+            .Select(team => solvent.Where(player => player.Team == team && (present.Contains(player) || IsHere(player, PartnerPatience))))
+            .MaxBy(Sum)
+            ?? [];
     }
 
     IEnumerable<Player> RankOthers(List<Player> winners) =>

@@ -26,6 +26,9 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
     /// </summary>
     public long? Now => _heard is { } heard && !(Decided > heard) ? heard : Decided;
 
+    /// <summary>Somebody claims his victory, as he has waited for the others for long enough.</summary>
+    public bool IsClaimed => _heard != null;
+
     /// <summary>All have heard at that time that somebody claims his victory.</summary>
     public void Hear(long time) => _heard = time;
 

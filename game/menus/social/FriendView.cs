@@ -55,7 +55,7 @@ public class FriendView : DynamicScrollObject<SocialPanelFriend>
             : Locales.GameUI.LobbyTxtStatusOffline
         );
         _inviteButton.Object.Active = Invite != null && !isSeated && !friend.IsCoolingDown;
-        Interactable = CanInvite;
+        Interactable = CanInvite || friend.IsAwaited;
         _inviteButton.Glaze = isOnline ? Glaze.Sea : Glaze.Shell;
         _sign.Object.Active = isSeated || friend.IsCoolingDown;
         _sign.Picture = isSeated ? Symbol.CheckBold : Symbol.PaperPlaneTiltFill;

@@ -20,4 +20,7 @@ public sealed class SocialPanelFriend(FriendProfile friendProfile)
 
     /// <summary>The last invitation has only just gone.</summary>
     public bool IsCoolingDown { get; set; }
+
+    /// <summary>He is cut off, and his seat is kept. If his program has ended he finds back by an invitation.</summary>
+    public bool IsAwaited { get; set; }
 }

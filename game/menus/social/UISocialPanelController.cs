@@ -40,15 +40,10 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         && (
             _roomSettings is not { RoomPlayersSettings: var seats, GameModeSettings: var mode }
             || (
-                mode.ModeWithFriend
-                    ? seats.RoomPlayerInfos.Count(IsHere) < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend
-                    : seats.GetFreeSlotIndex() >= 0
+                mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0
             )
             || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
         );
-
-    /// <summary>Whose program has ended finds back by an invitation.</summary>
-    static bool IsHere(RoomPlayerInfo seat) => seat.State != PlayerState.Disconnected;
 
     IFriendStatus FriendStatus => FriendsManager.PlayfabFriendStatusProvider;
 
@@ -185,7 +180,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
 
     void Invite(SocialPanelFriend friend)
     {
-        if (!CanInvite || friend.IsCoolingDown || friend.InvitationStatus == InviteStatus.Accepted)
+        if (!(CanInvite || friend.IsAwaited) || friend.IsCoolingDown || friend.InvitationStatus == InviteStatus.Accepted)
             return;
         if (friend.PersonaState == PersonaState.Offline)
         {
@@ -228,18 +223,17 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
 
     void ReadSeats()
     {
-        HashSet<string?> seated =
-        [
-            .. _roomSettings
-                ?.RoomPlayersSettings.RoomPlayerInfos.Where(seat => !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId) && IsHere(seat))
-                .Select(seat => seat.GameServiceId)
-                ?? [],
-        ];
+        var seated = (_roomSettings?.RoomPlayersSettings.RoomPlayerInfos ?? [])
+            .Where(seat => !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId))
+            .ToLookup(seat => seat.GameServiceId, seat => seat.State == PlayerState.Disconnected);
         foreach (var (id, friend) in _friendsCollection)
-            if (seated.Contains(id))
+        {
+            friend.IsAwaited = seated[id].Contains(true);
+            if (seated[id].Contains(false))
                 friend.InvitationStatus = InviteStatus.Accepted;
             else if (friend.InvitationStatus == InviteStatus.Accepted)
                 friend.InvitationStatus = InviteStatus.WasNotInvited;
+        }
     }
 
     void OnSetFriendsInviteInteractable(object? sender, bool isInteractable)

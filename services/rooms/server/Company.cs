@@ -95,7 +95,9 @@ sealed class Company
     /// <param name="Avoided">Users whom he doesn't want to meet, or can't at present.</param>
     public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided)
     {
-        public bool KeepsAway(Guest other) => Avoided.Contains(other.UserId) || IsApart && Platform != other.Platform;
+        /// <summary>Residents play on none.</summary>
+        public bool KeepsAway(Guest other) =>
+            Avoided.Contains(other.UserId) || IsApart && other.Platform.Length > 0 && Platform != other.Platform;
 
         public bool Suits(Guest other) => !KeepsAway(other) && !other.KeepsAway(this);
 

@@ -173,11 +173,8 @@ static partial class MatchProtocol
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
         : IsLeague(properties) ? 2
         : IsForFriends(properties) ? (wanted > MostPlayers / 2 ? MostPlayers : MostPlayers / 2)
-        : Math.Clamp(
-            wanted,
-            Math.Min(FewestPlayers(properties), MostPlayers),
-            StakeOf(properties) >= DuelStake ? FewestOfStrangers : MostPlayers
-        );
+        : Math.Min(FewestPlayers(properties), MostPlayers) is var fewest && StakeOf(properties) >= DuelStake ? fewest
+        : Math.Clamp(wanted, fewest, MostPlayers);
 
     /// <summary>How many have to pay before a match begins.</summary>
     public static int FewestPlayers(IReadOnlyDictionary<string, object?> properties) =>

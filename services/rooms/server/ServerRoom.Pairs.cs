@@ -34,11 +34,12 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    /// <summary>Whether two friends may come to play against those whose table it is.</summary>
+    /// <summary>Whether two friends may come to play against those whose table it is. Whoever plays there already finds back.</summary>
     public bool Suits(IReadOnlyList<Company.Guest> pair)
     {
         lock (_lock)
-            return !pair.Any(guest => Distrusts(guest.UserId)) && _seats.Where(IsAtHome).Select(FindWord).All(host => pair.All(host.Suits));
+            return Match != null
+                || !pair.Any(guest => Distrusts(guest.UserId)) && _seats.Where(IsAtHome).Select(FindWord).All(host => pair.All(host.Suits));
     }
 
     /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>

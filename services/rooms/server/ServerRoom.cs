@@ -426,6 +426,8 @@ sealed partial class ServerRoom
                     break;
                 case Invite invite when isMaster && (_table.IsPrivate || _table.IsForFriends):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
+                    // He expects nobody else.
+                    _closedUntil = null;
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     // A pair's table isn't given away.

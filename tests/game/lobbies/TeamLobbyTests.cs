@@ -464,21 +464,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
     }
 
-    [Fact]
-    public void Who_thinks_better_of_it_as_his_pair_sets_out_keeps_his_friend()
+    [Theory, InlineData(0), InlineData(1)]
+    public void Who_thinks_better_of_it_as_his_pair_sets_out_keeps_his_friend(int who)
     {
         OpenPairs();
         LetSecondPairWait();
-        var (host, friend) = (Guests[0], Guests[1]);
-        Press(host, Play);
+        var (host, friend, late) = (Guests[0], Guests[1], Guests[who]);
+        Press(late, Play);
         // Till he may take it back.
         Wait(7);
-        Press(friend, Play);
+        Press(late == host ? friend : host, Play);
         Rooms.Delay = static () => 300;
         Assert.True(WaitFor(() => host.Lines.Any(line => line.Contains("NotifyTeamRoomWasFound")), 40), Describe(host));
-        Press(host, "gui_btn_cancel");
+        Press(late, "gui_btn_cancel");
         Wait(2);
-        Assert.False(HasRead(host, "lobby_client_disconnected"));
         Assert.True(
             WaitFor(
                 () =>
@@ -486,8 +485,9 @@ public sealed class TeamLobbyTests : LobbyTests
                     && id == friend.Game.RoomManagement.CurrentRoom?.Id,
                 30
             ),
-            Describe(host)
+            Describe(late)
         );
+        Assert.False(HasRead(host, "lobby_client_disconnected") || HasRead(friend, "lobby_master_disconnected"));
     }
 
     /// <summary>Nothing has come of it for some seconds, so he has sat down elsewhere.</summary>

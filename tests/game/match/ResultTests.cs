@@ -140,10 +140,10 @@ public class ResultTests
         Assert.Equal("2:Last 1:None", Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
 
-    [Theory, InlineData(40, "1:Last 2:Last 3:None 4:None"), InlineData(130, "2:Last 1:None 3:None 4:None")]
+    [Theory, InlineData(40, "1:Last 2:Last 3:None 4:None"), InlineData(130, "3:Last 4:Last 1:None 2:None")]
     public void A_broken_line_leaves_nobody_without_his_part_in_his_partners_victory(int seconds, string rank)
     {
-        using var match = Start(true, 300, 900, 500, 0);
+        using var match = Start(true, 900, 300, 500, 0);
         match.Do(() =>
         {
             match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));

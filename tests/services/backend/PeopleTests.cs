@@ -123,11 +123,11 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         // Whoever thinks better of it doesn't ask any more.
         await bob.Call("sendFriendRequest", ann.Id);
         await Block($"""["{ann.Id}"]""");
-        Assert.Empty((await ann.Call("getPlayerFriendsSettings", ann.Id))!["PendingRequests"]!.AsArray());
-        Assert.NotNull(await ann.Refusal("respondToFriendRequest", Answer(bob, true)));
+        Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
+        await ann.Call("respondToFriendRequest", Answer(bob, true));
+        Assert.Empty(await Friends(bob));
         await Block("no list");
-        // Now it stands again.
-        await ann.Call("sendFriendRequest", bob.Id);
+        await Befriend(ann, bob);
         await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
         await Block($"""["{ann.Id}"]""");
         Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());

@@ -136,11 +136,12 @@ public sealed class PriceTests : IDisposable
         InlineData("1.0.0.0", 9, 4),
         InlineData("1.0.0.0", 2, 2),
         InlineData("1.1.0.0", 3, 4),
-        InlineData("1.0.0.0", 4, 2, 50_000)
+        InlineData("1.0.0.0", 4, 2, "0.60.0.0.50000"),
+        InlineData("1.0.0.0", 4, 4, "0.60.1.0.50000")
     ]
-    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats, int stake = 300)
+    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats, string mode = "0.60.0.0.300")
     {
-        (_kind, _seats, _mode) = (kind, wanted, $"0.60.0.0.{stake}");
+        (_kind, _seats, _mode) = (kind, wanted, mode);
         var ann = Enter("ANN");
         Assert.Equal(seats, ann.Room!.MaxPlayers);
         // Nobody sits down at a table for two, and plays against three.
@@ -522,6 +523,87 @@ public sealed class PriceTests : IDisposable
         ann.ListRooms("", "C0 = 3");
         Wait(.2);
         Assert.Equal([Elsewhere, Table], found);
+    }
+
+    [Fact]
+    public void Whoever_has_paid_finds_his_match_from_his_new_friends_table()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Introduce(bob, "Linux", isApart: false, "EVE");
+        LeadTogether(cat, dan);
+        Wait(15);
+        Assert.Single(_begun);
+        // Her line was too slow: she thinks that nothing came of it, and sits with another friend.
+        ann.LeaveRoom(keepSeat: true);
+        Wait(.2);
+        List<string> found = [];
+        ann.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
+        ann.ListRooms("", "C0 = 3");
+        Wait(.2);
+        Assert.Equal([Table], found);
+        var (eve, _) = Meet("EVE", "ANN", Table.Replace('1', '3'));
+        Assert.Equal(2, eve.Room!.Members.Count);
+        // A game looks round with a second line.
+        var look = Connect("ANN");
+        look.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
+        look.ListRooms("", "C0 = 3");
+        Wait(.2);
+        Assert.Equal([Table], found);
+    }
+
+    [Fact]
+    public void Who_plays_with_a_resident_finds_pairs_that_play_only_with_their_platform()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        Introduce(ann, "Linux", isApart: true, "");
+        Introduce(bob, "Linux.Linux", isApart: false, "", "ANN");
+        var cat = Connect("CAT");
+        Open(cat, Elsewhere);
+        Wait(.3);
+        cat.SendEvent(Card, "CAT", EventReceivers.All);
+        Introduce(cat, "Linux", isApart: false, "");
+        var ada = InviteResident(Elsewhere);
+        ada.SendEvent(Card, "Ada", EventReceivers.All);
+        cat.Agree(true);
+        ada.Agree(true);
+        Wait(.3);
+        Assert.Equal(2, cat.Room!.Members.Count(member => member.HasAgreed));
+        int ways = 0;
+        ada.EventReceived += e => ways += e.Code == Way ? 1 : 0;
+        Lead(cat, comes: false);
+        Assert.Equal(1, ways);
+    }
+
+    [Fact]
+    public void Who_is_invited_when_the_friend_has_gone_gets_in()
+    {
+        (_kind, _mode, _seats) = ("1.1.0.0", "0.60.1.0.300", 4);
+        var (eve, _) = Meet("EVE", "EYE", Table);
+        var (ann, bob) = Meet("ANN", "BOB");
+        LeadTogether(ann, bob);
+        Wait(1);
+        eve.Agree(false);
+        Wait(.5);
+        foreach (var client in new[] { ann, bob })
+        {
+            client.JoinRoom(Elsewhere);
+            Wait(.5);
+        }
+        Assert.Equal(2, ann.Room!.Members.Count);
+        Wait(3);
+        // He has to go to bed.
+        bob.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        Assert.Single(ann.Room!.Members);
+        ann.Invite("CAT");
+        Wait(1);
+        var cat = Connect("CAT");
+        cat.JoinRoom(Elsewhere);
+        Wait(.3);
+        Assert.Equal(Elsewhere, cat.Room?.Name);
     }
 
     [Fact]

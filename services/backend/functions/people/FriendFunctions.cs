@@ -11,16 +11,14 @@ static class FriendFunctions
     public static FriendsSettings GetSettings(BackendCall call, string player)
     {
         Find(call, player);
-        IEnumerable<string> pending =
+        var pending =
             player == call.PlayerId
-                ? call
-                    .Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
-                    .Where(sender => !Friendship.Blocks(call, sender, player))
+                ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
             : HasAsked(call, call.PlayerId, player) ? [call.PlayerId]
             : [];
         return new(
             ProfileFunctions.IsOpenToFriendship(call, player),
-            [.. pending],
+            pending,
             Friendship.AreFriends(call, call.PlayerId, player),
             Friendship.Friends(call, player).Count,
             MaxFriends
@@ -35,13 +33,14 @@ static class FriendFunctions
             throw new FunctionException("Nobody is his own friend");
         if (Friendship.AreFriends(call, call.PlayerId, player))
             throw new FunctionException("They are friends already");
-        if (HasAsked(call, player, call.PlayerId))
+        bool isBlocked = Friendship.Blocks(call, player, call.PlayerId);
+        if (!isBlocked && HasAsked(call, player, call.PlayerId))
         {
             Befriend(call, player);
             return;
         }
         // Who is blocked isn't told so.
-        if (!ProfileFunctions.IsOpenToFriendship(call, player) || Friendship.Blocks(call, player, call.PlayerId))
+        if (!ProfileFunctions.IsOpenToFriendship(call, player) || isBlocked)
             throw new FunctionException("The player takes no requests");
         call.Database.Run(
             $"""
@@ -66,7 +65,8 @@ static class FriendFunctions
     {
         if (!HasAsked(call, response.PlayerId, call.PlayerId))
             throw new FunctionException("There is no such request");
-        if (response.IsAccepted)
+        // Who asked may have thought better of it since.
+        if (response.IsAccepted && !Friendship.Blocks(call, response.PlayerId, call.PlayerId))
             Befriend(call, response.PlayerId);
         else
             Friendship.Forget(call, call.PlayerId, response.PlayerId);
@@ -92,10 +92,8 @@ static class FriendFunctions
         Friendship.Befriend(call, call.PlayerId, player);
     }
 
-    /// <summary>Who has blocked him since doesn't ask any more.</summary>
     static bool HasAsked(BackendCall call, string sender, string player) =>
-        call.Database.First<int>($"select count(*) from friend_request where account = {player} and sender = {sender}") > 0
-        && !Friendship.Blocks(call, sender, player);
+        call.Database.First<int>($"select count(*) from friend_request where account = {player} and sender = {sender}") > 0;
 
     static void Find(BackendCall call, string player)
     {
