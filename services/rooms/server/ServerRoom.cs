@@ -111,13 +111,16 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>As a user finds it. Who has a seat there can take it.</summary>
+    /// <summary>As a user finds it. Who has a seat there can take it, and who is at home there comes back.</summary>
     public ListedRoom ListFor(string userId)
     {
         if (!Listing.IsFull || Match != null)
             return Listing;
         lock (_lock)
-            return Listing with { IsFull = !_seats.Exists(seat => seat.UserId == userId) };
+            return Listing with
+            {
+                IsFull = !_seats.Exists(seat => seat.UserId == userId) && !(IsLeftByFriends && _travellers.Contains(userId)),
+            };
     }
 
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
@@ -707,8 +710,12 @@ sealed partial class ServerRoom
             && _seats.Find(seat => seat.Number != _master && $"{seat.Number}" == sent.Content as string) is { } removed
             && (sender.Number == _master || sender.Number == removed.Number)
         )
-            // Who was cut off before he could say who he is may come again.
-            SendHome(removed, isForGood: sender.Number == _master && !(removed.Peer == null && IsNameless(removed)));
+            // Who was cut off before he could say who he is may come again, but not for ever.
+            SendHome(
+                removed,
+                isForGood: sender.Number == _master
+                    && !(removed.Peer == null && IsNameless(removed) && FindConduct(removed.UserId).Visits <= MostChanges)
+            );
         if (sent.Code == MatchProtocol.Farewell && $"{sender.Number}" == sent.Content as string)
             TakeLeave(_seats.Find(seat => seat.Peer == sender)!);
         return true;
