@@ -117,11 +117,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Theory, InlineData(0, 1), InlineData(0, 3.5), InlineData(1, 1), InlineData(1, 7)]
     public void Nobody_loses_his_friend_because_a_rival_thinks_better_of_it_while_he_is_cut_off(int who, double seconds)
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         Wait(3);
         Cut(Guests[who]);
         Wait(.5);
@@ -176,11 +172,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Theory, InlineData(8.8), InlineData(10)]
     public void Who_is_cut_off_as_a_rival_leaves_the_last_second_goes_home(double at)
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         Wait(at);
         Cut(Guests[0]);
         Wait(.5);
@@ -378,11 +370,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Theory, InlineData("0123", 12), InlineData("02", 12), InlineData("0123", 20)]
     public void Whose_lines_break_together_as_their_match_begins_play_all_the_same(string who, double seconds)
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         Assert.True(WaitFor(() => Guests[0].Game.StartMatchTimerHandler.GetCurrentTime() < 1, 20));
         foreach (char one in who)
             Cut(Guests[one - '0']);
@@ -436,11 +424,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Fact]
     public void Who_is_cut_off_twice_while_it_counts_plays_all_the_same()
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         for (int i = 0; i < 2; i++)
         {
             Wait(2);
@@ -454,11 +438,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Fact]
     public void Nobody_wipes_the_countdown_of_others()
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         Guests[2].Game.Context.Get<RoomClient>()!.SetProperties(new Dictionary<string, object?> { ["countdown"] = null });
         Wait(2);
         Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
@@ -543,11 +523,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Theory, InlineData(1, .3, 6.2), InlineData(3, 2, 9), InlineData(7, .3, 8), InlineData(9, 2, 20)]
     public void Whose_line_breaks_as_his_match_begins_gets_there_over_a_slow_one(int seed, double left, double seconds)
     {
-        OpenPairs();
-        LetSecondPairWait();
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        WaitForCount();
+        LetFirstPairCome();
         var guest = Guests[0];
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() < left, 20));
         Cut(guest);
@@ -997,6 +973,16 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(Guests[2], Play);
         Press(Guests[3], Play);
         Wait(15);
+    }
+
+    /// <summary>To the other one, and the service counts.</summary>
+    void LetFirstPairCome()
+    {
+        OpenPairs();
+        LetSecondPairWait();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        WaitForCount();
     }
 
     void WaitForCount() =>
