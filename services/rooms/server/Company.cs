@@ -95,7 +95,7 @@ sealed class Company
     /// <param name="Avoided">Users whom he doesn't want to meet, or can't at present.</param>
     public sealed record Guest(string UserId, string Platform, bool IsApart, HashSet<string> Avoided)
     {
-        /// <summary>Residents play on none.</summary>
+        /// <summary>He doesn't want to meet him, or can't. Residents play on no platform, and with everybody.</summary>
         public bool KeepsAway(Guest other) =>
             Avoided.Contains(other.UserId) || IsApart && other.Platform.Length > 0 && Platform != other.Platform;
 

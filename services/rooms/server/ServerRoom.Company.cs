@@ -28,7 +28,7 @@ sealed partial class ServerRoom
             if (_table.IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
                 return [];
             lock (_lock)
-                return [.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.Word ?? new Company.Guest(seat.UserId, "", false, []))];
+                return [.. _seats.Where(seat => seat.HasAgreed).Select(FindWord)];
         }
     }
 

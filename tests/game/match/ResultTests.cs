@@ -22,6 +22,13 @@ public class ResultTests
 
     static void Lose(TestMatch match, int seat) => match[seat].PlayerState = PlayerState.Disconnected;
 
+    /// <summary>That of the first one, a person, at this time of the match's clock.</summary>
+    static void BreakLine(TestMatch match, long time)
+    {
+        match[0].NetPlayer.RoomInfo!.IsBot = false;
+        new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, time);
+    }
+
     [Fact]
     public void The_richest_who_is_still_there_wins_and_the_absent_come_last()
     {
@@ -121,8 +128,7 @@ public class ResultTests
         {
             if (isPlayed)
                 match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
-            match[0].NetPlayer.RoomInfo!.IsBot = false;
-            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000 - seconds * 1000);
+            BreakLine(match, 1_000_000 - seconds * 1000);
         });
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
@@ -133,8 +139,7 @@ public class ResultTests
         using var match = Start(false, 900, 500);
         match.Do(() =>
         {
-            match[0].NetPlayer.RoomInfo!.IsBot = false;
-            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000);
+            BreakLine(match, 1_000_000);
             match.Board.PlayedTime.Hear(1_120_000);
         });
         Assert.Equal("2:Last 1:None", Rank(match, new GameEndResolver(match.Board), WinType.Last));
@@ -147,8 +152,7 @@ public class ResultTests
         match.Do(() =>
         {
             match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], 1_000_000));
-            match[0].NetPlayer.RoomInfo!.IsBot = false;
-            new SeatStates((int)PlayerState.Disconnected).ApplyTo(match.Board, 1_000_000 - seconds * 1000);
+            BreakLine(match, 1_000_000 - seconds * 1000);
         });
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
