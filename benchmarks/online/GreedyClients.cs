@@ -25,7 +25,6 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     public IReadOnlyList<(string Name, Func<Loot> Try)> All =>
         [
             ("nobody", Rest),
-            ("lure", Lure),
             ("senseless", DecideSenselessly),
             ("cups", () => CollectCups(rounds: 0, haste: 1)),
             ("haste", () => CollectCups(rounds: 6, haste: 20)),
@@ -88,21 +87,6 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     {
         Thread.Sleep(_time);
         return new(false, "nothing");
-    }
-
-    /// <summary>Residents who sit at his table are called to another one in the middle of their match.</summary>
-    Loot Lure()
-    {
-        var thief = SignIn();
-        using var trap = Enter(thief, "trap");
-        int lured = 0;
-        trap.MemberEntered += _ => lured++;
-        int before = thief.Chips;
-        var result = ResidentsBenchmark.Play(server, thief, pace, seed, quits: false, stake: before, mischief: client =>
-            client.Do(() => client.Messages.SendEvent(MessageCode.TeamMatchMasterFindRoom, trap.Room!.Name, EventReceivers.Others))
-        );
-        trap.Pump();
-        return new(result == null || lured > 0, $"{lured} residents lured; {before} chips became {thief.Chips}");
     }
 
     /// <summary>A free match gets thousands of decisions that nobody asked for. Then he asks how it goes, again and again.</summary>

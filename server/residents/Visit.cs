@@ -18,16 +18,10 @@ sealed class Visit : IDisposable
     /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
     const double StartLimit = 60;
 
-    /// <summary>Seconds for which he misses the partner whom he has followed.</summary>
-    const double Longing = 4;
-
     /// <summary>Seconds after which he says again that he plays.</summary>
     const double Insistence = 2;
 
-    static readonly string[] Game = [MatchmakingConst.LobbyKey, MatchmakingConst.GameKey, MatchmakingConst.MapKey];
-
     readonly HeadlessClient _client;
-    readonly ResidentRooms _rooms;
     readonly Func<int, int, IEnumerable<string>, bool> _fillPurse;
     readonly Action<string> _log;
     int _stake;
@@ -42,23 +36,15 @@ sealed class Visit : IDisposable
     double _alone,
         _unattended;
 
-    // Where he wants to go, and whether he has been there since.
-    string _goal;
+    // He has sat down, and whoever is outside since has been sent away.
     bool _hasArrived;
 
     // He has had a seat there before.
     readonly bool _isReturning;
 
-    // The room as he found it.
+    // The room as he found it, and the name of that to which he has been brought since, with his partner.
     readonly WaitingRoom _home;
-
-    // The user beside whom he sat down there, to play with him; null where he plays against people.
-    readonly string? _partner;
-
-    // Where that one says that he goes.
-    string? _call;
-    bool _follows;
-    double _missed;
+    string _room;
 
     /// <param name="stake">What he has with him.</param>
     /// <param name="fillPurse">
@@ -74,10 +60,7 @@ sealed class Visit : IDisposable
     )
     {
         var line = rooms.CreateClient(guest.Id);
-        (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
-        (_rooms, _home) = (rooms, table);
-        if (table.Members is [{ IsResident: false } host] && new GameModeSettings(table.Room.Properties).ModeWithFriend)
-            _partner = host.UserId;
+        (Guest, _home, _room, _stake, _fillPurse, _log) = (guest, table, table.Room.Name, stake, fillPurse, log);
         _client = new HeadlessClient(
             line,
             new WorldOptions { StartTime = rooms.Time.GetUtcNow() },
@@ -112,7 +95,6 @@ sealed class Visit : IDisposable
             PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
         };
         _client.Made += () => _client.Match!.GameLeft += _ => IsDone = true;
-        _client.Messages.Observe(MessageCode.TeamMatchMasterFindRoom, OnPartnerGoes);
         _client.Messages.Observe(MessageCode.PlayerDecision, OnDecided);
         _client.Room.PlayerDeleted += id =>
         {
@@ -123,29 +105,13 @@ sealed class Visit : IDisposable
         };
         line.NickName = guest.Name;
         _isReturning = table.Members.Any(member => member.UserId == guest.Id);
-        line.RoomJoined += () => _hasArrived = true;
+        line.RoomJoined += () => (_hasArrived, _room) = (true, line.Room!.Name);
         line.ConnectedToMaster += () =>
         {
-            // Others have sent him away.
-            if (_hasArrived)
-                (_goal, _hasArrived) = (table.Room.Name, false);
-            IsDone = IsDone || !(_isReturning ? line.RejoinRoom(_goal) : line.JoinRoom(_goal));
+            IsDone = IsDone || _hasArrived || !(_isReturning ? line.RejoinRoom(table.Room.Name) : line.JoinRoom(table.Room.Name));
         };
-        line.RoomRefused += (_, _, _) =>
-        {
-            // His partner isn't there either.
-            if (_goal != table.Room.Name)
-                line.JoinRoom(_goal = table.Room.Name);
-            else
-                IsDone = true;
-        };
-        line.Disconnected += _ =>
-        {
-            // At others' table he has made room for people. His partner comes home, too.
-            bool isAbroad = _goal != table.Room.Name && _client.Match == null;
-            _goal = table.Room.Name;
-            IsDone = IsDone || !isAbroad || !line.Connect(table.Region, table.Version);
-        };
+        line.RoomRefused += (_, _, _) => IsDone = true;
+        line.Disconnected += _ => IsDone = true;
         line.Connect(table.Region, table.Version);
     }
 
@@ -164,7 +130,7 @@ sealed class Visit : IDisposable
     public int Returns { get; init; }
 
     /// <summary>The room where he is, or wants to be.</summary>
-    public string Table => (_home with { Room = _home.Room with { Name = _goal } }).Id;
+    public string Table => (_home with { Room = _home.Room with { Name = _room } }).Id;
 
     /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
     public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);
@@ -231,19 +197,8 @@ sealed class Visit : IDisposable
     {
         var room = _client.Connection.Room!;
         Idleness = room.Countdown != null ? 0 : Idleness + seconds;
-        if (_call != null && IsPartnerIn(_call))
-        {
-            Go(_call);
-            return;
-        }
-        _missed = !_follows || room.Members.Any(member => member.UserId == _partner) ? 0 : _missed + seconds;
-        if (_missed > Longing && _home.Room.Name != room.Name)
-        {
-            Go(_home.Room.Name);
-            return;
-        }
         // Who was cut off still has his seat.
-        if (_missed > 2 * Longing || !_follows && room.Members.All(member => member.IsResident))
+        if (room.Members.All(member => member.IsResident))
         {
             Leave();
             return;
@@ -275,28 +230,6 @@ sealed class Visit : IDisposable
     {
         if (PeopleHere.Any(member => $"{member.Number}" == decision.SenderID))
             _unattended = 0;
-    }
-
-    /// <summary>His partner has found others to play against, and goes there.</summary>
-    void OnPartnerGoes(GameplayEventData message)
-    {
-        var room = _client.Connection.Room!;
-        if (room.Name == _home.Room.Name && room.Members.Any(member => member.UserId == _partner && $"{member.Number}" == message.SenderID))
-            (_call, _follows) = (message.Content as string, true);
-    }
-
-    /// <summary>Whether he plays there for the same, as the service knows. Anybody can say that he goes somewhere.</summary>
-    bool IsPartnerIn(string room) =>
-        _rooms.FindWaiting(_home.Region, _home.Version, room) is { } table
-        && table.Members.Any(member => member.UserId == _partner && !member.IsInactive)
-        && Game.All(key =>
-            Equals(table.Room.Properties.GetValueOrDefault(key), _client.Connection.Room!.Properties.GetValueOrDefault(key))
-        );
-
-    void Go(string room)
-    {
-        (_goal, _hasArrived, _missed, _agreed, _call) = (room, false, 0, double.MaxValue, null);
-        _client.Connection.LeaveRoom(keepSeat: false);
     }
 
     /// <summary>Others need him more.</summary>

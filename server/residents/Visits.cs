@@ -229,7 +229,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// another pair away.
     /// </summary>
     static int CountWanted(WaitingRoom table, GameModeSettings mode) =>
-        IsTournament(mode) || mode.ModeWithFriend ? table.Room.MaxPlayers - table.Members.Count : 1;
+        IsTournament(mode) || mode.ModeWithFriend && table.Members.Count > 1 ? table.Room.MaxPlayers - table.Members.Count : 1;
 
     static bool IsTournament(GameModeSettings mode) => mode is { Tournament: true, ModeWithBet: false, League: false };
 

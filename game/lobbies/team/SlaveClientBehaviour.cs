@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Follows the leader of the pair.</summary>
+/// <summary>That of a friend who has come to somebody's table.</summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
     /// <summary>Seconds in which a friend who doesn't lead either hands the room back.</summary>
@@ -15,8 +15,6 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
 
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
-
-    protected override bool LeadsPair => false;
 
     /// <summary>The friend whose room it was has gone.</summary>
     public event Action? MasterLeft;
@@ -33,25 +31,16 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
 
     protected override void OnSeatsChanged()
     {
-        // He is back just now, and has missed how his leader set out to others: that one comes home again.
-        if (FastReconnector.Reconnecting && !IsConnectionInProcess && !IsGuest && Friend == null)
-            OnRejoinedWaitingRoom();
         base.OnSeatsChanged();
         OnMasterSwitched();
     }
 
-    /// <summary>He leads the room only while the leader of the pair is cut off.</summary>
+    /// <summary>The table is his only when his host has gone.</summary>
     void OnMasterSwitched()
     {
         _isHandedOver |= !RoomSettings.IsMaster;
-        if (
-            IsConnectionInProcess
-            || IsGuest
-            // The service leads them to their match.
-            || IsCountingDown
-            || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart
-            || !RoomSettings.IsMaster
-        )
+        // Of a table where it counts the service takes care.
+        if (IsGuest || IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
             return;
         if (Friend is not { } leader)
         {

@@ -147,7 +147,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void Refresh()
     {
-        if (!IsActiveView || LobbyModel.IsMoving)
+        if (!IsActiveView)
             return;
         var seats = RoomSettings.RoomPlayersSettings;
         int own = seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId)?.SlotIndex ?? 0;

@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>
 /// The lobby of two friends who look for two others to play with for chips. The host chooses the bet. Both say that they are ready; then the
-/// <see cref="TeamClientBehaviour"/> of each brings them to others.
+/// room service brings them together with others: see <see cref="TeamClientBehaviour"/>.
 /// </summary>
 public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 {
@@ -57,15 +57,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>What a press on the large button stakes.</summary>
     public int NextStake => IsPlay ? 0 : GameModeSettings.BetValue;
 
-    /// <summary>The pair is looking for others, or is on its way to them.</summary>
+    /// <summary>The pair waits for others.</summary>
     public bool IsSearching =>
         _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);
 
     /// <summary>The player is ready, and his friend isn't yet.</summary>
     public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { IsGuest: false, FriendSeat.IsReady: false };
-
-    /// <summary>What the seats say counts only in a room.</summary>
-    public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
 
     public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
 
@@ -86,7 +83,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         // It hears of everything before the lobby does, which asks it where the pair is.
         _clientBehaviour = lobby.IsSlave
             ? new SlaveClientBehaviour(Context, lobby.RoomSettings)
-            : new MasterClientBehaviour(Context, lobby.RoomSettings);
+            : new TeamClientBehaviour(Context, lobby.RoomSettings);
         base.Initialize(lobby);
         BetChecker.Initialize(BetMode.ModeTeam);
         if (_clientBehaviour is SlaveClientBehaviour slave)
@@ -96,8 +93,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         }
         else
             LayTable();
-        _clientBehaviour.FriendLost += () => Closed.Raise(World, Locales.GameUI.LobbyClientDisconnected(_friend));
-        _clientBehaviour.FriendSent += () => _isSentAway = true;
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.ReadyFailed += () =>
         {
@@ -228,14 +223,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         RoomManagement.LeftRoom -= OnLeftRoom;
     }
 
-    /// <summary>Not by himself: the room service has taken his seat. At others' table a pair has lost nothing by that.</summary>
+    /// <summary>Not by himself: the room service has taken his seat.</summary>
     void OnLeftRoom()
     {
-        if (_clientBehaviour is not { IsConnectionInProcess: false } || StartupManager.IsBusy || !RealtimeMultiplayerBackend.IsConnected)
-            return;
-        if (_clientBehaviour.IsGuest)
-            _clientBehaviour.GoHome();
-        else
+        if (_clientBehaviour != null && !StartupManager.IsBusy && RealtimeMultiplayerBackend.IsConnected)
             Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
     }
 
@@ -246,19 +237,19 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         int highest = BetChecker.MaxPossibleBetIndex;
         // What he sets aside is still his to play for.
-        if (!IsPlay && !IsMoving && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
+        if (!IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
 
     protected override void OnSeatsChanged()
     {
         // The behaviour, which hears it first, may have closed the lobby.
-        if (_clientBehaviour == null || IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        if (_clientBehaviour == null || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
-        // At others' tables the friend may still be on his way.
+        // At others' tables the friend comes a moment later.
         if (!_clientBehaviour.IsGuest)
         {
             LookForFriend();
@@ -316,7 +307,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     protected override void OnModeChanged()
     {
         // Whoever was ready was so for another bet.
-        if (_betValue != GameModeSettings.BetValue && IsPlay && !IsMoving)
+        if (_betValue != GameModeSettings.BetValue && IsPlay)
             GetReady(false);
         _betValue = GameModeSettings.BetValue;
         RoomPropertiesChanged.Raise(World);
@@ -358,13 +349,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnDisconnected()
     {
-        bool wasCounting = _clientBehaviour!.IsCountingDown;
-        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart && _clientBehaviour.TryGoOn())
-        {
-            if (wasCounting)
-                _clientBehaviour.FindMatch();
-        }
-        else if (StartupManager.IsLedBack)
+        if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
         else
         {

@@ -151,7 +151,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             {
                 // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
                 CurrencyDataProvider.RequestUpdatedData();
-                new RunningMatch(Context).FindStake(onMissed: GoOn);
+                new RunningMatch(Context).FindStake(GoOn);
                 return;
             }
             if (stake != null)

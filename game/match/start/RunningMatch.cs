@@ -23,10 +23,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0));
 
     /// <summary>The same for one that has his stake, and may be about to begin. No other is worth leaving a table.</summary>
-    /// <param name="table">By which others join it; null for any.</param>
     /// <param name="onMissed">There is no such match.</param>
-    public void FindStake(string? table = null, Action? onMissed = null) =>
-        CoroutineManager.StartCoroutine(Seek(match => table == null ? !match.Mode.IsNoBetMode() : match.Id == table, Beginning, onMissed));
+    public void FindStake(Action onMissed) =>
+        CoroutineManager.StartCoroutine(Seek(static match => !match.Mode.IsNoBetMode(), Beginning, onMissed));
 
     IEnumerator Seek(Func<Match, bool> isWanted, double patience, Action? onMissed = null)
     {

@@ -154,9 +154,6 @@ public sealed class RoomManagement : Entity
             FailToJoin(ConnectionReason.PhotonDeclined);
     }
 
-    /// <summary>The player doesn't want to go any more to the room for which he looks.</summary>
-    public void StopLooking() => _search++;
-
     /// <param name="roomId">As in <see cref="JoinRoom"/>; not empty.</param>
     public static string BuildFilterFor(string roomId) =>
         MatchmakingFilter.Compare(
@@ -171,8 +168,8 @@ public sealed class RoomManagement : Entity
     {
         if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
             FailToJoin(ConnectionReason.RoomDoesNotExist);
-        // Nobody is kept from the match where he plays, nor from others to whom the service has let his pair go.
-        else if (room.CurrentRoomState < RoomState.ConfirmStart && expectedUsers == null && !MayMeetPlatformsOf(room))
+        // Nobody is kept from the match where he plays.
+        else if (room.CurrentRoomState < RoomState.ConfirmStart && !MayMeetPlatformsOf(room))
             FailToJoin(ConnectionReason.CrossPlatformPremission);
         else
         {
@@ -300,14 +297,6 @@ public sealed class RoomManagement : Entity
         PhotonLogger.Log<RoomManagement>($"SetCurrentRoomTtl. LifeTime: ({lifeTime})");
         if (!_client.SetEmptyRoomTimeToLive(lifeTime))
             Log.Warning("Current room is null. Can't set EmptyRoomTtl");
-    }
-
-    /// <summary>Lets another pair find the room of a pair and come in, or keeps it to themselves.</summary>
-    public void OpenToOtherTeam(bool isOpen, int maxPlayers)
-    {
-        Log.Info($"room max players count changed: {CurrentRoom?.MaxPlayers} -> {maxPlayers}");
-        _client.SetMaxPlayers(maxPlayers);
-        _client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.IsReady] = isOpen });
     }
 
     bool List(string filter, Action<IReadOnlyList<Room>> take)

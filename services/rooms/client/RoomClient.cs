@@ -80,6 +80,7 @@ public sealed class RoomClient : IDisposable
     /// <summary>Comes before <see cref="RoomJoined"/>.</summary>
     public event Action? RoomCreated;
 
+    /// <summary>Also when the service has brought the client there, without its asking, and from another room.</summary>
     public event Action? RoomJoined;
 
     /// <summary>Creating, joining or rejoining a room failed.</summary>
@@ -408,10 +409,15 @@ public sealed class RoomClient : IDisposable
                 Count(list.Players);
                 RoomsReceived?.Invoke(list.Rooms);
                 break;
+            // The service would have brought him elsewhere, but he is about to go.
+            case RoomEntered when State == RoomClientState.Leaving:
+                break;
             case RoomEntered entered:
                 _rejoins = false;
                 _lastRoom = (Region!, entered.Name);
                 LeaveLobby();
+                if (Room != null)
+                    Become(RoomClientState.Joining);
                 Room = new JoinedRoom(entered);
                 Become(RoomClientState.InRoom);
                 if (VoiceReceived != null)

@@ -28,9 +28,6 @@ static partial class MatchProtocol
     /// <summary>What a member says of himself when he sits down, and whenever that changes. Only he can tell it, and newcomers hear it first.</summary>
     public const byte Card = 6;
 
-    /// <summary>Where one of two friends has gone to look for others.</summary>
-    public const byte Way = 13;
-
     /// <summary>That a member can be heard.</summary>
     const byte Speaker = 69;
 
@@ -89,7 +86,7 @@ static partial class MatchProtocol
     /// <summary>Letters of a platform's name.</summary>
     public const int LongestPlatform = 20;
 
-    /// <summary>The property by which two friends say that they wait for two others.</summary>
+    /// <summary>The property that tells whether two friends wait for two others. The service knows.</summary>
     public const string AwaitsOthers = "C7";
 
     /// <summary>The property with a name that players have agreed on, to meet there.</summary>
@@ -159,20 +156,18 @@ static partial class MatchProtocol
     public static bool IsForFriends(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault(Kind) is "1.1.0.0";
 
     /// <summary>
-    /// Whether only who knows its number finds a table. That of two friends is theirs until they wait for two others. All four find back to their match.
+    /// Whether only who knows its number finds a table. That of two friends is theirs, and others are brought there. All four find back to their match.
     /// </summary>
     public static bool IsHidden(IReadOnlyDictionary<string, object?> listed) =>
-        IsPrivate(listed)
-        || IsForFriends(listed) && listed.GetValueOrDefault(AwaitsOthers) is not true && listed.GetValueOrDefault(State) is not >= Ready;
+        IsPrivate(listed) || IsForFriends(listed) && listed.GetValueOrDefault(State) is not >= Ready;
 
     /// <summary>
-    /// How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play. Two friends are by themselves, or
-    /// another pair can come.
+    /// How many seats a room has, of as many as its maker wants. Where everybody pays, the mode says how many play.
     /// </summary>
     public static int FitSeats(int wanted, IReadOnlyDictionary<string, object?> properties) =>
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
         : IsLeague(properties) ? 2
-        : IsForFriends(properties) ? (wanted > MostPlayers / 2 ? MostPlayers : MostPlayers / 2)
+        : IsForFriends(properties) ? MostPlayers
         : Math.Min(FewestPlayers(properties), MostPlayers) is var fewest && StakeOf(properties) >= DuelStake ? fewest
         : Math.Clamp(wanted, fewest, MostPlayers);
 
@@ -217,7 +212,7 @@ static partial class MatchProtocol
     /// <summary>
     /// Whether members may say something to each other while they wait for a match with a price. Who sits there, and for what, the service tells alone.
     /// </summary>
-    public static bool IsSmallTalk(byte code) => code is Card or Way or Speaker;
+    public static bool IsSmallTalk(byte code) => code is Card or Speaker;
 
     /// <summary>How many bytes an event may take, as its receivers get it. The game needs half of that at most.</summary>
     public static int FindMost(byte code) =>
@@ -243,7 +238,7 @@ static partial class MatchProtocol
         isMaster
         && (
             state >= Ready ? !hasPrice && key == State && value is int next && next > state && next <= Over
-            : hasPrice ? OfPrice.Contains(key) || key == AwaitsOthers
+            : hasPrice ? OfPrice.Contains(key)
             : !OfService.Contains(key) && (key != State || value is null or (int and <= Ready))
         );
 }

@@ -11,11 +11,8 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who went as a match was about to begin with him.</summary>
     public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
 
-    /// <summary>Who gave up the table of his pair when others had come to it.</summary>
-    public RecentCounts Deserters { get; } = new(10 * RecentCounts.Minute);
-
-    /// <summary>Who set out with a friend to others, and didn't play with them.</summary>
-    public RecentCounts Strays { get; } = new(10 * RecentCounts.Minute);
+    /// <summary>Who was brought together with another pair, and didn't play with it.</summary>
+    public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
 
     /// <summary>Who sat down at a table and never said that he plays.</summary>
     public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);

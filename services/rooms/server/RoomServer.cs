@@ -60,7 +60,8 @@ sealed class RoomServer(
         _opened = new(RecentCounts.Hour);
     readonly RecentCounts _searches = new(RecentCounts.Minute);
     readonly ConcurrentQueue<(IReadOnlyDictionary<string, object?> Table, long Until)> _gone = [];
-    readonly Lock _wishes = new();
+    readonly Lock _wishes = new(),
+        _meetings = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
@@ -123,6 +124,29 @@ sealed class RoomServer(
         while (_agenda.TakeDue(_clock.Now) is { } room)
             if (room.Expire())
                 Remove(room);
+            else
+                BringTogether(room);
+    }
+
+    /// <summary>Lets two friends play who wait for two others: with those who wait longest, and keep their promises.</summary>
+    void BringTogether(ServerRoom room)
+    {
+        if (!room.IsForFriends || room.Match != null)
+            return;
+        // Two pairs don't set out to each other.
+        lock (_meetings)
+            if (!_isClosed && room.FindPair() is { } pair)
+                _rooms
+                    .Select(entry => entry.Value.FindPair())
+                    .OfType<ServerRoom.Pair>()
+                    .Where(pair.Suits)
+                    .OrderBy(other => other.IsDoubtful)
+                    .ThenBy(other => other.Since)
+                    .Any(other =>
+                        pair.IsAlone && (pair.Since >= other.Since || !other.IsAlone)
+                            ? other.Table.Welcome(pair.Table)
+                            : pair.Table.Welcome(other.Table)
+                    );
     }
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
@@ -207,10 +231,6 @@ sealed class RoomServer(
                     ])
                 );
                 break;
-            // Else he'd leave people who count on him, or sit where something else is played.
-            case SendEvent { Code: MatchProtocol.Way } way
-                when peer.Room is { } from && !(way.Content is string name && Find(peer, name) is { } goal && goal.Await(peer, from)):
-                break;
             case LeaveRoom leave when peer.Room is { } room:
                 room.Leave(peer, leave.KeepSeat);
                 peer.Send(new RoomLeft(_crowd.Count()));
@@ -263,7 +283,7 @@ sealed class RoomServer(
                     Refuse(peer, refusal);
                 break;
             case RejoinRoom rejoin:
-                if (Find(peer, rejoin.Name)?.Rejoin(peer) != true)
+                if (FindSeat(peer, rejoin.Name)?.Rejoin(peer) != true)
                     Refuse(peer, RoomRefusal.UnknownRoom);
                 break;
             case JoinRandomRoom random:
@@ -338,6 +358,9 @@ sealed class RoomServer(
     public IReadOnlyList<SavedRoom> Close()
     {
         _isClosed = true;
+        lock (_meetings)
+            foreach (var room in _rooms.Values)
+                room.EndVisit();
         return [.. _rooms.Values.Select(room => room.Close()).OfType<SavedRoom>()];
     }
 
@@ -369,6 +392,11 @@ sealed class RoomServer(
     }
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
+
+    /// <summary>Where somebody who comes back to a room has his seat: his pair may have been brought elsewhere since, or home again.</summary>
+    ServerRoom? FindSeat(RoomPeer peer, string name) =>
+        _rooms.Values.FirstOrDefault(room => room.Shard == peer.Shard && room.IsHomeFrom(name, peer.UserId))
+        ?? Find(peer, name)?.FindSeatOf(peer.UserId);
 
     /// <summary>
     /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
@@ -424,14 +452,6 @@ sealed class RoomServer(
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
-        // A pair comes together, or not at all.
-        if (
-            !condition.IsByNumber
-            && found.Exists(room => room.IsForFriends)
-            && _rooms.Values.FirstOrDefault(room => room.FindPair(peer.UserId) != null) is { } home
-            && home.FindPair(peer.UserId) is { } pair
-        )
-            found.RemoveAll(room => room.IsForFriends && room != home && !room.Suits(pair));
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there.

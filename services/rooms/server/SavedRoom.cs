@@ -38,6 +38,9 @@ sealed record SavedRoom(
     /// <summary>Users who aren't let in again before the match.</summary>
     public IReadOnlyList<string> Unwelcome { get; init; } = [];
 
+    /// <summary>To which table the two friends were brought last whose this is.</summary>
+    public string? Visited { get; init; }
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

@@ -25,7 +25,7 @@ sealed partial class ServerRoom
     {
         get
         {
-            if (_table.IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
+            if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
                 return [];
             lock (_lock)
                 return [.. _seats.Where(seat => seat.HasAgreed).Select(FindWord)];
@@ -107,44 +107,29 @@ sealed partial class ServerRoom
         }
         seat.SpokeAt ??= _clock.Now;
         seat.Word = word;
-        // Else one of two who are on their way would come, and the other one couldn't; or both, and go again.
-        if (IsAtHome(seat) && _rivals.Count > 0 && _countedSince == null && (isChanged || !_rivalWords.All(word.Suits)))
-        {
-            NoteIfDeserting(seat);
-            SendRivalsHome();
-        }
     }
 
     /// <summary>A member may have said of himself what doesn't suit all. Then he goes; but a host stays, and whom he avoids goes.</summary>
     void Part(RoomSeat seat)
     {
-        if (Match != null || _isBeginning)
+        // Whom the service has brought to two friends plays with them.
+        if (Match != null || _isBeginning || IsForFriends && !IsOfFriendsAlone)
             return;
-        if (!_table.IsPrivate && !IsAtHome(seat) && FindConduct(seat.UserId).Wishes > MostWishes)
+        bool isForStrangers = !_table.IsPrivate && !IsForFriends;
+        if (isForStrangers && FindConduct(seat.UserId).Wishes > MostWishes)
             SendHome(seat, isForGood: true);
-        else if (!_table.IsPrivate && !IsOfFriendsAlone)
+        else if (isForStrangers)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
-            // Who has come with a friend plays with him, whatever they say.
-            var others = _seats.FindAll(other =>
-                misfits.Contains(other.UserId) && !(_table.IsForFriends && IsAtHome(other) == IsAtHome(seat))
-            );
-            // A pair keeps its table. Else who says something new of himself goes, not who has sat down by what he had said before. But only who plays
-            // keeps others away.
+            var others = _seats.FindAll(other => misfits.Contains(other.UserId));
+            // Who says something new of himself goes, not who has sat down by what he had said before. But only who plays keeps others away.
             bool isTheirs = others.TrueForAll(other =>
-                IsAtHome(seat) != IsAtHome(other)
-                    ? IsAtHome(seat)
-                    : other.ChangedAt >= seat.CameAt
-                        || seat.Word is { } word
-                            && other.Word is { } theirs
-                            && theirs.KeepsAway(word)
-                            && (other.SpokeAt >= seat.CameAt || !other.HasAgreed && !word.KeepsAway(theirs))
+                other.ChangedAt >= seat.CameAt
+                || seat.Word is { } word
+                    && other.Word is { } theirs
+                    && theirs.KeepsAway(word)
+                    && (other.SpokeAt >= seat.CameAt || !other.HasAgreed && !word.KeepsAway(theirs))
             );
-            if (others.Count > 0)
-                NoteIfDeserting(seat);
-            // Where a pair waits he could come, wait until the count ends, and say so then.
-            if (!isTheirs && _table.IsForFriends)
-                _matches.Strays.Add(seat.UserId, _clock.Now);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one);

@@ -1,265 +1,267 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// How two friends play against two others. Each pair has a table of its own, and keeps it. The leader of one takes his friend along to the other's, where
-/// both places are kept for them: nobody comes there alone.
+/// How two friends play against two others. Each pair has a table of its own. Once both say that they play, the service brings them to another pair that
+/// does, or that one to them: nobody travels alone, or by his own line. When no match comes of it, each pair is at its own table again.
 /// </summary>
 sealed partial class ServerRoom
 {
-    // The two who have set out to others, and when; and until when nobody but them comes in while one sits here.
-    string[] _travellers = [];
-    long _setOutAt;
-    long? _closedUntil;
+    /// <summary>How many play together.</summary>
+    const int Side = MatchProtocol.MostPlayers / 2;
 
-    /// <summary>Milliseconds for which who is home first waits for the other one, and which a pair has to look elsewhere when others have come in vain.</summary>
-    const int Homecoming = 20_000,
-        Respite = 12_000;
+    /// <summary>Milliseconds between two looks for another pair.</summary>
+    const int Pause = 1000;
 
-    /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
-    bool IsOfFriendsAlone => _table.IsForFriends && _seats.Count <= MatchProtocol.MostPlayers / 2 && _seats.TrueForAll(IsAtHome);
+    /// <summary>So often somebody may break off a count with another pair. Then others come first.</summary>
+    const int MostBroken = 3;
 
-    /// <summary>Its people wait for each other there, and for their host most of all. A pair does so as long as nobody else has come.</summary>
-    bool IsAmongFriends => (_table.IsPrivate || IsOfFriendsAlone) && _table.State < MatchProtocol.Ready;
+    /// <summary>Milliseconds after which two friends would rather play with such a pair than with nobody.</summary>
+    const int TimeToDoubt = 20_000;
+
+    // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
+    ServerRoom? _abroad,
+        _guests;
+
+    // The last one to which they were brought.
+    string? _visited;
+
+    // Since when both play, when they look again for others, and when some last let them down.
+    long? _seekingSince,
+        _letDownAt;
+    long _looksAt;
 
     public bool IsForFriends => _table.IsForFriends;
 
-    /// <summary>A user and the friend beside him, if they are here by themselves. Null when he isn't, or alone.</summary>
-    public IReadOnlyList<Company.Guest>? FindPair(string userId)
+    /// <summary>It's the table of his pair.</summary>
+    bool IsAtHome(RoomSeat seat) => IsForFriends && seat.Place < Side;
+
+    /// <summary>Two friends by themselves may settle anew what they play for, as long as they like.</summary>
+    bool IsOfFriendsAlone => IsForFriends && _abroad == null && _seats.TrueForAll(IsAtHome);
+
+    /// <summary>Its people wait for each other there, and for their host most of all.</summary>
+    bool IsAmongFriends => (_table.IsPrivate || IsForFriends) && _table.State < MatchProtocol.Ready;
+
+    int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
+
+    /// <summary>Somebody can come to play with who sits there.</summary>
+    bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < Side;
+
+    bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
+
+    /// <summary>Both are here, and wait for others to play against. Residents who do so make room for people, unless those have too often let them down.</summary>
+    bool IsSeeking =>
+        IsForFriends
+        && Match == null
+        && !_isBeginning
+        && !_isClosed
+        && _abroad == null
+        && _guests == null
+        && IsHomeReady
+        && _seats.TrueForAll(seat => IsAtHome(seat) ? seat.Peer != null : _goneCount < MostGone);
+
+    /// <summary>Null unless two friends wait here for two others.</summary>
+    public Pair? FindPair()
     {
         if (!IsForFriends || Match != null)
             return null;
         lock (_lock)
-            return IsOfFriendsAlone && _seats.Count == 2 && _seats.Exists(seat => seat.UserId == userId)
-                ? [.. _seats.Select(FindWord)]
-                : null;
-    }
-
-    /// <summary>Whether two friends may come to play against those whose table it is. Whoever plays there already finds back.</summary>
-    public bool Suits(IReadOnlyList<Company.Guest> pair)
-    {
-        lock (_lock)
-            return Match != null
-                || !pair.Any(guest => Distrusts(guest.UserId)) && _seats.Where(IsAtHome).Select(FindWord).All(host => pair.All(host.Suits));
-    }
-
-    /// <summary>Whom their leader takes along to others: both play, and nobody can come to them any more. Null while that isn't so.</summary>
-    IReadOnlyList<Company.Guest>? FindTravellers(RoomPeer leader)
-    {
-        lock (_lock)
-            return
-                IsOfFriendsAlone
-                && Match == null
-                && leader.Number == _master
-                && _seats.Count == MatchProtocol.MostPlayers / 2
-                && _seats.TrueForAll(seat => seat.HasAgreed)
-                && _table.MaxPlayers < MatchProtocol.MostPlayers
-                ? [.. _seats.Select(FindWord)]
+            return IsSeeking
+                ? new Pair(
+                    this,
+                    _table.Terms,
+                    [.. _seats.Where(IsAtHome).Select(FindWord)],
+                    _seekingSince ?? _clock.Now,
+                    IsOfFriendsAlone,
+                    _seats.Exists(seat =>
+                        CountQuits(seat.UserId) >= MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
+                    ),
+                    _clock.Now >= _seekingSince + TimeToDoubt && !(_clock.Now < _letDownAt + Conduct.TimeToForget)
+                )
                 : null;
     }
 
     /// <summary>What he says of himself.</summary>
     Company.Guest FindWord(RoomSeat seat) => _table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
 
-    // Those of a pair who may sit down here and haven't gone, until when a count has to begin with them, and whether one has.
-    IReadOnlyList<string> _rivals = [];
-
-    // What those two have said of themselves at home.
-    IReadOnlyList<Company.Guest> _rivalWords = [];
-    long? _rivalsUntil,
-        _visitedAt;
-    bool _wereRivalsCounted;
-
-    /// <summary>
-    /// Keeps both places for another pair that sets out to this one. Nobody else comes to a pair: one alone would only keep others away. False when it plays
-    /// for something else, or can't come.
-    /// </summary>
-    public bool Await(RoomPeer leader, ServerRoom home)
+    /// <summary>Call it whenever the two may have begun to wait for others, or to do so no more.</summary>
+    void LookForOthers()
     {
-        bool IsSame(string key) => Equals(Listing.Properties.GetValueOrDefault(key), home.Listing.Properties.GetValueOrDefault(key));
-        if (
-            home == this
-            || !IsForFriends
-            || !MatchProtocol.Listed.Where(MatchProtocol.IsTerm).All(IsSame)
-            || home.FindTravellers(leader) is not { } words
-            || !Suits(words)
-        )
-            return false;
-        string[] pair = [.. words.Select(guest => guest.UserId)];
+        _seekingSince = IsHomeReady ? _seekingSince ?? _clock.Now : null;
+        if (IsSeeking && _looksAt <= _clock.Now)
+            _agenda.Add(this, _looksAt = _clock.Now + Pause);
+    }
+
+    /// <summary>Brings two friends from their own table to this one. False when one of the four has thought better of it.</summary>
+    public bool Welcome(ServerRoom home)
+    {
+        // Who comes home again takes the two locks in the same order.
+        lock (_lock)
+            lock (home._lock)
+            {
+                if (!IsSeeking || !home.IsSeeking || !home.IsOfFriendsAlone)
+                    return false;
+                SendRivalsHome();
+                (_guests, home._abroad, home._visited) = (home, this, Name);
+                // What they had heard there is older than all that they hear here.
+                _lastPlace = Math.Max(_lastPlace, home._lastPlace);
+                home._seats.ForEach(friend => Bring(home, friend));
+                home.Listing = home.List();
+                Listing = List();
+                Count();
+                return true;
+            }
+    }
+
+    void Bring(ServerRoom home, RoomSeat friend)
+    {
+        var peer = friend.Peer!;
+        friend.Peer = null;
+        var seat = new RoomSeat(friend.Describe() with { Number = ++_lastNumber, Seat = Side + friend.Place }, _clock.Now);
+        _seats.Add(seat);
+        Sit(peer, seat, isNew: false);
+        if (home._kept.Find(kept => IsCardOf(friend.Number, kept))?.Message is not EventSent card)
+            return;
+        var letter = Number(card with { Sender = seat.Number });
+        _kept.Add(letter);
+        Send(letter);
+    }
+
+    /// <summary>Four play together, or each pair by itself. Residents come one by one.</summary>
+    void PartPairs()
+    {
+        if (!IsForFriends || Match != null || _isBeginning)
+            return;
+        if (_guests != null ? _seats.Count(seat => seat.HasAgreed) < MatchProtocol.MostPlayers : !IsHomeReady)
+            SendRivalsHome();
+    }
+
+    void SendRivalsHome()
+    {
+        if (_guests is not { } home)
+        {
+            while (_seats.Find(seat => !IsAtHome(seat)) is { } resident)
+                SendHome(resident);
+            return;
+        }
+        _guests = null;
+        var guests = _seats.FindAll(seat => !IsAtHome(seat)).ToDictionary(seat => seat.UserId, seat => (Seat: seat, seat.Peer));
+        foreach (var (seat, _) in guests.Values)
+        {
+            seat.Peer = null;
+            Free(seat);
+            Tell(new MemberLeft(seat.Number, false));
+        }
+        Listing = List();
+        lock (home._lock)
+            home.TakeBack(guests, _lastPlace);
+    }
+
+    void TakeBack(Dictionary<string, (RoomSeat Seat, RoomPeer? Peer)> guests, int lastPlace)
+    {
+        _abroad = null;
+        _lastPlace = Math.Max(_lastPlace, lastPlace);
+        foreach (var own in _seats.ToList())
+            if (!guests.TryGetValue(own.UserId, out var guest))
+                Leave(own, keepSeat: false);
+            else
+            {
+                own.Decide(guest.Seat.HasAgreed, _clock.Now);
+                own.AwaySince = guest.Seat.AwaySince;
+                if (guest.Peer == null)
+                    _agenda.Add(this, own.AwaySince + PlayerTimeToLive);
+            }
+        foreach (var own in _seats)
+            if (guests[own.UserId].Peer is { } peer)
+                Sit(peer, own, isNew: false);
+        Listing = List();
+        Count();
+    }
+
+    /// <summary>They play at others' table, and need this one no more.</summary>
+    void GiveUpHome()
+    {
         lock (_lock)
         {
-            // Who has let others down plays, too, but keeps nobody else away, nor them from going elsewhere.
-            bool isDoubtful = IsDoubtful(pair);
-            bool isHeld = _rivalsUntil != null ? isDoubtful || !IsDoubtful(_rivals) : isDoubtful && _clock.Now < _visitedAt + Respite;
-            bool IsStaying(RoomSeat seat) => seat.IsResident && (_goneCount >= MostGone || pair.Any(HasWastedTime));
-            if (
-                Match != null
-                || _isBeginning
-                || isHeld
-                || !IsHomeReady
-                || _table.MaxPlayers < MatchProtocol.MostPlayers
-                || _seats.Exists(seat => !IsAtHome(seat) && IsStaying(seat))
-            )
-                return false;
-            SendRivalsHome();
-            (_rivals, _rivalWords, _wereRivalsCounted) = (pair, words, false);
-            AwaitRivals(Expectation);
+            _abroad = null;
+            _seats.ToList().ForEach(Free);
             Listing = List();
-            return true;
         }
     }
 
-    /// <summary>Another pair may have seen it in a list, and be about to set out.</summary>
-    bool IsWaitingForRivals => _table.MaxPlayers == MatchProtocol.MostPlayers && IsHomeReady;
-
-    bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == MatchProtocol.MostPlayers / 2;
-
-    bool IsDoubtful(IEnumerable<string> pair) =>
-        pair.Any(user => CountQuits(user) >= MostQuits || _matches.Strays.Of(user, _clock.Now) >= MostVainWays);
-
-    /// <summary>Another pair may come in the place of whom this one has. So may residents, else it would wait for ever with him.</summary>
-    bool AreRivalsYielding => _table.IsForFriends && Match == null && !_isBeginning && IsDoubtful(_rivals);
-
-    /// <param name="time">Milliseconds.</param>
-    void AwaitRivals(int time)
+    /// <summary>Before the end of this process: the next one takes up each pair where it's at home.</summary>
+    public void EndVisit()
     {
-        _rivalsUntil = _clock.Now + time;
-        _agenda.Add(this, _rivalsUntil.Value);
+        lock (_lock)
+            if (Match == null && !_isBeginning && _guests != null)
+                SendRivalsHome();
     }
 
-    void SendRivalsHome(bool withResidents = false)
+    /// <summary>Where a user sits whose pair has been brought elsewhere, or home again, since he last heard of this table.</summary>
+    public ServerRoom FindSeatOf(string userId)
     {
-        if (_table.IsForFriends && Match == null)
-            _seats.FindAll(seat => !IsAtHome(seat) && (withResidents || !seat.IsResident)).ForEach(seat => SendHome(seat));
-        if (_rivalsUntil != null)
-            _visitedAt = _clock.Now;
-        (_rivals, _rivalsUntil) = ([], null);
+        lock (_lock)
+            return _abroad != null && _seats.Exists(seat => seat.UserId == userId) ? _abroad : this;
     }
 
-    void GiveUpSearch()
+    /// <summary>He was brought from here to that table, and his seat waits for him again.</summary>
+    public bool IsHomeFrom(string table, string userId)
     {
-        if (!_seats.TrueForAll(IsAtHome))
-            _letDownAt = _clock.Now;
-        SendRivalsHome(withResidents: true);
+        if (_visited != table)
+            return false;
+        lock (_lock)
+            return _abroad == null && _seats.Exists(seat => seat.UserId == userId);
     }
 
-    /// <summary>Two friends wait longer for each other than others do for them.</summary>
-    /// <param name="patience">Milliseconds for which one of them may be cut off.</param>
-    void SendRivalsHomeFrom(int patience)
+    /// <summary>Another pair has agreed to play with him, and has to look again.</summary>
+    void NoteIfBreakingOff(RoomSeat seat)
     {
-        if (
-            !_table.IsForFriends
-            || Match != null
-            || IsOfFriendsAlone
-            || _seats.Find(seat => IsAtHome(seat) && seat.Peer == null && _clock.Now >= seat.AwaySince + patience) is not { } away
-        )
+        if (_guests == null)
             return;
-        NoteIfQuitting(away);
-        GiveUpSearch();
-        _agenda.Add(this, away.AwaySince + PlayerTimeToLive);
+        _matches.Breakers.Add(seat.UserId, _clock.Now);
+        var others = IsAtHome(seat) ? _guests : this;
+        lock (others._lock)
+            others._letDownAt = _clock.Now;
     }
 
-    /// <summary>They have come in vain, or not at all: others may.</summary>
-    void EndVisit()
-    {
-        if (!(_clock.Now >= _rivalsUntil) || _countedSince != null)
-            return;
-        // Nor is it the fault of who is here and plays.
-        foreach (string user in _rivals)
-            if (_seats.Find(seat => seat.UserId == user) is not { HasAgreed: true })
-                NoteIfStraying(user);
-        SendRivalsHome();
-    }
-
-    /// <summary>He doesn't play with those who wait for him, though they would.</summary>
-    void NoteIfStraying(string userId)
-    {
-        if (!_rivals.Contains(userId))
-            return;
-        if (IsHomeReady && !_wereRivalsCounted)
-            _matches.Strays.Add(userId, _clock.Now);
-        _rivals = [.. _rivals.Except([userId])];
-        // Without him his friend plays with nobody: others may come.
-        if (_rivalsUntil != null)
-            AwaitRivals(0);
-    }
-
-    /// <summary>Who comes now plays with somebody who sits here, not against him.</summary>
-    bool AwaitsFriend => _table.IsForFriends && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < MatchProtocol.MostPlayers / 2;
-
-    /// <summary>Two friends haven't said yet that they play, or have thought better of it: nobody comes to them.</summary>
-    bool IsUndecided => _table.IsForFriends && !AwaitsFriend && _seats.Exists(seat => IsAtHome(seat) && !seat.HasAgreed);
-
-    int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
-
-    /// <summary>Two friends play elsewhere. When nothing comes of that they are back, and nobody should sit there.</summary>
-    bool IsLeftByFriends => _table.IsForFriends && Match == null && _seats.Count == 0 && _travellers.Length > 0;
-
-    /// <summary>Nobody else comes in, not even between the one's going and the other's.</summary>
-    bool IsClosedTo(string userId) =>
-        Match == null && (IsLeftByFriends || _seats.Count == 1 && _clock.Now < _closedUntil) && !_travellers.Contains(userId);
-
-    bool IsSettingOut => _clock.Now < _setOutAt + Expectation;
-
-    void NoteSettingOut() => (_travellers, _setOutAt) = ([.. _seats.Select(seat => seat.UserId)], _clock.Now);
-
-    void NoteParting(RoomSeat seat)
-    {
-        if (IsAtHome(seat) && _seats.Count == 1 && _travellers.Contains(seat.UserId) && IsSettingOut)
-            _closedUntil = _clock.Now + Homecoming;
-    }
-
-    void NoteHomecoming(string userId)
-    {
-        if (!_travellers.Contains(userId))
-            FindConduct(userId).Visits++;
-        else if (_seats.Count == 1)
-            _closedUntil = _clock.Now + Homecoming;
-        // One of them may only now hear that they go.
-        else if (!IsSettingOut)
-            _travellers = [];
-    }
-
-    // Where those sit whose table it is, in twos.
-    int _home;
-
-    /// <summary>It's the table of his pair, to which others come, whoever leads there.</summary>
-    bool IsAtHome(RoomSeat seat) => _table.IsForFriends && seat.Place / 2 == _home;
-
-    /// <summary>Once both have gone it's the others'.</summary>
-    void FindHome()
-    {
-        if (_seats.Count > 0 && !_seats.Exists(IsAtHome))
-            _home = (_seats.Find(seat => seat.Number == _master) ?? _seats[0]).Place / 2;
-    }
-
-    /// <summary>
-    /// Where a newcomer sits, and which residents make room for him there: a friend beside whoever waits for one, and opposite the pair that was led here.
-    /// Null for everybody else, and when there is no such place.
-    /// </summary>
+    /// <summary>Where a newcomer sits who plays with who is there, or a resident; and who makes room for him. Null when there is no such place.</summary>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
     {
-        bool areYielding = peer.IsResident && AreRivalsYielding;
-        bool IsFree(int place) => _seats.TrueForAll(seat => seat.Place != place || areYielding && _rivals.Contains(seat.UserId));
-        int side = MatchProtocol.MostPlayers / 2;
-        bool isExpected = _rivals.Contains(peer.UserId);
-        bool isRival = isExpected || peer.IsResident && _seats.Count(IsAtHome) == side;
-        if (
-            !isExpected && !(peer.IsResident ? _rivalsUntil == null || areYielding : AwaitsFriend)
-            || isRival && _table.MaxPlayers < MatchProtocol.MostPlayers
-        )
+        bool isRival = peer.IsResident && IsHomeReady;
+        if (_abroad != null || _guests != null || !isRival && !AwaitsFriend)
             return null;
-        int[] places = [.. Enumerable.Range(side * (isRival ? 1 - _home : _home), side)];
+        int[] places = [.. Enumerable.Range(isRival ? Side : 0, Side)];
+        if (places.Where(place => _seats.TrueForAll(seat => seat.Place != place)).Cast<int?>().FirstOrDefault() is { } free)
+            return (free, []);
         // Nobody takes a partner's place while it counts: the match would begin without the one or the other.
-        var residents =
-            peer.IsResident || !isRival && _countedSince != null
-                ? []
-                : _seats.FindAll(seat => seat.IsResident && places.Contains(seat.Place));
-        // A partner takes a free place first. Two who come together need both.
-        if (!isRival && places.Any(IsFree))
-            residents = [];
-        return
-            places.Where(place => IsFree(place) || residents.Exists(seat => seat.Place == place)).Cast<int?>().FirstOrDefault() is { } place
-            ? (place, residents)
+        return !peer.IsResident && _countedSince == null && _seats.Find(seat => seat.IsResident && IsAtHome(seat)) is { } resident
+            ? (resident.Place, [resident])
             : null;
+    }
+
+    /// <summary>Two friends who wait for two others.</summary>
+    /// <param name="Terms">What they play for.</param>
+    /// <param name="Friends">What they say of themselves.</param>
+    /// <param name="Since">When they began to wait.</param>
+    /// <param name="IsAlone">No residents sit with them, and they can go elsewhere.</param>
+    /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
+    /// <param name="IsPatient">They have waited so long that they'd even play with such a pair.</param>
+    public sealed record Pair(
+        ServerRoom Table,
+        string Terms,
+        IReadOnlyList<Company.Guest> Friends,
+        long Since,
+        bool IsAlone,
+        bool IsDoubtful,
+        bool IsPatient
+    )
+    {
+        public bool Suits(Pair other) =>
+            Table != other.Table
+            && Table.Shard == other.Table.Shard
+            && Terms == other.Terms
+            && (IsAlone || other.IsAlone)
+            && (!IsDoubtful || other.IsDoubtful || other.IsPatient)
+            && (!other.IsDoubtful || IsDoubtful || IsPatient)
+            && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)));
     }
 }

@@ -18,12 +18,8 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
-    /// <summary>So often he may give up his pair's table when others have come to it: two pairs may set out to each other. Then it's found last.</summary>
-    const int MostDeserted = 2;
-
-    /// <summary>So often he may sit somewhere and say nothing, and set out with a friend to others in vain.</summary>
-    const int MostSilent = 6,
-        MostVainWays = 3;
+    /// <summary>So often he may sit somewhere and say nothing.</summary>
+    const int MostSilent = 6;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -51,24 +47,14 @@ sealed partial class ServerRoom
     int _decided;
     long _silentUntil;
 
-    // When a pair gave up its search, and sent home who had come.
-    long? _letDownAt;
-
-    /// <summary>
-    /// Whether a user should be led here who looks for any table. He isn't to one that he has given up, and a pair that has let others down goes to them
-    /// from now on: they don't come to it.
-    /// </summary>
+    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return (_table.IsForFriends || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 }))
-                && !(_clock.Now < _letDownAt + Conduct.TimeToForget && _seats.Exists(seat => seat.UserId == userId));
+            return _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 });
     }
 
-    /// <summary>
-    /// Since when somebody waits here who has agreed to play, or a whole pair of friends. Null where nobody does: who has just let others down doesn't
-    /// count.
-    /// </summary>
+    /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
     public long? WaitsSince
     {
         get
@@ -77,15 +63,9 @@ sealed partial class ServerRoom
             {
                 if (!HasPrice)
                     return null;
-                var times = _seats
-                    .Where(seat =>
-                        seat is { HasAgreed: true, Peer: not null, IsResident: false }
-                        && CountQuits(seat.UserId) == 0
-                        && _matches.Deserters.Of(seat.UserId, _clock.Now) < MostDeserted
-                    )
-                    .Select(seat => seat.CameAt)
-                    .Order();
-                return times.Cast<long?>().ElementAtOrDefault(_table.IsForFriends ? MatchProtocol.MostPlayers / 2 - 1 : 0);
+                return _seats
+                    .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
+                    .Min(seat => (long?)seat.CameAt);
             }
         }
     }
@@ -94,17 +74,8 @@ sealed partial class ServerRoom
         !_isBeginning
         && !(_countedSince + FullCount <= _clock.Now)
         && !(
-            _conduct.GetValueOrDefault(userId) is { IsUnwelcome: true } known && !(known.IsNoFriend && _table.IsForFriends && !AwaitsFriend)
-        )
-        && (
-            _table.IsForFriends && (!AwaitsFriend || _travellers.Contains(userId))
-            || !(_conduct.GetValueOrDefault(userId)?.Changes > (_table.IsForFriends ? MostOfFriend : MostChanges))
-        )
-        // A pair that looks for others comes home again and again, whatever keeps it from playing.
-        && (
-            IsLeftByFriends
-            || AwaitsFriend && _travellers.Contains(userId)
-            || !(_conduct.GetValueOrDefault(userId)?.Visits >= (_table.IsForFriends && !AwaitsFriend ? MostReturns : MostVisits))
+            _conduct.GetValueOrDefault(userId) is { } known
+            && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges))
         );
 
     Conduct FindConduct(string userId)
@@ -115,36 +86,23 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
-    /// Others have agreed to play with him, and the service counts. A pair may give up just as others agree; and who goes at once when it was broken off
-    /// and began again hasn't let them down.
+    /// Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down, nor has
+    /// a pair that gives up just as others agree.
     /// </summary>
     void NoteIfQuitting(RoomSeat seat)
     {
-        NoteIfDeserting(seat);
         // A resident only makes room.
-        if (
-            !seat.IsResident
-            && seat.HasAgreed
-            && _countedSince is { } since
-            && !(IsAtHome(seat) && _clock.Now < since + Return && seat.UserId != _countedFor)
-            && (_table.IsForFriends || !(_clock.Now < _brokenOffAt + Return))
-            && Match == null
-            && !_isBeginning
-        )
+        if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
+            return;
+        NoteIfBreakingOff(seat);
+        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
             _matches.Quitters.Add(seat.UserId, _clock.Now);
-    }
-
-    /// <summary>Others have come to his pair, or may be about to as it waits for them, and have to look again.</summary>
-    void NoteIfDeserting(RoomSeat seat)
-    {
-        if (HasPrice && Match == null && !_isBeginning && IsAtHome(seat) && (_rivals.Count > 0 || IsWaitingForRivals))
-            _matches.Deserters.Add(seat.UserId, _clock.Now);
     }
 
     /// <summary>He goes without a word: meanwhile others have kept a place free for him.</summary>
     void NoteIfSilent(RoomSeat seat)
     {
-        if (seat.IsResident || !HasPrice || _table.IsForFriends || Match != null || _isBeginning || seat.HasEverAgreed)
+        if (seat.IsResident || !HasPrice || IsForFriends || Match != null || _isBeginning || seat.HasEverAgreed)
             return;
         // Where nobody else could come, or all who play waited for his word. Elsewhere he may read as long as he likes.
         long awaitedSince = Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
@@ -154,7 +112,7 @@ sealed partial class ServerRoom
 
     /// <summary>Others may take turns at that, so that somebody never plays.</summary>
     bool HasKeptOthersWaiting(string userId) =>
-        HasPrice && !_table.IsForFriends && Match == null && _seats.Count > 0 && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
+        HasPrice && !IsForFriends && Match == null && _seats.Count > 0 && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
@@ -164,7 +122,7 @@ sealed partial class ServerRoom
     /// <summary>Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again.</summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || _table.IsForFriends || _seats.Count == 0)
+        if (!HasPrice || IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
         return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + Conduct.TimeToForget));
@@ -191,7 +149,12 @@ sealed partial class ServerRoom
         if (!HasPrice || Match != null)
             return;
         lock (_lock)
-            if (HasPrice && Match == null && !_isBeginning && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat)
+            if (
+                Match == null
+                && !_isBeginning
+                && _abroad == null
+                && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat
+            )
             {
                 NoteIfQuitting(seat);
                 // Where he is at home his line may have swallowed that he went to others with his friend.

@@ -23,8 +23,8 @@ sealed partial class ServerRoom
         _gone = [.. saved.Gone];
         foreach (string user in saved.Unwelcome)
             TurnOut(user, _table.IsPrivate || IsForFriends);
+        _visited = saved.Visited;
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
-        _home = (_seats.Find(seat => seat.Number == _master)?.Place ?? 0) / 2;
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _emptySince + EmptyTimeToLive);
@@ -75,6 +75,7 @@ sealed partial class ServerRoom
             )
             {
                 Company = _table.Company.Guests,
+                Visited = _visited,
                 Unwelcome = [.. _conduct.Where(known => known.Value.IsUnwelcome).Select(known => known.Key)],
             };
         }

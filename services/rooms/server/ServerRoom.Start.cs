@@ -34,9 +34,6 @@ sealed partial class ServerRoom
         _fullSince,
         _readySince;
 
-    // Whose word began the count.
-    string? _countedFor;
-
     int _goneCount;
 
     // The stakes are being taken. Nobody comes in, and nobody's seat is free.
@@ -72,19 +69,7 @@ sealed partial class ServerRoom
         bool isWilling = answer.IsWilling && answer.Seen >= _termsPlace && HasCard(seat);
         if (!isWilling)
             NoteIfQuitting(seat);
-        if (_table.IsForFriends && seat.HasAgreed && !isWilling)
-        {
-            // A pair gives up its search. Whoever has come to it looks elsewhere.
-            if (IsAtHome(seat))
-                GiveUpSearch();
-            else
-            {
-                NoteIfStraying(seat.UserId);
-                SendHome(seat);
-                return;
-            }
-        }
-        else if (HasPrice && seat.HasAgreed && !isWilling)
+        if (HasPrice && !IsForFriends && seat.HasAgreed && !isWilling)
         {
             var conduct = FindConduct(seat.UserId);
             conduct.ChangeMind();
@@ -94,15 +79,12 @@ sealed partial class ServerRoom
                 return;
             }
         }
-        bool isCounting = _countedSince != null;
         Note(seat, isWilling);
         // Somebody may have come whom he doesn't want to meet.
         if (isWilling)
             Part(seat);
         Listing = List();
         Count();
-        if (!isCounting)
-            _countedFor = seat.UserId;
     }
 
     /// <summary>All see who plays by the service's word alone.</summary>
@@ -118,9 +100,6 @@ sealed partial class ServerRoom
     /// <summary>Something else is played here now: nobody has agreed to that.</summary>
     void ChangeTerms()
     {
-        if (_seats.Find(seat => seat.Number == _master) is { } host)
-            NoteIfDeserting(host);
-        SendRivalsHome();
         _termsPlace = _lastPlace;
         _seats.ForEach(seat => Note(seat, isWilling: false));
         Listing = List();
@@ -130,8 +109,10 @@ sealed partial class ServerRoom
     /// <summary>Counts as soon as enough have agreed, and no more when one of them goes. Call it after whatever may change that.</summary>
     void Count()
     {
-        if (Match != null || _isBeginning)
+        if (Match != null || _isBeginning || _abroad != null)
             return;
+        PartPairs();
+        LookForOthers();
         var now = _clock.Now;
         if (!HasPrice)
         {
@@ -152,14 +133,8 @@ sealed partial class ServerRoom
                 _agenda.Add(this, time);
         var agreed = _seats.Count - undecided.Count;
         if (_countedSince != null && agreed < _table.FewestPlayers)
-        {
             _brokenOffAt = now;
-            // They go home, and look again from there.
-            if (_rivalsUntil != null)
-                AwaitRivals(0);
-        }
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
-        _wereRivalsCounted |= _countedSince != null;
         var end = FindEnd(agreed, undecided);
         if (end == _countEnd)
             return;
@@ -175,7 +150,7 @@ sealed partial class ServerRoom
         if (_countedSince is not { } since)
             return null;
         var end = Math.Max(since + FullCount, _countEnd ?? 0);
-        if (agreed == MatchProtocol.MostPlayers && !_table.IsForFriends)
+        if (agreed == MatchProtocol.MostPlayers && !IsForFriends)
             return Math.Min(_countEnd ?? end, _clock.Now + LastCount);
         return undecided.Aggregate(end, (last, seat) => Math.Max(last, seat.UndecidedSince + TimeToAgree));
     }
@@ -231,15 +206,18 @@ sealed partial class ServerRoom
             else if (now >= seat.UndecidedSince + TimeToRead)
                 SendHome(seat);
         SendAvoidersHome();
-        EndVisit();
         if (!(now >= _countEnd + Grace))
             return;
-        SendRivalsHomeFrom(Absence);
         // A line that has just broken is there again in a moment.
-        foreach (var seat in _seats.FindAll(seat => !IsAtHome(seat) && seat.Peer == null && now >= seat.AwaySince + Absence))
+        var away = _seats.FindAll(seat => seat.Peer == null && now >= seat.AwaySince + Absence);
+        away.ForEach(NoteIfQuitting);
+        if (!IsForFriends)
+            away.ForEach(seat => SendHome(seat));
+        // Friends wait for each other longer than others do.
+        else if (away.Count > 0)
         {
-            NoteIfQuitting(seat);
-            SendHome(seat);
+            SendRivalsHome();
+            Count();
         }
         if (_countEnd == null)
             return;
@@ -262,6 +240,8 @@ sealed partial class ServerRoom
             {
                 OpenLog();
                 Match = match;
+                _guests?.GiveUpHome();
+                _guests = null;
                 _matches.Add(this, match.Players);
                 Write(MatchProtocol.Ready);
                 _hasChance = true;

@@ -111,16 +111,13 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>As a user finds it. Who has a seat there can take it, and who is at home there comes back.</summary>
+    /// <summary>As a user finds it. Who has a seat there can take it.</summary>
     public ListedRoom ListFor(string userId)
     {
         if (!Listing.IsFull || Match != null)
             return Listing;
         lock (_lock)
-            return Listing with
-            {
-                IsFull = !_seats.Exists(seat => seat.UserId == userId) && !(IsLeftByFriends && _travellers.Contains(userId)),
-            };
+            return Listing with { IsFull = !_seats.Exists(seat => seat.UserId == userId) };
     }
 
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
@@ -131,19 +128,8 @@ sealed partial class ServerRoom
         lock (_lock)
             // Who was let in comes, whatever they think of him by now.
             return Match == null
-                && !_rivals.Contains(userId)
-                && !_travellers.Contains(userId)
                 && !_seats.Exists(seat => seat.UserId == userId)
                 && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
-    }
-
-    /// <summary>He has let people down or kept them waiting, here or elsewhere: he can't come to those who wait here.</summary>
-    public bool Distrusts(string userId)
-    {
-        lock (_lock)
-            return Match == null
-                && !_seats.Exists(seat => seat.UserId == userId)
-                && (IsTooUnreliable(userId) || HasKeptOthersWaiting(userId) || !MayComeToPlay(userId));
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -163,17 +149,15 @@ sealed partial class ServerRoom
     int EmptyTimeToLive =>
         Match is { } match && (HasPrice || _table.State < MatchProtocol.Over) && !match.Players.All(_gone.Contains)
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
-        // Friends who have gone to others find home, however long those let them wait. Meanwhile nobody else opens a table of that name.
-        : IsLeftByFriends && _table.EmptyTimeToLive > 0 ? MatchProtocol.FriendPatience
-        : _table.EmptyTimeToLive;
+            : _table.EmptyTimeToLive;
 
-    /// <summary>Who waits here, and for what; null once the lobby has closed.</summary>
+    /// <summary>Who waits here, and for what; null once the lobby has closed, and while two pairs play with each other.</summary>
     public WaitingRoom? Describe()
     {
         if (Match != null)
             return null;
         lock (_lock)
-            return _isOver || Match != null ? null : DescribeMembers();
+            return _isOver || Match != null || _abroad != null || _guests != null ? null : DescribeMembers();
     }
 
     /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
@@ -191,14 +175,8 @@ sealed partial class ServerRoom
         }
     }
 
-    WaitingRoom DescribeMembers()
-    {
-        var seats = AreRivalsYielding ? _seats.Where(seat => !_rivals.Contains(seat.UserId)) : _seats;
-        return new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. seats.Select(seat => seat.Describe())])
-        {
-            Avoided = FindAvoided(),
-        };
-    }
+    WaitingRoom DescribeMembers() =>
+        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]) { Avoided = FindAvoided() };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -214,10 +192,8 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
-            if (Match == null && (IsUndecided || !MayComeToPlay(peer.UserId)))
+            if (Match == null && !MayComeToPlay(peer.UserId))
                 return RoomRefusal.Full;
-            if (IsClosedTo(peer.UserId))
-                return RoomRefusal.UnknownRoom;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
             // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
@@ -232,15 +208,10 @@ sealed partial class ServerRoom
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId))
                 .ToHashSet();
-            if (
-                (_table.IsForFriends && Match == null ? FindPlaceAmongFriends(peer) : FindPlace(peer, waiting.Count))
-                is not var (place, giveWay)
-            )
+            if ((IsForFriends && Match == null ? FindPlaceAmongFriends(peer) : FindPlace(peer, waiting.Count)) is not var (place, giveWay))
                 return RoomRefusal.Full;
             if (!Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
-            if (peer.IsResident && AreRivalsYielding)
-                SendRivalsHome();
             foreach (var seat in giveWay)
                 if (!seat.IsResident)
                     SendHome(seat);
@@ -254,7 +225,7 @@ sealed partial class ServerRoom
             var isNew = _lastNumber == 0;
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
-            NoteHomecoming(peer.UserId);
+            FindConduct(peer.UserId).Visits++;
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
@@ -315,20 +286,13 @@ sealed partial class ServerRoom
         lock (_lock)
             if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
             {
-                // Friends go to others and come back.
-                if (
-                    HasPrice
-                    && (!_table.IsForFriends || IsAtHome(seat) && !_travellers.Contains(seat.UserId))
-                    && Match == null
-                    && !keepSeat
-                )
+                if (HasPrice && Match == null && !keepSeat)
                     FindConduct(seat.UserId).ChangeMind();
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
                 {
                     NoteIfQuitting(seat);
                     NoteIfSilent(seat);
-                    NoteIfStraying(seat.UserId);
                 }
                 Leave(seat, keepSeat);
             }
@@ -386,12 +350,6 @@ sealed partial class ServerRoom
                     if (isMaster)
                         NoteDown(letter);
                     Send(letter);
-                    // They have set out themselves, or don't want to play any more.
-                    if (_table.MaxPlayers < MatchProtocol.MostPlayers && _rivals.Count > 0 && _countedSince == null)
-                    {
-                        NoteIfDeserting(_seats.Find(seat => seat.Peer == peer)!);
-                        SendRivalsHome();
-                    }
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();
@@ -427,14 +385,12 @@ sealed partial class ServerRoom
                 case SendVoice voice:
                     Spread(peer, voice);
                     break;
-                case Invite invite when isMaster && (_table.IsPrivate || _table.IsForFriends):
+                case Invite invite when isMaster && (_table.IsPrivate || IsForFriends):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
-                    // He expects nobody else.
-                    _closedUntil = null;
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     // A pair's table isn't given away.
-                    if (Match != null || !_table.IsForFriends || _seats.Exists(seat => seat.Number == appoint.Number && IsAtHome(seat)))
+                    if (Match != null || !IsForFriends || _seats.Exists(seat => seat.Number == appoint.Number && IsAtHome(seat)))
                         Appoint(appoint.Number);
                     break;
                 // From a match only those who are away. Who pays is nobody's guest.
@@ -466,12 +422,12 @@ sealed partial class ServerRoom
         }
         try
         {
-            if (_isClosed)
+            if (_isClosed || _isBeginning || _abroad != null)
                 return false;
-            if (_isBeginning)
-                return false;
-            SendRivalsHomeFrom(_table.PlayerTimeToLive);
-            foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive))
+            // Of two pairs who is cut off has until the end of the count.
+            foreach (
+                var seat in _seats.FindAll(seat => _guests == null && seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive)
+            )
             {
                 // He keeps the others waiting as if he had gone at once.
                 NoteIfQuitting(seat);
@@ -557,9 +513,6 @@ sealed partial class ServerRoom
         else
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
-        // One of two friends plays with nobody.
-        if (!keepSeat && Match == null && IsAtHome(seat))
-            GiveUpSearch();
         // A private table stays its host's for as long as he has a seat.
         if (seat.Number == _master && !(keepSeat && IsAmongFriends))
             FindMaster();
@@ -572,8 +525,6 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
-        FindHome();
-        NoteParting(seat);
         _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
@@ -644,14 +595,11 @@ sealed partial class ServerRoom
         if (sent.Code != MatchProtocol.Removal)
             return MatchProtocol.IsSmallTalk(sent.Code);
         if (
-            !_table.IsForFriends
-            || !IsOfFriendsAlone
+            !IsOfFriendsAlone
             || _seats.Find(seat => $"{seat.Number}" == sent.Content as string) is not { } removed
             || sender.Number != _master && sender.Number != removed.Number
         )
             return false;
-        NoteIfDeserting(removed);
-        SendRivalsHome();
         Note(removed, isWilling: false);
         return true;
     }
@@ -679,8 +627,6 @@ sealed partial class ServerRoom
                 return false;
             _log.Add(letter);
         }
-        if (sent.Code == MatchProtocol.Way)
-            NoteSettingOut();
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (sent.Code == MatchProtocol.Card)
         {
@@ -752,21 +698,10 @@ sealed partial class ServerRoom
     ListedRoom List()
     {
         var properties = _table.CopyListed();
-        // One of them may have gone, or be about to. Or there is no place for two others.
-        if (
-            _table.IsForFriends
-            && (
-                _table.MaxPlayers < MatchProtocol.MostPlayers
-                || Match == null && _rivalsUntil != null && !AreRivalsYielding
-                || _seats.Count(seat => seat is { HasAgreed: true, Peer: not null }) < MatchProtocol.MostPlayers / 2
-            )
-        )
-            properties[MatchProtocol.AwaitsOthers] = false;
-        int players = _seats.Count;
-        if (AreRivalsYielding)
-            (players, properties[MatchProtocol.State]) = (_seats.Count(IsAtHome), 0);
+        if (IsForFriends)
+            properties[MatchProtocol.AwaitsOthers] = IsSeeking;
         // Opposite a pair nobody sits down who is only invited.
-        bool isFull = _table.IsForFriends ? !AwaitsFriend || IsLeftByFriends : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
-        return new(Name, players, _table.MaxPlayers, properties, isFull);
+        bool isFull = IsForFriends ? !AwaitsFriend : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
+        return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);
     }
 }

@@ -92,22 +92,17 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
+    /// <param name="at">Seconds after all four have said that they play. Over slow lines each hears it at another time.</param>
     [Theory]
-    [InlineData(0, RoomClientState.Leaving, .1), InlineData(1, RoomClientState.Leaving, 3)]
-    [InlineData(0, RoomClientState.InLobby, 1), InlineData(1, RoomClientState.InLobby, .1)]
-    [InlineData(0, RoomClientState.Joining, .1), InlineData(1, RoomClientState.Joining, 1)]
-    [InlineData(0, RoomClientState.InRoom, 4.5), InlineData(1, RoomClientState.InRoom, 7)]
-    [InlineData(2, RoomClientState.Leaving, 3), InlineData(3, RoomClientState.Joining, 3)]
-    public void Who_is_cut_off_as_pairs_come_together_plays_all_the_same(int who, RoomClientState where, double seconds)
+    [InlineData(0, .2, .1), InlineData(1, .5, 3), InlineData(2, .9, 1), InlineData(3, 1.3, 7)]
+    [InlineData(0, 1.7, 4.5), InlineData(1, 2.1, .1), InlineData(2, 2.5, 7), InlineData(3, 2.9, 3)]
+    public void Who_is_cut_off_as_pairs_come_together_plays_all_the_same(int who, double at, double seconds)
     {
         OpenPairs();
-        LetSecondPairWait();
-        var client = Guests[who % 2].Game.Context.Get<RoomClient>()!;
-        Slow(new Random(1), 400);
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        Assert.True(WaitFor(() => client.State == RoomClientState.Leaving, 30), Describe(Guests[who]));
-        Assert.True(WaitFor(() => client.State == where, 10), Describe(Guests[who]));
+        Slow(new Random(who), 400);
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Wait(at);
         Cut(Guests[who]);
         Wait(seconds);
         Mend();
@@ -129,45 +124,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
     }
 
-    [Theory, InlineData(0), InlineData(1)]
-    public void Whose_line_breaks_as_he_sets_out_comes_home_again(int who)
-    {
-        OpenPairs();
-        LetSecondPairWait();
-        var client = Guests[who].Game.Context.Get<RoomClient>()!;
-        Rooms.Delay = static () => 300;
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        Assert.True(WaitFor(() => client.State == RoomClientState.Leaving, 40), Describe(Guests[who]));
-        Cut(Guests[who]);
-        Wait(.3);
-        Mend();
-        WaitForCount();
-        var rival = Guests[2].Game.Context.Get<RoomClient>()!;
-        rival.Agree(false);
-        Wait(1);
-        rival.Agree(true);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[who]));
-    }
-
-    [Fact]
-    public void Who_doesnt_hear_that_his_leader_sets_out_waits_for_him()
-    {
-        OpenPairs();
-        LetSecondPairWait();
-        var (leader, friend) = (Guests[0], Guests[1]);
-        Press(leader, Play);
-        Press(friend, Play);
-        // He would hear it a moment later than the leader does.
-        Slow(new Random(11), 300);
-        Assert.True(WaitFor(() => leader.Game.Context.Get<RoomClient>()!.State == RoomClientState.Leaving, 40), Describe(leader));
-        Cut(friend);
-        Rooms.Delay = static () => 0;
-        Wait(.3);
-        Mend();
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(friend));
-    }
-
     /// <param name="at">Seconds after the count has begun.</param>
     [Theory, InlineData(8.8), InlineData(10)]
     public void Who_is_cut_off_as_a_rival_leaves_the_last_second_goes_home(double at)
@@ -181,34 +137,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Mend();
         Wait(30);
         Assert.All(Guests.Take(2), guest => Assert.True(IsOpen(guest), Describe(guest)));
-    }
-
-    [Fact]
-    public void A_host_sends_his_friend_away_wherever_they_sit()
-    {
-        OpenPairs();
-        var (host, friend) = (Guests[0], Guests[1]);
-        var client = host.Game.Context.Get<RoomClient>()!;
-        string home = client.Room!.Name;
-        LetSecondPairWait();
-        Press(host, Play);
-        Press(friend, Play);
-        Assert.True(WaitFor(() => client.Room?.Members.Count == 4, 40), Describe(host));
-        // They go home in vain, and the friend is there first.
-        foreach (var rival in Guests.Skip(2).ToList())
-            Lose(rival, isKilled: false);
-        Assert.True(WaitFor(() => client.Room == null, 10), Describe(host));
-        Cut(host);
-        Wait(4);
-        Mend();
-        Assert.True(WaitFor(() => client.Room is { Members.Count: 2 } room && room.Name == home, 20), Describe(host));
-        Assert.Equal(1, client.Room!.Find(client.Room.OwnNumber)!.Seat);
-        Wait(3);
-        Press(host, "gui_btn_cancel");
-        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(0));
-        Assert.True(WaitFor(() => client.Room?.Members.Count == 1, 10), Describe(host));
-        Wait(3);
-        Assert.True(IsOpen(host) && !IsOpen(friend), Describe(host));
     }
 
     [Theory, InlineData(0), InlineData(3)]
@@ -442,32 +370,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Guests[2].Game.Context.Get<RoomClient>()!.SetProperties(new Dictionary<string, object?> { ["countdown"] = null });
         Wait(2);
         Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
-    }
-
-    [Theory, InlineData(0), InlineData(1)]
-    public void Who_thinks_better_of_it_as_his_pair_sets_out_keeps_his_friend(int who)
-    {
-        OpenPairs();
-        LetSecondPairWait();
-        var (host, friend, late) = (Guests[0], Guests[1], Guests[who]);
-        Press(late, Play);
-        // Till he may take it back.
-        Wait(7);
-        Press(late == host ? friend : host, Play);
-        Rooms.Delay = static () => 300;
-        Assert.True(WaitFor(() => host.Lines.Any(line => line.Contains("NotifyTeamRoomWasFound")), 40), Describe(host));
-        Press(late, "gui_btn_cancel");
-        Wait(2);
-        Assert.True(
-            WaitFor(
-                () =>
-                    host.Game.RoomManagement.CurrentRoom is { PlayerCount: 2, Id: var id }
-                    && id == friend.Game.RoomManagement.CurrentRoom?.Id,
-                30
-            ),
-            Describe(late)
-        );
-        Assert.False(HasRead(host, "lobby_client_disconnected") || HasRead(friend, "lobby_master_disconnected"));
     }
 
     /// <summary>Nothing has come of it for some seconds, so he has sat down elsewhere.</summary>
@@ -789,37 +691,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
     }
 
-    [Fact]
-    public void Nobody_is_led_away_from_a_countdown_or_to_where_nobody_plays_the_same()
-    {
-        OpenPairs();
-        var (host, friend, stranger) = (Guests[0], Guests[1], Invite());
-        Press(stranger, control => stranger.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(stranger, Play);
-        Press(friend, Play);
-        Assert.True(WaitFor(() => stranger.Game.RoomManagement.CurrentRoom != null, 20), Describe(stranger));
-        string own = host.Game.RoomManagement.CurrentRoom!.Id;
-        void LeadAstray(string room)
-        {
-            Lead(host, room);
-            Assert.False(WaitFor(() => friend.Game.RoomManagement.CurrentRoom?.Id != own, 3), Describe(friend));
-        }
-        LeadAstray("nowhere");
-        LeadAstray(stranger.Game.RoomManagement.CurrentRoom!.Id);
-        string others = Guests[2].Game.RoomManagement.CurrentRoom!.Id;
-        Press(host, Play);
-        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(host));
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Assert.True(WaitFor(() => friend.Game.StartMatchTimerHandler.IsInitialized, 40), Describe(friend));
-        LeadAstray(others);
-        Assert.True(WaitFor(() => Guests.Take(4).All(guest => guest.IsPlaying), 20), Describe(friend));
-    }
-
-    /// <summary>He tells his friend to come along.</summary>
-    static void Lead(Guest host, string room) =>
-        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, room, EventReceivers.All));
-
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
 
@@ -850,26 +721,6 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void A_pair_whose_way_to_others_comes_to_nothing_goes_home_and_looks_again()
-    {
-        OpenPairs();
-        SendIntoTheVoid();
-        Wait(5);
-        Guests[2].World.Do(() => Guests[2].Game.Context.Get<RoomClient>()!.Agree(true));
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
-    }
-
-    [Fact]
-    public void Who_comes_home_without_his_friend_is_led_to_the_menu()
-    {
-        OpenPairs();
-        SendIntoTheVoid();
-        Lose(Guests[1]);
-        Press(Guests[0], "gui_btn_ok");
-        Assert.True(WaitFor(() => Guests[0].IsInMenu, 20), Describe(Guests[0]));
-    }
-
-    [Fact]
     public void A_third_who_comes_by_number_to_a_pair_that_waits_for_another_is_sent_away()
     {
         Invite(3);
@@ -877,7 +728,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(host, Guests[1]);
         Press(host, Play);
         Press(Guests[1], Play);
-        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(host));
+        Wait(2);
         third.World.Do(() => third.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Press(third, "gui_btn_ok");
         Assert.True(WaitFor(() => third.IsInMenu, 20), Describe(third));
@@ -919,37 +770,6 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Nobody_is_led_to_a_higher_bet_than_he_agreed_to()
-    {
-        OpenPairs();
-        var (host, leader, friend) = (Guests[0].Game, Guests[2].Game, Guests[3]);
-        long chips = friend.Chips;
-        Guests[2].World.Do(() => leader.StartupManager.CurrentRoomSettings!.ChangeMode(mode => mode.BetValue = 100));
-        Wait(1);
-        foreach (var guest in Guests)
-            Press(guest, Play);
-        Assert.True(WaitFor(() => host.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(friend));
-        string room = host.RoomManagement.CurrentRoom!.Id;
-        Guests[2].World.Do(() => leader.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, room, EventReceivers.All));
-        Wait(30);
-        // What he agreed to is still set aside.
-        Assert.Equal((false, chips - 100), (friend.IsPlaying, friend.Chips));
-    }
-
-    /// <summary>The first pair sets out to the other one, which thinks better of it meanwhile.</summary>
-    void SendIntoTheVoid()
-    {
-        var (leader, host) = (Guests[0].Game, Guests[2].Game);
-        Press(Guests[2], Play);
-        Press(Guests[3], Play);
-        Assert.True(WaitFor(() => host.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20));
-        Press(Guests[0], Play);
-        Press(Guests[1], Play);
-        Assert.True(WaitFor(() => leader.RoomManagement.CurrentRoom == null, 20));
-        Guests[2].World.Do(() => host.Context.Get<RoomClient>()!.Agree(false));
-    }
-
-    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out_and_only_matches_cost_chips() => PressAnything(4);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
@@ -967,12 +787,12 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(Guests[2], Guests[3]);
     }
 
-    /// <summary>Long enough that the first one finds it.</summary>
+    /// <summary>So that the other one comes to it.</summary>
     void LetSecondPairWait()
     {
         Press(Guests[2], Play);
         Press(Guests[3], Play);
-        Wait(15);
+        Wait(3);
     }
 
     /// <summary>To the other one, and the service counts.</summary>

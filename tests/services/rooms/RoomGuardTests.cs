@@ -286,7 +286,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     [Fact]
     public void Whoever_has_filled_some_logs_fills_no_others()
     {
-        var clock = new PriceTests.Clock();
+        var clock = new TableTest.Clock();
         var rooms = new InMemoryRooms(clock);
         int Fill(string room)
         {
@@ -353,7 +353,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     [Fact]
     public void Nobody_fills_the_others_lines_with_speech()
     {
-        var server = new RoomServer(new PriceTests.Clock());
+        var server = new RoomServer(new TableTest.Clock());
         var (heard, isCut) = (0, false);
         RoomPeer Enter(string user, Action cut)
         {
@@ -374,7 +374,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     [Fact]
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
-        var clock = new PriceTests.Clock();
+        var clock = new TableTest.Clock();
         var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = static _ => 0 });
         var (ann, eve) = (rooms.CreateClient("ANN"), rooms.CreateClient("EVE"));
         foreach (var client in new[] { ann, eve })

@@ -1,0 +1,383 @@
+namespace Mercavia.Services.Tests;
+
+/// <summary>Two friends who play against two others: the service brings them together, and home again.</summary>
+public sealed class PairTests : TableTest
+{
+    const string Third = "32345678-0000-3234-5678-00";
+
+    public PairTests() => (Kind, Mode) = ("1.1.0.0", "0.60.1.0.300");
+
+    static string Describe(RoomClient client) =>
+        string.Join(' ', (client.Room?.Members ?? []).Select(member => $"{member.UserId}{member.Seat}").Order(StringComparer.Ordinal));
+
+    [Fact]
+    public void Two_pairs_that_play_for_the_same_meet_and_play()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        List<object?> heard = [];
+        bob.EventReceived += e => heard.AddRange(e.Code == Card ? [e.Content] : []);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Wait(2);
+        Assert.All([ann, bob, cat, dan], client => Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(client)));
+        Assert.Equal((true, ann.Room!.OwnNumber), (ann.Room.Countdown != null, cat.Room!.MasterNumber));
+        Assert.Equal(["CAT", "DAN"], heard.Distinct());
+        // With others at the table it stands, and nobody else comes.
+        Write(ann, ("C2", "0.60.1.0.5000"));
+        Assert.Equal(("0.60.1.0.300", null), (ann.Room.Properties["C2"], Enter("EVE").Room));
+        Wait(12);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
+        // Whoever goes finds back, alone or from another friend's table; the one of his own is gone.
+        dan.LeaveRoom(keepSeat: true);
+        Wait(.2);
+        List<string> found = [];
+        dan.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
+        dan.ListRooms("", "C0 = 3");
+        Wait(.2);
+        Assert.Equal([Table], found);
+        dan.RejoinRoom(Table);
+        Wait(.2);
+        Assert.Equal(4, dan.Room?.Members.Count(member => !member.IsInactive));
+    }
+
+    /// <param name="platform">Of the second pair's friend, if he plays only with that.</param>
+    /// <param name="avoided">Whom he doesn't want to meet.</param>
+    [Theory, InlineData("0.60.1.0.5000", "", ""), InlineData("0.60.1.0.300", "Mac", ""), InlineData("0.60.1.0.300", "", "BOB")]
+    public void Pairs_that_dont_suit_each_other_stay_at_home(string mode, string platform, string avoided)
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(bob, "Linux.Linux", isApart: false, "", "ANN");
+        Mode = mode;
+        var cat = Connect("CAT");
+        Open(cat, Elsewhere);
+        Wait(.2);
+        var dan = Connect("DAN");
+        dan.JoinRoom(Elsewhere);
+        Wait(.2);
+        Introduce(dan, platform, isApart: platform.Length > 0, avoided);
+        foreach (var client in new[] { cat, dan })
+        {
+            client.SendEvent(Card, client.UserId, EventReceivers.All);
+            client.Agree(true);
+        }
+        Wait(30);
+        Assert.Equal(("ANN0 BOB1", "CAT0 DAN1"), (Describe(ann), Describe(dan)));
+        // Others do.
+        Mode = "0.60.1.0.300";
+        Meet("EVE", "EYE", Third);
+        Wait(15);
+        Assert.Single(Begun);
+    }
+
+    public enum End
+    {
+        Cancels,
+        Leaves,
+        HangsUp,
+        IsCutOff,
+        IsPoor,
+    }
+
+    /// <param name="who">Of the four.</param>
+    [
+        Theory,
+        InlineData(0, End.Cancels),
+        InlineData(3, End.Cancels),
+        InlineData(0, End.Leaves),
+        InlineData(1, End.Leaves),
+        InlineData(2, End.Leaves),
+        InlineData(3, End.HangsUp),
+        InlineData(0, End.IsCutOff),
+        InlineData(2, End.IsCutOff),
+        InlineData(3, End.IsPoor)
+    ]
+    public void When_somebody_breaks_it_off_each_pair_is_at_home_again_and_the_others_play(int who, End end)
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        RoomClient[] players = [ann, bob, cat, dan];
+        Wait(5);
+        Assert.NotNull(dan.Room?.Countdown);
+        var breaker = players[who];
+        if (end == End.Cancels)
+            breaker.Agree(false);
+        else if (end == End.Leaves)
+            breaker.LeaveRoom(keepSeat: false);
+        else if (end == End.HangsUp)
+            breaker.Disconnect();
+        else if (end == End.IsCutOff)
+            breaker.Cut();
+        else
+            Poor = [breaker.UserId];
+        Wait(end is End.IsCutOff or End.IsPoor ? 10 : .5);
+        bool isAtHome = end is End.Cancels or End.IsCutOff;
+        var others = players.Chunk(2).Single(pair => !pair.Contains(breaker));
+        Assert.All(others, client => Assert.Equal(others[0] == ann ? "ANN0 BOB1" : "CAT0 DAN1", Describe(client)));
+        Assert.All(others[0].Room!.Members, member => Assert.True(member.HasAgreed));
+        var friend = players[who ^ 1];
+        Assert.Equal((who < 2 ? Table : Elsewhere, isAtHome ? 2 : 1), (friend.Room!.Name, friend.Room.Members.Count));
+        Meet("EVE", "EYE", Third);
+        Wait(15);
+        Assert.Equal([.. others.Select(client => client.UserId), "EVE", "EYE"], Assert.Single(Begun).Players.Order());
+    }
+
+    /// <summary>His game asks for the room where it was, wherever his pair is by now.</summary>
+    [Fact]
+    public void Who_was_cut_off_comes_back_to_his_friend()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Wait(2);
+        dan.Cut();
+        Wait(.2);
+        ann.Agree(false);
+        Wait(.2);
+        dan.ReconnectAndRejoin();
+        Wait(.3);
+        Assert.Equal(("CAT0 DAN1", Elsewhere), (Describe(dan), dan.Room!.Name));
+        ann.Agree(true);
+        Wait(2);
+        Assert.Equal("ANN2 BOB3 CAT0 DAN1", Describe(dan));
+        // Another program of his, that has heard nothing of that.
+        var late = Connect("BOB");
+        late.RejoinRoom(Table);
+        Wait(.3);
+        Assert.Equal(Elsewhere, late.Room?.Name);
+        late.Cut();
+        cat.Cut();
+        Wait(6);
+        foreach (var client in new[] { late, cat })
+            client.ReconnectAndRejoin();
+        Wait(6);
+        Assert.Single(Begun);
+    }
+
+    [Fact]
+    public void Who_breaks_off_again_and_again_keeps_nobody_from_playing()
+    {
+        Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        int counts = 0;
+        for (int time = 0; time < 540; time++)
+        {
+            if (dan.Room?.Countdown != null)
+            {
+                counts++;
+                dan.Agree(false);
+            }
+            else if (dan.Room!.Members.Any(member => member is { UserId: "DAN", HasAgreed: false }))
+                dan.Agree(true);
+            Wait(1);
+        }
+        // After a few, once in two minutes at most.
+        Assert.InRange(counts, 3, 8);
+        Meet("EVE", "EYE", Third);
+        Wait(15);
+        Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void A_pair_with_a_resident_is_one_like_any_other()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var cat = Connect("CAT");
+        Open(cat, Elsewhere);
+        Wait(.3);
+        cat.SendEvent(Card, "CAT", EventReceivers.All);
+        var ada = InviteResident(Elsewhere);
+        ada.SendEvent(Card, "Ada", EventReceivers.All);
+        cat.Agree(true);
+        ada.Agree(true);
+        Wait(2);
+        Assert.Equal("ANN0 Ada3 BOB1 CAT2", Describe(ada));
+        // Nobody takes his place while it counts.
+        var eve = Connect("EVE");
+        eve.JoinRoom(Elsewhere);
+        Wait(.3);
+        Assert.Null(eve.Room);
+        bob.Agree(false);
+        Wait(1);
+        Assert.Equal("Ada1 CAT0", Describe(ada));
+        eve.JoinRoom(Elsewhere);
+        Wait(.3);
+        Assert.Equal("CAT0 EVE1", Describe(eve));
+    }
+
+    [Fact]
+    public void Residents_make_room_for_a_pair()
+    {
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var ada = InviteResident(Table);
+        Assert.Equal("ANN0 Ada2 BOB1", Describe(ada));
+        Meet("CAT", "DAN");
+        Wait(15);
+        Assert.Null(ada.Room);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void Friends_agree_anew_to_whatever_their_host_changes()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(.1);
+        Write(ann, ("C2", "0.60.1.0.5000"));
+        // He hasn't heard of it yet.
+        bob.Agree(true);
+        Wait(.1);
+        Assert.All(ann.Room!.Members, member => Assert.False(member.HasAgreed));
+        Meet("CAT", "DAN");
+        Wait(20);
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+    }
+
+    [Fact]
+    public void Whom_a_host_has_sent_away_may_still_play_against_him()
+    {
+        var (ann, cat) = Meet("ANN", "CAT", Table);
+        ann.SendEvent(Removal, $"{cat.Room!.OwnNumber}", EventReceivers.All);
+        Wait(.3);
+        cat.JoinRoom(Table);
+        Wait(.3);
+        Assert.Null(cat.Room);
+        var bob = Enter("BOB");
+        bob.Agree(true);
+        Wait(.2);
+        ann.Agree(true);
+        Meet("CAT", "DAN");
+        Wait(15);
+        Assert.Equal(4, Assert.Single(Begun).Players.Count);
+    }
+
+    [Fact]
+    public void Only_its_number_leads_to_a_friends_table()
+    {
+        Meet("ANN", "BOB", Table);
+        var eve = Connect("EVE");
+        int found = 0;
+        eve.RoomsReceived += rooms => found = rooms.Count;
+        int Find(string filter)
+        {
+            eve.ListRooms("", filter);
+            Wait(.3);
+            return found;
+        }
+        Assert.Equal([0, 0, 1], new[] { "C1 = '1.1.0.0'", "C7 = true", "shortName = '123567'" }.Select(Find));
+    }
+
+    /// <summary>Three pairs whose lines break, who think better of it, and come back.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void Friends_stay_together_whatever_happens_and_play_in_the_end(int seed)
+    {
+        var random = new Random(seed);
+        string[] tables = [Table, Elsewhere, Third];
+        RoomClient[][] pairs =
+        [
+            .. tables.Select((table, i) => Meet($"A{i}", $"B{i}", table)).Select(pair => new[] { pair.Host, pair.Friend }),
+        ];
+        var players = pairs.SelectMany(pair => pair).ToList();
+        HashSet<RoomClient> unwilling = [];
+        for (int step = 0; step < 1500; step++)
+        {
+            var one = players[random.Next(players.Count)];
+            bool isCalm = step > 1000;
+            if (!isCalm && random.Next(12) == 0)
+                one.Cut();
+            else if (!isCalm && random.Next(12) == 0 && one.Agree(false))
+                unwilling.Add(one);
+            else if (isCalm || random.Next(4) == 0)
+                unwilling.Remove(one);
+            foreach (var client in players)
+                if (client.State == RoomClientState.Disconnected && (isCalm || random.Next(20) == 0))
+                    client.ReconnectAndRejoin();
+                else if (
+                    !unwilling.Contains(client)
+                    && client.Room is { } room
+                    && room.Find(room.OwnNumber) is { HasAgreed: false }
+                    && room.Properties["C0"] is < 2
+                )
+                    client.Agree(true);
+            Wait(.1 + random.Next(3) / 10.0);
+            foreach (var pair in pairs.Where(pair => !Begun.Exists(match => match.Players.Contains(pair[0].UserId))))
+                if (pair.All(client => client.State == RoomClientState.InRoom))
+                    Assert.Equal(pair[0].Room!.Name, pair[1].Room!.Name);
+        }
+        // The third pair waits for others.
+        string left = string.Join(' ', players.Select(client => client.UserId).Except(Assert.Single(Begun).Players));
+        Assert.Contains(left, tables.Select((_, i) => $"A{i} B{i}"));
+        Assert.Equal(2, players.Single(client => left.StartsWith(client.UserId)).Room?.Members.Count);
+    }
+
+    [Fact]
+    public void Who_comes_and_goes_finds_his_place_beside_his_friend()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(1);
+        bob.LeaveRoom(keepSeat: false);
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        Wait(.2);
+        for (int i = 0; i < 3; i++)
+        {
+            bob.JoinRoom(elsewhere);
+            Wait(.3);
+            bob.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        var resident = InviteResident(elsewhere);
+        Assert.NotNull(resident.Room);
+        bob.JoinRoom(elsewhere);
+        Wait(.5);
+        Assert.Equal((true, false), (bob.Room != null, resident.Room != null));
+    }
+
+    /// <param name="most">Visits of who says who he is, or doesn't.</param>
+    [Theory, InlineData(true, 6), InlineData(false, 3)]
+    public void Who_comes_and_goes_again_and_again_keeps_no_friend_away(bool hasName, int most)
+    {
+        var host = Enter("ANN");
+        var pest = Connect("EVE");
+        if (hasName)
+            pest.RoomJoined += () => pest.SendEvent(Card, "EVE", EventReceivers.All);
+        int visits = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            pest.JoinRoom(Table);
+            Wait(.2);
+            if (pest.Room == null)
+                continue;
+            visits++;
+            pest.Agree(true);
+            Wait(.1);
+            pest.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            if (i % 10 != 0)
+                continue;
+            var friend = Connect($"BOB{i}");
+            friend.JoinRoom(Table);
+            Wait(.2);
+            Assert.NotNull(friend.Room);
+            friend.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        Assert.InRange(visits, 1, most);
+        Assert.NotNull(host.Room);
+    }
+
+    [Fact]
+    public void Two_friends_keep_their_table_against_whom_either_has_blocked()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        string[] pests = [.. Enumerable.Range(0, 7).Select(i => $"PEST{i}")];
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(bob, "Linux.Linux", isApart: false, string.Join(' ', pests), "ANN");
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(50);
+        Assert.All(pests, name => Assert.Null(Enter(name).Room));
+        Assert.Equal((true, true), (ann.Room != null, bob.Room != null));
+    }
+}

@@ -1,0 +1,167 @@
+namespace Mercavia.Services.Tests;
+
+/// <summary>Base of the tests of tables where everybody pays.</summary>
+public abstract class TableTest : IDisposable
+{
+    protected const byte Farewell = 18,
+        Card = 6,
+        Removal = 3;
+    protected const string Table = "12345678-0000-1234-5678-00",
+        Elsewhere = "22345678-0000-2234-5678-00";
+
+    protected Clock Time { get; } = new();
+
+    protected List<RoomClient> Clients { get; } = [];
+
+    protected List<NotedMatch> Begun { get; } = [];
+
+    protected InMemoryRooms Rooms { get; }
+
+    /// <summary>Who can't pay when it begins.</summary>
+    protected string[] Poor { get; set; } = [];
+
+    /// <summary>Who hasn't even set a stake aside.</summary>
+    protected string[] Idle { get; set; } = [];
+
+    // As the game writes them: alone for 300 chips.
+    protected string Kind { get; set; } = "1.0.0.0";
+
+    protected string Mode { get; set; } = "0.60.0.0.300";
+
+    protected string Board { get; set; } = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic";
+
+    protected int Seats { get; set; } = 4;
+
+    /// <summary>To whom a host's game has given places at a table of friends.</summary>
+    protected HashSet<string> Seated { get; } = ["ANN", "BOB", "CAT", "EVE", "EYE"];
+
+    protected TableTest() =>
+        Rooms = new InMemoryRooms(
+            Time,
+            counsel: new RoomCounsel
+            {
+                Begin = match =>
+                {
+                    string[] missing = [.. match.Players.Intersect(Poor)];
+                    if (missing.Length == 0)
+                        Begun.Add(match);
+                    return Task.FromResult<IReadOnlyList<string>?>(missing);
+                },
+                FindPlayers = _ => Seated,
+                HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !Idle.Contains(user)),
+            }
+        );
+
+    protected static void Write(RoomClient client, params (string Key, object? Value)[] changes)
+    {
+        client.SetProperties(changes.ToDictionary(change => change.Key, change => change.Value));
+        client.Pump();
+    }
+
+    /// <summary>A member writes whole lists.</summary>
+    /// <param name="others">Who sat there before.</param>
+    protected void Introduce(RoomClient client, string platforms, bool isApart, string avoided, string others = "")
+    {
+        Write(
+            client,
+            ("C4", platforms),
+            ("C5", avoided),
+            ("C6", $"{others} {client.UserId}"),
+            ("C8", !isApart),
+            ("nonCrossplayCount", isApart ? 1 : 0)
+        );
+        Wait(.1);
+    }
+
+    protected RoomClient Connect(string name, Action<RoomClient>? listen = null)
+    {
+        var client = Rooms.CreateClient(name);
+        listen?.Invoke(client);
+        client.Connect("eu", "1");
+        client.Pump();
+        client.Pump();
+        Clients.Add(client);
+        return client;
+    }
+
+    /// <summary>The first one opens the table.</summary>
+    protected void Open(RoomClient client, string name)
+    {
+        var table = new Dictionary<string, object?>
+        {
+            ["C0"] = 0,
+            ["C1"] = Kind,
+            ["C2"] = Mode,
+            ["C3"] = Board,
+            ["C5"] = "",
+            ["C7"] = false,
+        };
+        client.CreateRoom(name, "", new RoomOptions(Seats, table, [.. table.Keys]));
+    }
+
+    /// <summary>Two friends at a table of their own, who both play.</summary>
+    protected (RoomClient Host, RoomClient Friend) Meet(string host, string friend, string table = Elsewhere)
+    {
+        var (one, other) = (Connect(host), Connect(friend));
+        foreach (var client in new[] { one, other })
+        {
+            client.RoomJoined += () => client.SendEvent(Card, client.UserId, EventReceivers.All);
+            if (client == one)
+                Open(client, table);
+            else
+                client.JoinRoom(table);
+            Wait(.2);
+            client.Agree(true);
+            Wait(.1);
+        }
+        return (one, other);
+    }
+
+    protected RoomClient InviteResident(string table)
+    {
+        var resident = Rooms.Inside.CreateClient("Ada");
+        resident.ConnectedToMaster += () => resident.JoinRoom(table);
+        resident.Connect("eu", "1");
+        Clients.Add(resident);
+        Wait(.5);
+        return resident;
+    }
+
+    protected RoomClient Enter(string name, Action<RoomClient>? listen = null)
+    {
+        var client = Connect(name, listen);
+        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        if (Clients.Count == 1)
+            Open(client, Table);
+        else
+            client.JoinRoom(Table);
+        for (int i = 0; i < 3; i++)
+            client.Pump();
+        return client;
+    }
+
+    protected void Wait(double seconds)
+    {
+        for (double time = 0; time < seconds; time += .1)
+        {
+            Time.Now += 100;
+            Clients.ForEach(client => client.Pump());
+        }
+    }
+
+    public void Dispose()
+    {
+        Clients.ForEach(client => client.Dispose());
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>In milliseconds.</summary>
+    public sealed class Clock : TimeProvider
+    {
+        public long Now { get; set; }
+
+        public override long TimestampFrequency => 1000;
+
+        public override long GetTimestamp() => Now;
+    }
+}
