@@ -106,7 +106,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         }
         return new MatchResult(
             verdict.WinType == WinType.None ? null : verdict.WinType.ToString(),
-            [.. verdict.Players.Select(player => Describe(player))],
+            [.. verdict.Players.Select(Describe)],
             verdict.Mode is { } mode
                 ? new GameSettings(mode.TimeMode.ToString(), mode.ModeTwoWithTwo, null, mode.Tournament, mode.League)
                 : null,
@@ -162,7 +162,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         public int Asking;
     }
 
-    static MatchPlayer Describe(JudgedPlayer player) =>
+    MatchPlayer Describe(JudgedPlayer player) =>
         new(
             player.UserId,
             player.Result.PlayerSlot ?? "",
@@ -178,5 +178,6 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         )
         {
             IsOut = player.Result.IsBankrupt,
+            OutAt = isTimeReal ? player.OutAt?.UtcDateTime : null,
         };
 }

@@ -566,7 +566,7 @@ sealed class TableClients
             cheat.Write(
                 (MatchmakingConst.ConnectedPlatforms, "Xbox"),
                 (MatchmakingConst.IsCrossPlatform, false),
-                (MatchmakingConst.PlayersWithoutCrossplayCount, 99),
+                (MatchmakingConst.IsWithoutCrossplay, true),
                 (MatchmakingConst.CurrentPlayers, games[0].Guest.Game.UserInfo.MasterId)
             );
         Hide();
@@ -707,7 +707,7 @@ sealed class TableClients
                 (MatchmakingConst.ConnectedPlatforms, isApart ? "Steam_windows.Xbox" : "Steam_windows.Steam_windows"),
                 (MatchmakingConst.BlockedPlayers, string.Join(' ', Residents.All.Select(resident => resident.Id).Concat(others))),
                 (MatchmakingConst.IsCrossPlatform, !isApart),
-                (MatchmakingConst.PlayersWithoutCrossplayCount, isApart ? 1 : 0)
+                (MatchmakingConst.IsWithoutCrossplay, isApart)
             );
             evening.Wait(1);
             cheat.Agree();

@@ -91,4 +91,7 @@ public sealed record MatchPlayer(
 {
     /// <summary>He went bankrupt. His partner may have won for both.</summary>
     public bool IsOut { get; init; }
+
+    /// <summary>When that was, in UTC; null when nobody can tell.</summary>
+    public DateTime? OutAt { get; init; }
 }

@@ -105,9 +105,13 @@ sealed class MatchBook(BackendCall call)
             $"update match set entry = {BackendJson.Write(entry)}, open = {(entry.Result == null ? 1 : 0)} where id = {entry.Match.Id}"
         );
 
-    /// <summary>Who went on here after he had staked at another table has lost, like everybody who leaves.</summary>
+    /// <summary>
+    /// Who staked at another table while he could still play here has lost, like everybody who leaves, whatever became of the bot in his place.
+    /// </summary>
     static MatchPlayer Review(Entry entry, MatchResult result, MatchPlayer player) =>
-        player is { PlayerId: { } id, IsOut: false } && entry.Left.TryGetValue(id, out var left) && left + ClockDifference < result.Ended
+        player is { PlayerId: { } id }
+        && entry.Left.TryGetValue(id, out var left)
+        && left + ClockDifference < (player.IsOut ? player.OutAt : result.Ended)
             ? player with
             {
                 IsWinner = false,

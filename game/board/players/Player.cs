@@ -144,6 +144,18 @@ public sealed class Player
     /// <summary>The same for who has come back only to go again: whoever plays on without him needn't wait anew.</summary>
     public long? MissingSince { get; set; }
 
+    /// <summary>From when to when he was away last; null while he never was.</summary>
+    public (long Since, long Back)? LastAbsence { get; set; }
+
+    /// <summary>
+    /// Since when he has waited for another one, or a time as long ago as he has: only while he was here himself. When all lose their lines at once, who is
+    /// back first hasn't waited for anybody. Null while the other one is here.
+    /// </summary>
+    public long? FindWaitFor(Player other) =>
+        other.MissingSince is not { } since ? null
+        : LastAbsence is var (from, back) && back > since ? since + back - Math.Max(from, since)
+        : since;
+
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 
     /// <summary>Decides for him on this client; null where another client does.</summary>

@@ -96,7 +96,7 @@ public sealed class UIClaimVictoryController : Entity
     {
         // The board notes with this frame since when they are missing.
         yield return null;
-        long since = _players.Players.Where(player => !player.IsBankrupt).Max(player => player.MissingSince) ?? _messages.Time;
+        long since = _players.Players.Where(player => !player.IsBankrupt).Max(_players.SelfPlayer!.FindWaitFor) ?? _messages.Time;
         for (float left = VictoryWatch.Patience - (_messages.Time - since) / 1000f; left > 0; left -= World.Clock.Delta)
         {
             _view.SetTimerText(TimeSpan.FromSeconds(Math.Ceiling(left)));

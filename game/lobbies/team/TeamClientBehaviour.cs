@@ -11,6 +11,9 @@ public class TeamClientBehaviour : Entity, IDisposable
 {
     string? _friendUserId;
 
+    // By which others join the pair's own table.
+    string? _table;
+
     // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
     string? _agreed;
     bool _hasStake,
@@ -77,7 +80,6 @@ public class TeamClientBehaviour : Entity, IDisposable
     public virtual void Dispose()
     {
         _isDisposed = true;
-        FastReconnector.IsVisiting = false;
         DropCountdown();
         BetManager.BetConfirmed -= OnBetConfirmed;
         // The match takes the stake along.
@@ -157,7 +159,9 @@ public class TeamClientBehaviour : Entity, IDisposable
     {
         if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room is not { } room)
             return;
-        FastReconnector.IsVisiting = IsGuest = room.Find(room.OwnNumber) is { Seat: >= MatchmakingConst.MaxPlayersInWaitingRoomWithFriend };
+        IsGuest = room.Find(room.OwnNumber) is { Seat: >= MatchmakingConst.MaxPlayersInWaitingRoomWithFriend };
+        if (!IsGuest)
+            _table = StartupManager.IdForJoin;
         FindFriend();
         if (_agreed != null && _agreed != Terms)
         {
@@ -182,8 +186,8 @@ public class TeamClientBehaviour : Entity, IDisposable
             IsCountingDown = true;
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
-            // If the program ends, he has to find back to his stake.
-            StartupManager.RememberCurrentRoom();
+            // If the program ends, he has to find back to his friend, or to his stake.
+            StartupManager.RememberCurrentRoom(table: _table);
         }
         StartMatchTimerHandler.Initialize(countdown);
     }

@@ -76,11 +76,12 @@ public partial class GameplayManager
         player.PlayerBehaviour = null;
         if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
-            // Guests beside him could wake him, and would lose their match. His own bots don't mind.
             var others = BoardManager.PlayersHolder.Players.Where(static other => !other.NetPlayer.IsMine);
-            bool isAwaited =
-                others.Any(static other => other.NetPlayer.RoomInfo?.IsMember == true) && !others.Any(static other => other.IsLocalPerson);
-            var away = player.NetPlayer.IsMine && isAwaited ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
+            // Guests beside him could wake him, and would lose their match. His own bots don't mind, and who is alone waits for the others, not they for him.
+            bool IsAwaited() =>
+                others.Any(static other => other is { IsConnected: true, NetPlayer.RoomInfo.IsMember: true })
+                && !others.Any(static other => other.IsLocalPerson);
+            var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, IsAwaited, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else

@@ -47,4 +47,8 @@ public sealed record JudgedPlayer(
     IReadOnlyDictionary<AchievementGroup, long> Feats,
     bool WasThere,
     bool HasPlayed
-);
+)
+{
+    /// <summary>When he went bankrupt, by the service's clock; null for who didn't.</summary>
+    public DateTimeOffset? OutAt { get; init; }
+}

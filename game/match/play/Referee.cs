@@ -95,6 +95,7 @@ public sealed class Referee : IDisposable
         readonly GameEndResolver _resolver;
         readonly Dictionary<(Player, string Task), long> _deeds = [];
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
+        readonly Dictionary<Player, DateTimeOffset> _out = [];
         readonly FeatWatch? _watch;
         (WinType Type, IReadOnlyList<Winner> Players)? _result;
 
@@ -123,7 +124,12 @@ public sealed class Referee : IDisposable
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
             _board.Initialize(isRebuild: true);
+            foreach (var player in _board.PlayersHolder.Players)
+                player.BankruptStateChanged += () => _out[player] = LastDecision;
         }
+
+        DateTimeOffset LastDecision =>
+            DateTimeOffset.FromUnixTimeMilliseconds(_hearing.History.ModelModifications.LastOrDefault()?.Decision.TimeStamp ?? 0);
 
         public bool IsOver => _result != null;
 
@@ -143,9 +149,7 @@ public sealed class Referee : IDisposable
             )
             {
                 Board = fault == null ? new BoardDigest(_board).Hash : 0,
-                Ended = DateTimeOffset.FromUnixTimeMilliseconds(
-                    _hearing.History.ModelModifications.LastOrDefault()?.Decision.TimeStamp ?? 0
-                ),
+                Ended = LastDecision,
             };
         }
 
@@ -180,7 +184,10 @@ public sealed class Referee : IDisposable
                 _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value),
                 _board.TurnBook.WasThere(player, result),
                 _board.TurnBook.HasPlayed(player, result)
-            );
+            )
+            {
+                OutAt = _out.TryGetValue(player, out var time) ? time : null,
+            };
         }
     }
 }

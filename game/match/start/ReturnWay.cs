@@ -83,6 +83,9 @@ sealed class ReturnWay(IContext context) : Entity(context)
         // Else he'd be led there at each start, for as long as somebody keeps the table open. What he has paid for isn't given up so soon.
         if (RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
             RealtimeMultiplayerBackend.Leave();
+        // But nobody waits for him while he reads that.
+        else
+            RoomManagement.LeaveRoom();
         new JoinFailure(Context).FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
     }
 }

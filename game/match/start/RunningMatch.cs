@@ -20,14 +20,17 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
     /// <summary>He is led there as soon as the service tells of it, also from a table where he waits for another match.</summary>
-    public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0));
+    public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes));
 
-    /// <summary>The same for one that has his stake, and may be about to begin. No other is worth leaving a table.</summary>
+    /// <summary>The same for one that has his stake, and may be about to begin where he is. No other is worth leaving a table.</summary>
     /// <param name="onMissed">There is no such match.</param>
     public void FindStake(Action onMissed) =>
-        CoroutineManager.StartCoroutine(Seek(static match => !match.Mode.IsNoBetMode(), Beginning, onMissed));
+        CoroutineManager.StartCoroutine(
+            Seek(static match => !match.Mode.IsNoBetMode(), Beginning, [RealtimeMultiplayerBackend.CurrentRegionCode], onMissed)
+        );
 
-    IEnumerator Seek(Func<Match, bool> isWanted, double patience, Action? onMissed = null)
+    /// <param name="regions">Where it may be. Who has played with a friend, or at another device, wasn't in his own.</param>
+    IEnumerator Seek(Func<Match, bool> isWanted, double patience, IReadOnlyList<string> regions, Action? onMissed = null)
     {
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
@@ -40,54 +43,65 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             yield return Wait.Until(() => !IsOnHisWay());
             if (StartupManager.GamePlayManager != null)
                 yield break;
-            IReadOnlyList<Match> running = [];
-            var search = Ask(found => running = [.. found.Where(isWanted)]);
-            yield return Wait.Until(() => search.IsDone);
-            if (!search.HasAnswer)
-                yield return Wait.RealSeconds(Patience);
-            else if (running.Count == 0 && World.Clock.RealTime < due)
-                yield return Wait.RealSeconds(1);
-            else if (running.Count == 0)
+            var search = new Search();
+            yield return Ask(search, isWanted, regions);
+            if (search.Found is not { } match)
             {
-                onMissed?.Invoke();
-                yield break;
+                if (search.IsWhole && World.Clock.RealTime >= due)
+                {
+                    onMissed?.Invoke();
+                    yield break;
+                }
+                yield return Wait.RealSeconds(search.IsWhole ? 1 : Patience);
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
                 if (RoomManagement.CurrentRoom != null)
-                    StartupManager.LeaveRoom(() => Lead(running[0]));
+                    StartupManager.LeaveRoom(() => Lead(match));
                 else
-                    Lead(running[0]);
+                    Lead(match);
                 yield break;
             }
         }
     }
 
     /// <param name="saved">What this device remembers. He may have ended that match elsewhere, and begun another.</param>
-    public void Find(SavedRoomData saved)
+    public void Find(SavedRoomData saved) => CoroutineManager.StartCoroutine(Seek(saved));
+
+    IEnumerator Seek(SavedRoomData saved)
     {
-        Ask(running =>
-        {
-            if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
-                return;
-            // The first digit says in which region. Of others nobody has told.
-            if (running.Count == 0 || running[0].Id[0] != saved.RoomId[0] || running.Any(match => match.Id == saved.RoomId))
-                StartupManager.JoinRoom(saved.RoomId);
-            else
-                Lead(running[0]);
-        });
+        // The first digit says where it is.
+        string region = TempPvpRegionCodeService.ParseTempRegionCode(saved.RoomId[..1]);
+        Search here = new(),
+            elsewhere = new();
+        yield return Ask(here, match => match.Id == saved.RoomId, [region]);
+        if (here is { Found: null, IsWhole: true })
+            yield return Ask(elsewhere, static _ => true, [region, .. TempPvpRegionCodeService.Codes.Where(code => code != region)]);
+        if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
+            yield break;
+        if (elsewhere.Found is { } other)
+            Lead(other);
+        else
+            StartupManager.JoinRoom(saved.RoomId);
     }
 
-    RoomListUpdatePeer Ask(Action<IReadOnlyList<Match>> hear)
+    /// <summary>Asks one region after the other, until one knows such a match.</summary>
+    IEnumerator Ask(Search search, Func<Match, bool> isWanted, IReadOnlyList<string> regions)
     {
-        var search = new RoomListUpdatePeer(Context);
-        search
-            .OnSuccess(rooms =>
-                hear([.. rooms.Select(room => new Match(StartupManager.GetIdForJoin(room, search.Region), room.GameSettings))])
-            )
-            .OnFailure(() => hear([]))
-            .UpdateRoomList(Filter, Patience);
-        return search;
+        foreach (string region in regions)
+        {
+            var peer = new RoomListUpdatePeer(Context);
+            peer.OnSuccess(rooms =>
+                    search.Found = rooms
+                        .Select(room => new Match(StartupManager.GetIdForJoin(room, peer.Region), room.GameSettings))
+                        .FirstOrDefault(isWanted)
+                )
+                .UpdateRoomList(Filter, Patience, region);
+            yield return Wait.Until(() => peer.IsDone);
+            search.IsWhole &= peer.HasAnswer;
+            if (search.Found != null)
+                yield break;
+        }
     }
 
     void Lead(Match match)
@@ -102,4 +116,12 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     }
 
     sealed record Match(string Id, GameModeSettings Mode);
+
+    sealed class Search
+    {
+        public Match? Found { get; set; }
+
+        /// <summary>All have answered that were asked.</summary>
+        public bool IsWhole { get; set; } = true;
+    }
 }

@@ -39,9 +39,10 @@ public sealed partial class StartupManager
 
     /// <summary>Lets the player find back to the present room after the program has ended.</summary>
     /// <param name="isBeginning">Its match begins with him, even if his line breaks now.</param>
-    public void RememberCurrentRoom(bool isBeginning = false)
+    /// <param name="table">By which he comes back, if it isn't the room's own.</param>
+    public void RememberCurrentRoom(bool isBeginning = false, string? table = null)
     {
-        if (IdForJoin is not { } id)
+        if ((table ?? IdForJoin) is not { } id)
             return;
         var data = Variables.SavedRoomData is { } known && known.RoomId == id ? known : SavedRoomData.Begin(UserInfo.MasterId, id);
         var room = CurrentRoomSettings!;

@@ -27,9 +27,6 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
 
     public bool Reconnecting { get; private set; }
 
-    /// <summary>He is a guest of two friends: when he has lost his seat, the one that may be free is none for him.</summary>
-    public bool IsVisiting { get; set; }
-
     /// <summary>The last room had no place for him any more, if it was still there.</summary>
     public bool IsRefused => _refusals >= 2;
 
@@ -113,8 +110,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     // The seat isn't kept for long, but whoever belongs to a match gets in as long as it lasts.
     void OnRefused(RoomRequest request, RoomRefusal reason, string message)
     {
-        _refusals += IsVisiting ? 2 : 1;
-        if (!IsRefused)
+        if (++_refusals < 2)
             client.JoinRoom(_room);
     }
 

@@ -30,6 +30,9 @@ public static class MatchmakingConst
 
     public const string PlayersWithoutCrossplayCount = "nonCrossplayCount";
 
+    /// <summary>Whether the player who writes it is one of them.</summary>
+    public const string IsWithoutCrossplay = "apart";
+
     /// <summary>The part of the room's name by which players tell it each other.</summary>
     public const string ShortName = "shortName";
 

@@ -16,11 +16,13 @@ sealed record Membership(string Id, string Blocked, MercaviaPlatform Platform, b
     /// <summary>What changes in the table when he comes.</summary>
     public Dictionary<string, object?> AddTo(IReadOnlyDictionary<string, object?> table) =>
         Write(
-            [.. Read(table, MatchmakingConst.CurrentPlayers, ' '), Id],
-            [.. Read(table, MatchmakingConst.ConnectedPlatforms, '.'), $"{Platform}"],
-            [.. Read(table, MatchmakingConst.BlockedPlayers, ' '), .. Split(Blocked, ' ')],
-            CountLonely(table) + (TakesOtherPlatforms ? 0 : 1)
-        );
+                [.. Read(table, MatchmakingConst.CurrentPlayers, ' '), Id],
+                [.. Read(table, MatchmakingConst.ConnectedPlatforms, '.'), $"{Platform}"],
+                [.. Read(table, MatchmakingConst.BlockedPlayers, ' '), .. Split(Blocked, ' ')],
+                CountLonely(table) + (TakesOtherPlatforms ? 0 : 1)
+            )
+            .Append(KeyValuePair.Create<string, object?>(MatchmakingConst.IsWithoutCrossplay, !TakesOtherPlatforms))
+            .ToDictionary();
 
     /// <summary>What changes when he goes.</summary>
     public Dictionary<string, object?> TakeFrom(IReadOnlyDictionary<string, object?> table)

@@ -1,7 +1,8 @@
 namespace Mercavia;
 
 /// <summary>Removes a player who lets his time run out at three throws in a row.</summary>
-public sealed class AfkHandler(BoardManagerEvents events, Action onKick)
+/// <param name="isAwaited">Whether anybody is there who waits for him.</param>
+public sealed class AfkHandler(BoardManagerEvents events, Func<bool> isAwaited, Action onKick)
 {
     const uint MaxTurnSkipCount = 3;
 
@@ -11,10 +12,10 @@ public sealed class AfkHandler(BoardManagerEvents events, Action onKick)
     {
         if (turnType != TurnType.ThrowDice)
             return;
-        _turnSkipCount = forced ? _turnSkipCount + 1 : 0;
+        _turnSkipCount = forced && isAwaited() ? _turnSkipCount + 1 : 0;
         if (_turnSkipCount >= MaxTurnSkipCount)
             onKick();
-        else if (forced)
+        else if (_turnSkipCount > 0)
             events.InformPlayerSkippedTurns(_turnSkipCount);
     }
 }

@@ -1,11 +1,15 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// Who stands where in a version of a statistic. Until there are enough people in it rivals fill it up: each who comes sends the best of them home.
+/// Who stands where in a version of a statistic. Until there are enough people in it rivals fill it up: each who comes sends home the best of those whom he
+/// could catch up with. A crowd that has hardly played lifts nobody to the top.
 /// The same table is shown to the players and followed by the prizes.
 /// </summary>
 sealed class Leaderboard(BackendCall call, string statistic, int version)
 {
+    /// <summary>So many times as much as he has somebody could still get.</summary>
+    const int Reach = 2;
+
     readonly Rivals _rivals = Content.Get<Rivals>("Rivals");
 
     /// <summary>The best, in their order. Who has nothing has no place.</summary>
@@ -54,11 +58,19 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
                 .Select(place => new LeaderboardEntry(0, place.Value, call.Accounts.Describe(place.Id, place.Name, place.Avatar))),
         ];
 
-    IEnumerable<LeaderboardEntry> Mix(List<LeaderboardEntry> people) =>
-        people
-            .Concat(_rivals.Find(call, statistic, version).Skip(people.Count).Where(rival => rival.Value > 0))
+    IEnumerable<LeaderboardEntry> Mix(List<LeaderboardEntry> people)
+    {
+        var rivals = _rivals.Find(call, statistic, version).ToList();
+        foreach (var person in people.Take(rivals.Count))
+        {
+            int best = rivals.FindIndex(rival => rival.Value <= Reach * (long)person.Value);
+            rivals.RemoveAt(best >= 0 ? best : rivals.Count - 1);
+        }
+        return people
+            .Concat(rivals.Where(rival => rival.Value > 0))
             // Of equals people come first.
             .OrderByDescending(entry => entry.Value);
+    }
 
     sealed record Own(string Id, string? Name, string? Avatar, int Value, int Place);
 

@@ -50,15 +50,15 @@ static class LeagueRivals
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
-    /// <param name="fled">Rivals who didn't play. The rules did so for them, as for residents: he hasn't met them.</param>
+    /// <param name="fled">Rivals who didn't play. That they are newcomers takes no points from him.</param>
     public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match, IReadOnlySet<string> fled)
     {
         var met = Read(call, player);
         bool isNewcomer = MatchTally.IsNewcomer(call, player);
-        int others = match.Players.Count(fled.Contains);
-        foreach (string rival in match.Players.Where(rival => rival != player && !fled.Contains(rival)))
+        int others = 0;
+        foreach (string rival in match.Players.Where(rival => rival != player))
         {
-            bool isEasy = !isNewcomer && MatchTally.IsNewcomer(call, rival);
+            bool isEasy = !isNewcomer && !fled.Contains(rival) && MatchTally.IsNewcomer(call, rival);
             int meetings = met.Count(Tournament, rival);
             if (isEasy ? meetings == 0 && met.TournamentNewcomers < TournamentNewcomers : meetings < TournamentMeetings)
                 others++;

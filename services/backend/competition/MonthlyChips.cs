@@ -41,12 +41,13 @@ static class MonthlyChips
     /// <summary>Presents are spent last. What lies on a table isn't spent.</summary>
     static long Rate(BackendCall call, string player, long chips, bool isStake = false)
     {
-        long presents = ReadPresents(call, player).Chips;
-        if (presents <= chips)
-            return chips - presents;
-        if (!isStake)
+        var presents = ReadPresents(call, player);
+        long missing = Math.Max(0, presents.Chips - chips);
+        if (isStake && presents.OnTable != missing)
+            call.Data.WriteState(player, Presents, presents with { OnTable = missing });
+        else if (!isStake && missing > 0)
             ForgetLost(call, player, chips);
-        return 0;
+        return Math.Max(0, chips - presents.Chips);
     }
 
     /// <summary>There is nothing to update: the list follows the purses by itself.</summary>
@@ -96,7 +97,14 @@ static class MonthlyChips
             && call.Statistics.VersionOf(Statistic, match.Rated) != call.Statistics.VersionOf(Statistic)
             && IsRated(call, match.Id, match.Rated)
         )
-            call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake, match.Rated);
+        {
+            // The list has lost only what he had earned of his stake.
+            var presents = ReadPresents(call, match.Id);
+            int staked = (int)Math.Min(presents.OnTable, match.Match.Stake);
+            if (staked > 0)
+                call.Data.WriteState(match.Id, Presents, presents with { OnTable = presents.OnTable - staked });
+            call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake - staked, match.Rated);
+        }
     }
 
     /// <summary>
@@ -153,5 +161,6 @@ static class MonthlyChips
 
     /// <param name="FromNewcomers">What they have lost to him in a month.</param>
     /// <param name="Gold">What he has bought with others.</param>
-    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0);
+    /// <param name="OnTable">How many of them he staked last.</param>
+    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0, long OnTable = 0);
 }

@@ -35,7 +35,8 @@ sealed class NetworkLink : IRoomLink
     readonly CancellationTokenSource _over = new();
     volatile VoiceLine? _voice;
     volatile object? _end;
-    string? _voiceKey;
+    string? _voiceKey,
+        _region;
 
     public NetworkLink(RoomRegions regions, BackendClient backend)
     {
@@ -54,6 +55,9 @@ sealed class NetworkLink : IRoomLink
         Interlocked.Add(ref _bytes, -length);
         if (message is RegionEntered entered)
             _voiceKey = entered.VoiceKey;
+        // Whoever only looks round has no match there.
+        if (message is RoomEntered)
+            _backend.Region = _region;
         return message;
     }
 
@@ -75,7 +79,7 @@ sealed class NetworkLink : IRoomLink
                 _voice?.Send(voice.Group, voice.Frame);
                 break;
             case EnterRegion enter when _regions[enter.Region] is { } server:
-                _backend.Region = enter.Region;
+                _region = enter.Region;
                 _line.Send(message);
                 _server.TrySetResult(server);
                 break;

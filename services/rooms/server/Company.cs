@@ -36,12 +36,15 @@ sealed class Company
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
-    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can, who came first: a guest may go himself.</summary>
-    int CountApart(bool isPrivate) => _guests.Take(isPrivate ? 1 : _guests.Count).Count(guest => guest.IsApart);
+    /// <summary>Whose table it is, if it's private. Null where nobody's wishes come before another's.</summary>
+    public string? Host { get; set; }
+
+    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can: a guest may go himself.</summary>
+    int CountApart => _guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
-    public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest, bool isPrivate)
+    public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
     {
         string[] Read(string key, char separator) =>
             (written.GetValueOrDefault(key) as string ?? "").Split(
@@ -55,10 +58,7 @@ sealed class Company
             return Forget(userId);
         if (Find(userId) != null)
             return false;
-        int others = CountApart(isPrivate);
-        bool isApart =
-            written.GetValueOrDefault(MatchProtocol.ApartCount) as int? > others
-            || others == 0 && written.GetValueOrDefault(MatchProtocol.IsForAll) is false;
+        bool isApart = written.GetValueOrDefault(MatchProtocol.IsApart) is true;
         string platform = Read(MatchProtocol.Platforms, '.').ElementAtOrDefault(place) ?? "";
         string avoided = written.GetValueOrDefault(MatchProtocol.Avoided) as string ?? "";
         _guests.Add(
@@ -76,9 +76,9 @@ sealed class Company
     public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
 
     /// <summary>What the room's table says of them.</summary>
-    public Dictionary<string, object?> Describe(bool isPrivate)
+    public Dictionary<string, object?> Describe()
     {
-        int apart = CountApart(isPrivate);
+        int apart = CountApart;
         return new()
         {
             [MatchProtocol.Platforms] = string.Join('.', _guests.Select(guest => guest.Platform)),

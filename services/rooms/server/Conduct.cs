@@ -26,6 +26,9 @@ sealed class Conduct(RoomClock clock)
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
 
+    /// <summary>He may come back in each minute twice, and sixty times more: some lines break for a whole evening.</summary>
+    public Allowance Returns { get; } = new(perSecond: 1, () => clock.Now / 30, most: 60);
+
     /// <summary>How often he has said something else of himself while he sat here.</summary>
     public int Wishes { get; set; }
 
@@ -38,5 +41,5 @@ sealed class Conduct(RoomClock clock)
     public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
 
     /// <summary>Whatever was before, he may come.</summary>
-    public void Forgive() => (IsNoFriend, UnwelcomeUntil, _changes) = (false, 0, 0);
+    public void Forgive() => (IsNoFriend, UnwelcomeUntil, _changes, Visits) = (false, 0, 0, 0);
 }

@@ -83,6 +83,11 @@ static partial class MatchProtocol
         IsForAll = "C8",
         ApartCount = "nonCrossplayCount";
 
+    /// <summary>
+    /// Whether who writes these plays with nobody from other platforms. The sum can't tell: others may have come and gone since he read it.
+    /// </summary>
+    public const string IsApart = "apart";
+
     /// <summary>Letters of a platform's name.</summary>
     public const int LongestPlatform = 20;
 
@@ -110,7 +115,19 @@ static partial class MatchProtocol
     static readonly HashSet<byte> Deciding = [SeatChanges, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
 
     // Nobody writes them as they stand there: the service does.
-    static readonly HashSet<string> OfService = [ShortName, Chance, Countdown, Kind, Platforms, Avoided, Members, IsForAll, ApartCount];
+    static readonly HashSet<string> OfService =
+    [
+        ShortName,
+        Chance,
+        Countdown,
+        Kind,
+        Platforms,
+        Avoided,
+        Members,
+        IsForAll,
+        ApartCount,
+        IsApart,
+    ];
 
     /// <summary>What each player stakes, in chips, when the lobby says that there is a bet.</summary>
     public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>

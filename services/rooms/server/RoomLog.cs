@@ -25,17 +25,32 @@ sealed class RoomLog
 
     public void Add(Letter letter)
     {
-        Span<byte> length = stackalloc byte[4];
-        BinaryPrimitives.WriteInt32LittleEndian(length, letter.Bytes.Length);
-        _last.Write(length);
-        _last.Write(letter.Bytes);
+        Write(_last, letter);
         if (_last.Length < PartLength)
             return;
         _parts.Add(Pack(_last));
         _last = new MemoryStream();
     }
 
+    static void Write(MemoryStream part, Letter letter)
+    {
+        Span<byte> length = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32LittleEndian(length, letter.Bytes.Length);
+        part.Write(length);
+        part.Write(letter.Bytes);
+    }
+
     public MatchLog Copy(string room) => new(room, [.. _parts, Pack(_last)]);
+
+    /// <param name="more">Stands at its end, as if it had been told just now.</param>
+    public MatchLog Copy(string room, IEnumerable<Letter> more)
+    {
+        using var last = new MemoryStream();
+        _last.WriteTo(last);
+        foreach (var letter in more)
+            Write(last, letter);
+        return new(room, [.. _parts, Pack(last)]);
+    }
 
     static byte[] Pack(MemoryStream part)
     {

@@ -239,7 +239,13 @@ sealed class RoomServer(
                 if (peer.Room is { } own)
                     own.Receive(peer, message);
                 else
+                {
                     ReceiveOutside(peer, message);
+                    // A friend waits for him elsewhere no longer.
+                    if (peer.Room is { } room)
+                        foreach (var other in _rooms.Values.Where(other => other != room && other.IsForFriends))
+                            other.GiveUpSeat(peer.UserId);
+                }
                 break;
         }
     }
@@ -277,7 +283,7 @@ sealed class RoomServer(
                 Create(peer, create);
                 break;
             case JoinRoom join:
-                if (Find(peer, join.Name) is not { } room)
+                if (FindSeat(peer, join.Name) is not { } room)
                     Refuse(peer, RoomRefusal.UnknownRoom);
                 else if (room.Join(peer, join.ExpectedUsers) is { } refusal)
                     Refuse(peer, refusal);
@@ -393,10 +399,11 @@ sealed class RoomServer(
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
-    /// <summary>Where somebody who comes back to a room has his seat: his pair may have been brought elsewhere since, or home again.</summary>
+    /// <summary>The room of that name, or where somebody has his seat whose pair was brought from there elsewhere since, or home again.</summary>
     ServerRoom? FindSeat(RoomPeer peer, string name) =>
-        _rooms.Values.FirstOrDefault(room => room.Shard == peer.Shard && room.IsHomeFrom(name, peer.UserId))
-        ?? Find(peer, name)?.FindSeatOf(peer.UserId);
+        Find(peer, name) is { } room && room.FindSeatOf(peer.UserId) is { } seated
+            ? seated
+            : _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHomeFrom(name, peer.UserId)) ?? Find(peer, name);
 
     /// <summary>
     /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go

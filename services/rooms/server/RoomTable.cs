@@ -30,6 +30,7 @@ sealed class RoomTable
                 Write(key, value, maker);
         if (HasPrice)
             SetState(0);
+        Company.Host = IsPrivate ? maker : null;
         Hear(options.Properties, maker);
     }
 
@@ -61,8 +62,8 @@ sealed class RoomTable
     /// <summary>Takes what a member says of himself; see <see cref="Company.Hear"/>.</summary>
     void Hear(IReadOnlyDictionary<string, object?> written, string userId)
     {
-        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength, IsPrivate))
-            Take(Company.Describe(IsPrivate));
+        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
+            Take(Company.Describe());
     }
 
     /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
@@ -70,7 +71,18 @@ sealed class RoomTable
     {
         if (State >= MatchProtocol.Ready || !Company.Forget(userId))
             return null;
-        var changes = Company.Describe(IsPrivate);
+        var changes = Company.Describe();
+        Take(changes);
+        return changes;
+    }
+
+    /// <summary>Somebody leads there now. At a private table his wishes count. Gives what changes by that; null for nothing.</summary>
+    public Dictionary<string, object?>? Follow(string userId)
+    {
+        if (!IsPrivate || State >= MatchProtocol.Ready || Company.Host == userId)
+            return null;
+        Company.Host = userId;
+        var changes = Company.Describe();
         Take(changes);
         return changes;
     }

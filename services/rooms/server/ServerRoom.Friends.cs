@@ -39,7 +39,7 @@ sealed partial class ServerRoom
         // Whoever knocks again and again mustn't have the whole lobby heard each time.
         if (hasHost && due.Exists(seat => !(_clock.Now < seat.SoughtAt + Absence)))
         {
-            var seen = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
+            var seen = _matches.FindPlayers(_log.Copy(Name, Cards), _seats.Select(seat => seat.UserId));
             due.ForEach(seat =>
                 (seat.IsSeen, seat.IsInDoubt, seat.SoughtAt) = (HasCard(seat) && seen.Contains(seat.UserId), false, _clock.Now)
             );

@@ -177,30 +177,52 @@ sealed partial class ServerRoom
         Count();
     }
 
-    /// <summary>They play at others' table, and need this one no more.</summary>
+    /// <summary>The match at others' table is over. Until then whoever asks for this one finds back there.</summary>
     void GiveUpHome()
     {
         lock (_lock)
         {
             _abroad = null;
             _seats.ToList().ForEach(Free);
-            Listing = List();
+            _agenda.Add(this, _clock.Now);
         }
     }
 
     /// <summary>Before the end of this process: the next one takes up each pair where it's at home.</summary>
     public void EndVisit()
     {
+        // Whoever has paid plays there.
+        SpinWait.SpinUntil(() => !_isBeginning, BeginLimit);
         lock (_lock)
             if (Match == null && !_isBeginning && _guests != null)
                 SendRivalsHome();
     }
 
-    /// <summary>Where a user sits whose pair has been brought elsewhere, or home again, since he last heard of this table.</summary>
-    public ServerRoom FindSeatOf(string userId)
+    /// <summary>Where a user sits or plays who belongs here: his pair may have been brought to others. Null for everybody else.</summary>
+    public ServerRoom? FindSeatOf(string userId)
     {
         lock (_lock)
-            return _abroad != null && _seats.Exists(seat => seat.UserId == userId) ? _abroad : this;
+            return Match?.Players.Contains(userId) == true ? this
+                : !_seats.Exists(seat => seat.UserId == userId) ? null
+                : _abroad ?? this;
+    }
+
+    /// <summary>He was cut off, and has sat down somewhere else.</summary>
+    public void GiveUpSeat(string userId)
+    {
+        if (Match != null)
+            return;
+        lock (_lock)
+            if (
+                Match == null
+                && !_isBeginning
+                && _abroad == null
+                && _seats.Find(seat => seat.UserId == userId && seat.Peer == null) is { } seat
+            )
+            {
+                NoteIfQuitting(seat);
+                Leave(seat, keepSeat: false);
+            }
     }
 
     /// <summary>He was brought from here to that table, and his seat waits for him again.</summary>

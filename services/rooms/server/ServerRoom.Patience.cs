@@ -24,9 +24,6 @@ sealed partial class ServerRoom
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
-    /// <summary>So often he may come to a table whose lobby is open, a broken line counted. Else the host's answers would use up what he may say.</summary>
-    const int MostReturns = 60;
-
     /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready.</summary>
     const int MasterPatience = 60_000;
 

@@ -25,6 +25,8 @@ sealed partial class ServerRoom
             TurnOut(user, _table.IsPrivate || IsForFriends);
         _visited = saved.Visited;
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
+        if (_seats.Find(seat => seat.Number == _master) is { } host)
+            _table.Follow(host.UserId);
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _emptySince + EmptyTimeToLive);
@@ -44,7 +46,8 @@ sealed partial class ServerRoom
         SpinWait.SpinUntil(() => !_isBeginning, BeginLimit);
         lock (_lock)
         {
-            if (_isOver)
+            // Whose people play elsewhere isn't needed any more.
+            if (_isOver || _abroad != null)
                 return null;
             // They end with the process, and come back only to a match.
             foreach (var resident in _seats.FindAll(seat => seat.IsResident && Match == null))

@@ -240,8 +240,6 @@ sealed partial class ServerRoom
             {
                 OpenLog();
                 Match = match;
-                _guests?.GiveUpHome();
-                _guests = null;
                 _matches.Add(this, match.Players);
                 Write(MatchProtocol.Ready);
                 _hasChance = true;

@@ -262,10 +262,7 @@ sealed partial class ServerRoom
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return false;
-            if (
-                Match == null && seat.Number != _master && ++FindConduct(peer.UserId).Visits > MostReturns
-                || !Allow(peer.UserId, EntryLength)
-            )
+            if (Match == null && seat.Number != _master && !FindConduct(peer.UserId).Returns.Take(0) || !Allow(peer.UserId, EntryLength))
                 return false;
             former = seat.Peer;
             if (former != null)
@@ -426,7 +423,9 @@ sealed partial class ServerRoom
                 return false;
             // Of two pairs who is cut off has until the end of the count.
             foreach (
-                var seat in _seats.FindAll(seat => _guests == null && seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive)
+                var seat in _seats.FindAll(seat =>
+                    (_guests == null || Match != null) && seat.Peer == null && _clock.Now >= seat.AwaySince + PlayerTimeToLive
+                )
             )
             {
                 // He keeps the others waiting as if he had gone at once.
@@ -446,6 +445,8 @@ sealed partial class ServerRoom
             EndSilence();
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
+            if (_isOver)
+                _guests?.GiveUpHome();
             return _isOver;
         }
         finally
@@ -457,6 +458,8 @@ sealed partial class ServerRoom
     /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
     void Note()
     {
+        foreach (var card in Cards)
+            _log.Add(card);
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
         Match = new(Guid.NewGuid().ToString("N"), Name, players, Stake: 0) { Region = Region };
         _matches.Add(this, players);
@@ -493,7 +496,10 @@ sealed partial class ServerRoom
             peer.Send(kept);
         Tell(new MemberEntered(seat.Describe()), seat);
         if (leads)
+        {
             Tell(new MasterSwitched(_master), seat);
+            FollowMaster();
+        }
         Listing = List();
     }
 
@@ -553,6 +559,13 @@ sealed partial class ServerRoom
             return;
         _master = number;
         Tell(new MasterSwitched(number));
+        FollowMaster();
+    }
+
+    void FollowMaster()
+    {
+        if (_seats.Find(seat => seat.Number == _master) is { } host && _table.Follow(host.UserId) is { } changes)
+            Tell(new RoomChanged(_master, changes, _table.MaxPlayers));
     }
 
     /// <summary>False when the user has said more than any game would, by whatever lines.</summary>
@@ -569,6 +582,11 @@ sealed partial class ServerRoom
             _log.Add(letter);
     }
 
+    /// <summary>
+    /// What the members last said of themselves. It comes into the log as the lobby closes: till then somebody may change his pawn as often as he likes.
+    /// </summary>
+    IEnumerable<Letter> Cards => _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card });
+
     /// <summary>Begins the log with the room as it is now, as if all had just come in.</summary>
     void OpenLog()
     {
@@ -582,7 +600,7 @@ sealed partial class ServerRoom
             if (seat.Peer == null)
                 Add(new MemberLeft(seat.Number, true));
         }
-        foreach (var card in _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card }))
+        foreach (var card in Cards)
             _log.Add(card);
     }
 
@@ -617,7 +635,7 @@ sealed partial class ServerRoom
         // The server's own players hurry when nobody watches them.
         if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
-        if (IsLogged && MatchProtocol.IsDeciding(sent.Code, _table.State))
+        if (IsLogged && sent.Code != MatchProtocol.Card && MatchProtocol.IsDeciding(sent.Code, _table.State))
         {
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision

@@ -494,7 +494,7 @@ public sealed class BetLobbyTests : LobbyTests
                 {
                     [MatchmakingConst.BlockedPlayers] = late.Game.UserInfo.MasterId,
                     [MatchmakingConst.ConnectedPlatforms] = $"{MercaviaPlatform.Xbox}",
-                    [MatchmakingConst.PlayersWithoutCrossplayCount] = 99,
+                    [MatchmakingConst.IsWithoutCrossplay] = true,
                     [MatchmakingConst.IsCrossPlatform] = false,
                 }
             );

@@ -338,7 +338,7 @@ public sealed class TeamLobbyTests : LobbyTests
                 {
                     ["C4"] = platform,
                     ["C6"] = client.UserId,
-                    ["nonCrossplayCount"] = platform == "Xbox" ? 0 : 9,
+                    ["apart"] = platform != "Xbox",
                 }
             );
         }
@@ -347,6 +347,34 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(3);
         guest = Invite(folder.Path);
         Assert.True(WaitFor(() => guest.IsPlaying, 30), Describe(guest));
+    }
+
+    /// <param name="breaksOff">A rival leaves meanwhile, and his friend waits for another one.</param>
+    [Theory, InlineData(false, 3), InlineData(true, 3), InlineData(false, 30)]
+    public void Whose_program_ends_at_others_table_comes_back_to_his_friend(bool breaksOff, double pause)
+    {
+        using var folder = new DataFolder();
+        Invite(3);
+        var guest = Invite(folder.Path);
+        var friend = Guests[2];
+        Meet(friend, guest);
+        Meet(Guests[0], Guests[1]);
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Wait(3);
+        Press(friend, Play);
+        Press(guest, Play);
+        WaitForCount();
+        Wait(3);
+        Lose(guest);
+        if (breaksOff)
+            Guests[0].Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false);
+        Wait(pause);
+        guest = Invite(folder.Path);
+        Assert.True(
+            WaitFor(() => guest.Game.RoomManagement.CurrentRoom is { } room && room.Id == friend.Game.RoomManagement.CurrentRoom?.Id, 30),
+            Describe(guest)
+        );
     }
 
     [Fact]

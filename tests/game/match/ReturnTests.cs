@@ -69,15 +69,33 @@ public sealed class ReturnTests : LobbyTests
     }
 
     /// <param name="isOpen">The game on the first one still runs.</param>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_goes_on_at_another_device_is_led_back_to_his_match(bool isOpen)
+    /// <param name="delay">Milliseconds that a message takes to him.</param>
+    [Theory, InlineData(false), InlineData(true), InlineData(false, PvpRegionSetting.Asia, 100)]
+    public void Who_goes_on_at_another_device_is_led_back_to_his_match(
+        bool isOpen,
+        PvpRegionSetting region = PvpRegionSetting.Auto,
+        int delay = 0
+    )
     {
         using var folder = new DataFolder();
         using var other = new DataFolder();
         var first = Invite(folder.Path);
+        var rival = Invite();
+        foreach (var guest in new[] { first, rival })
+        {
+            bool isSaved = false;
+            guest.World.Do(() =>
+                guest.Game.PvpRegionSettingProvider.SaveSelectPvpRegionSetting(
+                    PhotonPvpRegionSettingRepository.GetRegionDef(region),
+                    success => isSaved = success
+                )
+            );
+            Assert.True(WaitFor(() => isSaved, 20));
+        }
+        Rooms.Delay = () => delay;
         foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
             File.Copy(key, Path.Combine(other.Path, Path.GetFileName(key)));
-        Begin(first, Invite());
+        Begin(first, rival);
         string user = first.Game.UserInfo.MasterId;
         if (!isOpen)
             Lose(first);
@@ -95,7 +113,7 @@ public sealed class ReturnTests : LobbyTests
         Lose(second);
         second = Invite(other.Path);
         Assert.False(WaitFor(() => second.Game.StartupManager.IsBusy, 8), Describe(second));
-        if (isOpen)
+        if (isOpen || region != PvpRegionSetting.Auto)
             return;
         // The first device remembers the old one.
         Begin(second, Invite());

@@ -8,7 +8,8 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
 
     static readonly DateTimeOffset Tomorrow = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
 
-    int _matches;
+    int _matches,
+        _minutes;
 
     /// <summary>A match for chips from its stakes to its end.</summary>
     /// <param name="winType">The first one wins; null when everybody gets his stake back.</param>
@@ -37,20 +38,25 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                     )
             ),
         ];
+        Clock.Now = Clock.Now.AddMinutes(_minutes);
         Service.CloseMatch($"{_matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null && !isPlayed));
     }
 
-    [Fact]
-    public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back()
+    /// <param name="minutes">For which the last match goes on.</param>
+    [Theory, InlineData(0), InlineData(20)]
+    public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back(int minutes)
     {
+        Clock.Now = new(2030, 1, 31, 23, 50, 0, TimeSpan.Zero);
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         for (int i = 0; i < 10; i++)
             await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
         // Who has only sat down is on no list.
         Assert.Null((await Read(ann, Chips)).Own);
         await Play(1, "Line", true, ann, bob);
+        int month = (await Read(ann, Chips)).Version;
+        _minutes = minutes;
         await Play(17_499, null, false, ann, bob);
-        Assert.Equal(5000, (await Read(ann, Chips)).Own!.Value);
+        Assert.Equal(5000, (await Read(await SignIn("Ann"), Chips, month)).Own!.Value);
     }
 
     [Fact]
@@ -104,7 +110,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Assert.Null((await Read(ann, Daily)).Own);
         await ann.Call("test.give", new Dictionary<string, int> { ["stardust"] = 900 });
         Assert.Equal(900, (await Read(ann, "Stardust")).Own?.Value);
-        await ann.Call("test.rate", new Statistic(Daily, 5_000_000));
+        await ann.Call("test.rate", new Statistic(Daily, 7_000_000));
         Clock.Now = Tomorrow.AddHours(-12);
         ann = await SignIn("Ann");
         var noon = await Read(ann, Daily);

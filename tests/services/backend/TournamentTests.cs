@@ -142,13 +142,14 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(rises, cups.Distinct().Count());
     }
 
-    [Fact]
-    public async Task Rivals_who_run_away_again_and_again_take_nobodys_points()
+    /// <param name="areOthers">Each time. The same ones bring no more than if they stayed.</param>
+    [Theory, InlineData(true, 11), InlineData(false, 6)]
+    public async Task Newcomers_who_run_away_again_and_again_take_nobodys_points(bool areOthers, int rises)
     {
         var cups = new List<int>();
-        for (int i = 0; i < 8; i++, Clock.Now += TimeSpan.FromHours(8))
+        for (int i = 0; i < 11; i++, Clock.Now += TimeSpan.FromHours(8))
         {
-            var players = await Gather();
+            var players = await Gather(areOthers ? ["Marina", "Kiko", $"Newcomer {2 * i}", $"Newcomer {2 * i + 1}"] : Names);
             Assert.Empty(TakeStakes());
             var end = End("Line", players);
             end = end with
@@ -158,7 +159,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
             Service.CloseMatch(Matches.Noted!.Id, () => end);
             cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
         }
-        Assert.Equal(8, cups.Distinct().Count());
+        Assert.Equal(rises, cups.Distinct().Count());
     }
 
     [Fact]

@@ -473,10 +473,11 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Theory]
-    [InlineData(5, false, 4400, 5000)]
-    [InlineData(0, false, 5000, 4700)] // the first match was over by then
-    [InlineData(5, true, 5000, 4700)] // he was out, and his partner won
-    public async Task Who_stakes_at_another_table_wins_nothing_more_at_the_first(int minutes, bool isOut, int ann, int bob)
+    [InlineData(5, null, 4400, 5000)]
+    [InlineData(0, null, 5000, 4700)] // the first match was over by then
+    [InlineData(5, -1, 5000, 4700)] // he was out, and his partner won
+    [InlineData(5, 3, 4400, 5000)] // only the bot in his place was
+    public async Task Who_stakes_at_another_table_wins_nothing_more_at_the_first(int minutes, int? outAt, int ann, int bob)
     {
         await Gather(300, 300);
         Begin();
@@ -488,7 +489,8 @@ public sealed class MatchTests : IMatches, IDisposable
         _match = new NotedMatch("another", "elsewhere", [players[0].Id, players[2].Id], 300) { Region = "asia" };
         Begin();
         var end = End("Last", players[..2], winners: 1) with { Ended = _clock.Now.UtcDateTime.AddMinutes(minutes) };
-        _backend.CloseMatch(first.Id, () => end with { Players = [end.Players[0] with { IsOut = isOut }, end.Players[1]] });
+        var loser = end.Players[0] with { IsOut = outAt != null, OutAt = _clock.Now.UtcDateTime.AddMinutes(outAt ?? 0) };
+        _backend.CloseMatch(first.Id, () => end with { Players = [loser, end.Players[1]] });
         await AssertChips(players, ann, bob, 4700);
     }
 

@@ -260,7 +260,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal(Enumerable.Range(0, heard.Count), heard);
     }
 
-    /// <param name="says">Who they are, again and again. What they write of the room itself isn't even kept.</param>
+    /// <param name="says">Something of seats, again and again. What they write of the room itself isn't even kept.</param>
     [Theory, InlineData(true, 5, 60), InlineData(false, 100, 100)]
     public void Nobody_makes_the_log_of_a_match_endless(bool says, int fewest, int most)
     {
@@ -273,7 +273,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         {
             for (int i = 0; i < 100; i++)
                 if (says)
-                    client.SendEvent(6, new string('\u0001', 200), EventReceivers.All);
+                    client.SendEvent(1, new string('\u0001', 200), EventReceivers.All);
                 else
                     client.SetProperties(noise);
             _clients[0].Pump();

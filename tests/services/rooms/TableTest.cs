@@ -62,14 +62,7 @@ public abstract class TableTest : IDisposable
     /// <param name="others">Who sat there before.</param>
     protected void Introduce(RoomClient client, string platforms, bool isApart, string avoided, string others = "")
     {
-        Write(
-            client,
-            ("C4", platforms),
-            ("C5", avoided),
-            ("C6", $"{others} {client.UserId}"),
-            ("C8", !isApart),
-            ("nonCrossplayCount", isApart ? 1 : 0)
-        );
+        Write(client, ("C4", platforms), ("C5", avoided), ("C6", $"{others} {client.UserId}"), ("C8", !isApart), ("apart", isApart));
         Wait(.1);
     }
 
