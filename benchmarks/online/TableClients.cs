@@ -564,7 +564,7 @@ sealed class TableClients
         cheat.Agree();
         void Hide() =>
             cheat.Write(
-                (MatchmakingConst.ConnectedPlatforms, "Xbox"),
+                (MatchmakingConst.OwnPlatform, "Xbox"),
                 (MatchmakingConst.IsCrossPlatform, false),
                 (MatchmakingConst.IsWithoutCrossplay, true),
                 (MatchmakingConst.CurrentPlayers, games[0].Guest.Game.UserInfo.MasterId)
@@ -704,7 +704,7 @@ sealed class TableClients
                 return;
             cheat.Write(
                 (MatchmakingConst.CurrentPlayers, $"{games[0].Guest.Game.UserInfo.MasterId} {cheat.Player.Id}"),
-                (MatchmakingConst.ConnectedPlatforms, isApart ? "Steam_windows.Xbox" : "Steam_windows.Steam_windows"),
+                (MatchmakingConst.OwnPlatform, isApart ? "Xbox" : "Steam_windows"),
                 (MatchmakingConst.BlockedPlayers, string.Join(' ', Residents.All.Select(resident => resident.Id).Concat(others))),
                 (MatchmakingConst.IsCrossPlatform, !isApart),
                 (MatchmakingConst.IsWithoutCrossplay, isApart)

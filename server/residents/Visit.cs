@@ -18,6 +18,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
     const double StartLimit = 60;
 
+    /// <summary>Seconds for which he sits alone at somebody's table.</summary>
+    const double Longing = 15;
+
     /// <summary>Seconds after which he says again that he plays.</summary>
     const double Insistence = 2;
 
@@ -197,8 +200,8 @@ sealed class Visit : IDisposable
     {
         var room = _client.Connection.Room!;
         Idleness = room.Countdown != null ? 0 : Idleness + seconds;
-        // Who was cut off still has his seat.
-        if (room.Members.All(member => member.IsResident))
+        // Who was cut off may be back in a moment.
+        if (room.Members.All(member => member.IsResident) || _alone > Longing)
         {
             Leave();
             return;

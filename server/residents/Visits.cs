@@ -157,13 +157,13 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         // Somebody may sit at many tables, by as many lines.
         var served = tables
             .Where(table => table.Members.Any(member => member.IsResident))
-            .SelectMany(table => table.Members.Where(member => !member.IsResident).Select(member => (member.UserId, table.Id)))
+            .SelectMany(table => table.Members.Where(IsHere).Select(member => (member.UserId, table.Id)))
             .Concat(_visits.SelectMany(visit => visit.Rivals.Select(user => (UserId: user, Id: visit.Table))))
             .ToLookup(member => member.UserId, member => member.Id);
         foreach (var table in tables)
             try
             {
-                if (!table.Members.Where(member => !member.IsResident).All(member => served[member.UserId].Any(other => other != table.Id)))
+                if (table.Members.Any(IsHere) && !table.Members.Where(IsHere).All(member => served[member.UserId].Any(other => other != table.Id)))
                     Look(table);
             }
             catch (Exception e)
@@ -173,6 +173,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 PutOff(table.Id);
             }
     }
+
+    /// <summary>A friend's seat waits for a while for who is gone. He may sit elsewhere by now.</summary>
+    static bool IsHere(RoomMember member) => member is { IsResident: false, IsInactive: false };
 
     void Look(WaitingRoom table)
     {

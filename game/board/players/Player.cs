@@ -151,10 +151,11 @@ public sealed class Player
     /// Since when he has waited for another one, or a time as long ago as he has: only while he was here himself. When all lose their lines at once, who is
     /// back first hasn't waited for anybody. Null while the other one is here.
     /// </summary>
-    public long? FindWaitFor(Player other) =>
-        other.MissingSince is not { } since ? null
-        : LastAbsence is var (from, back) && back > since ? since + back - Math.Max(from, since)
-        : since;
+    public long? FindWaitFor(Player other) => other.MissingSince is { } since ? FindWait(since) : null;
+
+    /// <inheritdoc cref="FindWaitFor"/>
+    /// <param name="since">When the other one went.</param>
+    public long FindWait(long since) => LastAbsence is var (from, back) && back > since ? since + back - Math.Max(from, since) : since;
 
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 

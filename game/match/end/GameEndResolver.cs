@@ -110,7 +110,12 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         player.IsConnected
         || player.PlayerState == PlayerState.Disconnected
             && (board.PlayedTime.IsClaimed ? player.MissingSince ?? player.AwaySince : player.AwaySince) is { } since
-            && !(board.PlayedTime.Now - since >= patience);
+            // When all lose their lines at once, who is back first hasn't waited for the others.
+            && !(
+                board.PlayedTime.Now
+                    - Players.Where(other => other.IsConnected).Select(other => other.FindWait(since)).DefaultIfEmpty(since).Min()
+                >= patience
+            );
 
     // Those who are out have no part in their team's victory. Nor have those who have been away for long unless nobody is here, and those who have left
     // unless everybody has.

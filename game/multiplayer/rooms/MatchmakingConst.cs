@@ -30,8 +30,9 @@ public static class MatchmakingConst
 
     public const string PlayersWithoutCrossplayCount = "nonCrossplayCount";
 
-    /// <summary>Whether the player who writes it is one of them.</summary>
-    public const string IsWithoutCrossplay = "apart";
+    /// <summary>Whether the player who writes it is one of them, and on which platform he plays.</summary>
+    public const string IsWithoutCrossplay = "apart",
+        OwnPlatform = "platform";
 
     /// <summary>The part of the room's name by which players tell it each other.</summary>
     public const string ShortName = "shortName";

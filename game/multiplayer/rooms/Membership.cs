@@ -22,6 +22,7 @@ sealed record Membership(string Id, string Blocked, MercaviaPlatform Platform, b
                 CountLonely(table) + (TakesOtherPlatforms ? 0 : 1)
             )
             .Append(KeyValuePair.Create<string, object?>(MatchmakingConst.IsWithoutCrossplay, !TakesOtherPlatforms))
+            .Append(KeyValuePair.Create<string, object?>(MatchmakingConst.OwnPlatform, $"{Platform}"))
             .ToDictionary();
 
     /// <summary>What changes when he goes.</summary>

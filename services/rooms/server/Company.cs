@@ -46,27 +46,26 @@ sealed class Company
     /// <param name="longest">Letters of the ids that he may avoid.</param>
     public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
     {
-        string[] Read(string key, char separator) =>
+        string[] Read(string key) =>
             (written.GetValueOrDefault(key) as string ?? "").Split(
-                separator,
+                ' ',
                 StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries
             );
         if (!written.ContainsKey(MatchProtocol.Members))
             return false;
-        int place = Array.IndexOf(Read(MatchProtocol.Members, ' '), userId);
-        if (place < 0)
+        if (!Read(MatchProtocol.Members).Contains(userId))
             return Forget(userId);
         if (Find(userId) != null)
             return false;
         bool isApart = written.GetValueOrDefault(MatchProtocol.IsApart) is true;
-        string platform = Read(MatchProtocol.Platforms, '.').ElementAtOrDefault(place) ?? "";
+        string platform = written.GetValueOrDefault(MatchProtocol.OwnPlatform) as string ?? "";
         string avoided = written.GetValueOrDefault(MatchProtocol.Avoided) as string ?? "";
         _guests.Add(
             new Guest(
                 userId,
                 platform.Length <= MatchProtocol.LongestPlatform ? platform : "",
                 isApart,
-                avoided.Length <= longest ? Read(MatchProtocol.Avoided, ' ').ToHashSet() : []
+                avoided.Length <= longest ? Read(MatchProtocol.Avoided).ToHashSet() : []
             )
         );
         return true;

@@ -22,7 +22,7 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
     /// <summary>The same of all by one guest of a lobby, who only says who he is: few could fill the log there, and nobody else came in.</summary>
     const int MaxOfGuest = 48 << 10;
 
-    /// <summary>In bytes: what each decision adds to that where everybody pays. It takes half of it.</summary>
+    /// <summary>In bytes: what each decision adds to that. It takes half of it, and who has bots at his table decides for them, too.</summary>
     const int DecisionLength = 600;
 
     /// <summary>
@@ -82,7 +82,7 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
     int FindMost(Share share, bool isGuest) =>
         hasPrice ? MaxOfGuest + share.Decisions * DecisionLength
         : isGuest ? MaxOfGuest
-        : MaxSent;
+        : MaxSent + share.Decisions * DecisionLength;
 
     /// <summary>Somebody has come back into the match.</summary>
     public void NoteReturn(string userId)

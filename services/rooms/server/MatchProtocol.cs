@@ -84,9 +84,11 @@ static partial class MatchProtocol
         ApartCount = "nonCrossplayCount";
 
     /// <summary>
-    /// Whether who writes these plays with nobody from other platforms. The sum can't tell: others may have come and gone since he read it.
+    /// On which platform who writes these plays, and whether with nobody from others. Lists and sums can't tell: others may have come and gone since he read
+    /// them.
     /// </summary>
-    public const string IsApart = "apart";
+    public const string OwnPlatform = "platform",
+        IsApart = "apart";
 
     /// <summary>Letters of a platform's name.</summary>
     public const int LongestPlatform = 20;
@@ -126,6 +128,7 @@ static partial class MatchProtocol
         Members,
         IsForAll,
         ApartCount,
+        OwnPlatform,
         IsApart,
     ];
 
@@ -143,8 +146,9 @@ static partial class MatchProtocol
         && PricedMode().Match(mode) is { Success: true } numbers
         && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
         && (numbers.Groups[1].Value == "1") is var hasPartners
-        && !(hasPartners ? IsTournament(properties) : IsForFriends(properties))
-            ? (hasPartners, int.Parse(numbers.Groups[2].Value, CultureInfo.InvariantCulture))
+        && int.Parse(numbers.Groups[2].Value, CultureInfo.InvariantCulture) is var stake
+        && !(hasPartners ? IsTournament(properties) || stake >= DuelStake && !IsForFriends(properties) : IsForFriends(properties))
+            ? (hasPartners, stake)
             : null;
 
     [GeneratedRegex(@"\A[0124]\.(?:30|60)\.([01])\.(?:[1-9]?[0-9])\.([1-9][0-9]{0,8}|0)\z")]
@@ -196,8 +200,8 @@ static partial class MatchProtocol
 
     const int FewestOfStrangers = 2;
 
-    /// <summary>From so many chips on nobody plays against several: they may know each other.</summary>
-    const int DuelStake = 50_000;
+    /// <summary>From so many chips on nobody plays against several strangers, nor with one: they may know each other. The game offers 50,000 next.</summary>
+    const int DuelStake = 25_001;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

@@ -115,7 +115,13 @@ sealed class RoomServer(
     {
         if (peer.Shard != null && _clients.Add(peer.UserId, -1) == 0 && !peer.IsResident)
             _crowd.Connect(-1);
-        peer.Room?.Lose(peer, hasHungUp);
+        InRoom(peer, room => room.Lose(peer, hasHungUp));
+    }
+
+    /// <summary>The service may bring him to another room just now.</summary>
+    static void InRoom(RoomPeer peer, Func<ServerRoom, bool> isDone)
+    {
+        while (peer.Room is { } room && !isDone(room)) { }
     }
 
     /// <summary>Does what falls due as time goes by.</summary>
@@ -142,11 +148,7 @@ sealed class RoomServer(
                     .Where(pair.Suits)
                     .OrderBy(other => other.IsDoubtful)
                     .ThenBy(other => other.Since)
-                    .Any(other =>
-                        pair.IsAlone && (pair.Since >= other.Since || !other.IsAlone)
-                            ? other.Table.Welcome(pair.Table)
-                            : pair.Table.Welcome(other.Table)
-                    );
+                    .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
     }
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
@@ -231,13 +233,13 @@ sealed class RoomServer(
                     ])
                 );
                 break;
-            case LeaveRoom leave when peer.Room is { } room:
-                room.Leave(peer, leave.KeepSeat);
+            case LeaveRoom leave when peer.Room != null:
+                InRoom(peer, room => room.Leave(peer, leave.KeepSeat));
                 peer.Send(new RoomLeft(_crowd.Count()));
                 break;
             default:
-                if (peer.Room is { } own)
-                    own.Receive(peer, message);
+                if (peer.Room != null)
+                    InRoom(peer, room => room.Receive(peer, message));
                 else
                 {
                     ReceiveOutside(peer, message);
@@ -434,7 +436,8 @@ sealed class RoomServer(
             .Select(entry => entry.Value)
             .Where(room =>
                 room.Shard == peer.Shard
-                && room.Lobby == lobby
+                // Who plays there finds it whatever its maker called its lobby.
+                && (room.Lobby == lobby || room.Match?.Players.Contains(peer.UserId) == true)
                 && room.IsOpenTo(peer.UserId)
                 && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
                 // Only who knows of it comes back to an empty one, or plays there.

@@ -132,13 +132,14 @@ sealed class RoomTable
 
     public Dictionary<string, object?> Copy() => new(_properties);
 
+    /// <summary>Where everybody pays it isn't its maker's to say what others find it by.</summary>
+    bool IsListed(string key) => HasPrice ? key is not (MatchProtocol.Chance or MatchProtocol.Countdown) : _listedKeys.Contains(key);
+
     /// <summary>What lists tell of it. Whoever looks for a table gets that of many rooms: one that says too much is told in part.</summary>
     public Dictionary<string, object?> CopyListed()
     {
         int left = MaxListedLength;
-        return _properties
-            .Where(entry => _listedKeys.Contains(entry.Key) && (left -= entry.Key.Length + $"{entry.Value}".Length) >= 0)
-            .ToDictionary();
+        return _properties.Where(entry => IsListed(entry.Key) && (left -= entry.Key.Length + $"{entry.Value}".Length) >= 0).ToDictionary();
     }
 
     /// <summary>Changes what the member may change.</summary>

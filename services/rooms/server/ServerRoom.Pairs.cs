@@ -48,8 +48,8 @@ sealed partial class ServerRoom
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
 
-    /// <summary>Both are here, and wait for others to play against. Residents who do so make room for people, unless those have too often let them down.</summary>
-    bool IsSeeking =>
+    /// <summary>Both are here, and wait for others to play against.</summary>
+    bool IsWaiting =>
         IsForFriends
         && Match == null
         && !_isBeginning
@@ -57,7 +57,10 @@ sealed partial class ServerRoom
         && _abroad == null
         && _guests == null
         && IsHomeReady
-        && _seats.TrueForAll(seat => IsAtHome(seat) ? seat.Peer != null : _goneCount < MostGone);
+        && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
+
+    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down.</summary>
+    bool IsSeeking => IsWaiting && (_seats.Count < MatchProtocol.MostPlayers || _goneCount < MostGone);
 
     /// <summary>Null unless two friends wait here for two others.</summary>
     public Pair? FindPair()
@@ -71,7 +74,6 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    IsOfFriendsAlone,
                     _seats.Exists(seat =>
                         CountQuits(seat.UserId) >= MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
                     ),
@@ -98,9 +100,10 @@ sealed partial class ServerRoom
         lock (_lock)
             lock (home._lock)
             {
-                if (!IsSeeking || !home.IsSeeking || !home.IsOfFriendsAlone)
+                if (!IsSeeking || !home.IsSeeking)
                     return false;
                 SendRivalsHome();
+                home.SendRivalsHome();
                 (_guests, home._abroad, home._visited) = (home, this, Name);
                 // What they had heard there is older than all that they hear here.
                 _lastPlace = Math.Max(_lastPlace, home._lastPlace);
@@ -264,7 +267,6 @@ sealed partial class ServerRoom
     /// <param name="Terms">What they play for.</param>
     /// <param name="Friends">What they say of themselves.</param>
     /// <param name="Since">When they began to wait.</param>
-    /// <param name="IsAlone">No residents sit with them, and they can go elsewhere.</param>
     /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
     /// <param name="IsPatient">They have waited so long that they'd even play with such a pair.</param>
     public sealed record Pair(
@@ -272,16 +274,14 @@ sealed partial class ServerRoom
         string Terms,
         IReadOnlyList<Company.Guest> Friends,
         long Since,
-        bool IsAlone,
         bool IsDoubtful,
         bool IsPatient
     )
     {
         public bool Suits(Pair other) =>
             Table != other.Table
-            && Table.Shard == other.Table.Shard
+            && (Table.Shard, Table.Lobby) == (other.Table.Shard, other.Table.Lobby)
             && Terms == other.Terms
-            && (IsAlone || other.IsAlone)
             && (!IsDoubtful || other.IsDoubtful || other.IsPatient)
             && (!other.IsDoubtful || IsDoubtful || IsPatient)
             && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)));

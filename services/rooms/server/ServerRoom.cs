@@ -147,9 +147,7 @@ sealed partial class ServerRoom
 
     // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
     int EmptyTimeToLive =>
-        Match is { } match && (HasPrice || _table.State < MatchProtocol.Over) && !match.Players.All(_gone.Contains)
-            ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
-            : _table.EmptyTimeToLive;
+        Match is { } match && !match.Players.All(_gone.Contains) ? Math.Max(MatchPatience, _table.EmptyTimeToLive) : _table.EmptyTimeToLive;
 
     /// <summary>Who waits here, and for what; null once the lobby has closed, and while two pairs play with each other.</summary>
     public WaitingRoom? Describe()
@@ -278,10 +276,14 @@ sealed partial class ServerRoom
         return true;
     }
 
-    public void Leave(RoomPeer peer, bool keepSeat)
+    /// <summary>False when he sits elsewhere by now, as his pair was brought there.</summary>
+    public bool Leave(RoomPeer peer, bool keepSeat)
     {
         lock (_lock)
-            if (peer.Room == this && _seats.Find(seat => seat.Peer == peer) is { } seat)
+        {
+            if (peer.Room != this)
+                return false;
+            if (_seats.Find(seat => seat.Peer == peer) is { } seat)
             {
                 if (HasPrice && Match == null && !keepSeat)
                     FindConduct(seat.UserId).ChangeMind();
@@ -293,24 +295,28 @@ sealed partial class ServerRoom
                 }
                 Leave(seat, keepSeat);
             }
+            return true;
+        }
     }
 
     /// <summary>A member's line is dead.</summary>
     /// <param name="hasHungUp">He ended it himself: no friend waits for him.</param>
-    public void Lose(RoomPeer peer, bool hasHungUp)
+    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
+    public bool Lose(RoomPeer peer, bool hasHungUp)
     {
         lock (_lock)
-            Leave(peer, keepSeat: !(hasHungUp && IsAmongFriends));
+            return Leave(peer, keepSeat: !(hasHungUp && IsAmongFriends));
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
-    public void Receive(RoomPeer peer, RoomMessage message)
+    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
+    public bool Receive(RoomPeer peer, RoomMessage message)
     {
         RoomPeer? removed = null;
         lock (_lock)
         {
             if (peer.Room != this)
-                return;
+                return false;
             var isMaster = peer.Number == _master;
             var terms = HasPrice && Match == null ? _table.Terms : null;
             switch (message)
@@ -400,6 +406,7 @@ sealed partial class ServerRoom
             }
         }
         removed?.Cut();
+        return true;
     }
 
     public MatchLog CopyLog()
@@ -717,7 +724,7 @@ sealed partial class ServerRoom
     {
         var properties = _table.CopyListed();
         if (IsForFriends)
-            properties[MatchProtocol.AwaitsOthers] = IsSeeking;
+            properties[MatchProtocol.AwaitsOthers] = IsWaiting;
         // Opposite a pair nobody sits down who is only invited.
         bool isFull = IsForFriends ? !AwaitsFriend : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);

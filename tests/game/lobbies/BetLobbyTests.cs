@@ -493,7 +493,7 @@ public sealed class BetLobbyTests : LobbyTests
                 new Dictionary<string, object?>
                 {
                     [MatchmakingConst.BlockedPlayers] = late.Game.UserInfo.MasterId,
-                    [MatchmakingConst.ConnectedPlatforms] = $"{MercaviaPlatform.Xbox}",
+                    [MatchmakingConst.OwnPlatform] = $"{MercaviaPlatform.Xbox}",
                     [MatchmakingConst.IsWithoutCrossplay] = true,
                     [MatchmakingConst.IsCrossPlatform] = false,
                 }

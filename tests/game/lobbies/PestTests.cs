@@ -93,7 +93,7 @@ public sealed class PestTests : LobbyTests
                     client.ReconnectAndRejoin();
                     break;
                 case Deed.PlayApart:
-                    Write(("C4", "Xbox"), ("C8", false), ("apart", true));
+                    Write(("platform", "Xbox"), ("apart", true));
                     break;
                 case Deed.AvoidHost:
                     Write(("C5", test.Guests[0].Game.UserInfo.MasterId));

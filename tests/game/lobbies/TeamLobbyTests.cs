@@ -336,7 +336,7 @@ public sealed class TeamLobbyTests : LobbyTests
             client.SetProperties(
                 new Dictionary<string, object?>
                 {
-                    ["C4"] = platform,
+                    ["platform"] = platform,
                     ["C6"] = client.UserId,
                     ["apart"] = platform != "Xbox",
                 }

@@ -46,7 +46,7 @@ public sealed class PairTests : TableTest
     {
         var (ann, bob) = Meet("ANN", "BOB", Table);
         Introduce(ann, "Linux", isApart: false, "");
-        Introduce(bob, "Linux.Linux", isApart: false, "", "ANN");
+        Introduce(bob, "Linux", isApart: false, "");
         Mode = mode;
         var cat = Connect("CAT");
         Open(cat, Elsewhere);
@@ -203,12 +203,24 @@ public sealed class PairTests : TableTest
         Assert.Equal("CAT0 EVE1", Describe(eve));
     }
 
-    [Fact]
-    public void Residents_make_room_for_a_pair()
+    /// <param name="gone">How many have come and gone before.</param>
+    [Theory, InlineData(0), InlineData(3)]
+    public void Residents_make_room_for_a_pair(int gone)
     {
-        var (ann, _) = Meet("ANN", "BOB", Table);
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        for (int i = 0; i < gone; i++)
+        {
+            bob.LeaveRoom(keepSeat: false);
+            Wait(.2);
+            bob.JoinRoom(Table);
+            Wait(.2);
+            bob.Agree(true);
+            Wait(.2);
+        }
         var ada = InviteResident(Table);
         Assert.Equal("ANN0 Ada2 BOB1", Describe(ada));
+        // Another one may still come.
+        Assert.Equal(true, Rooms.Inside.FindWaiting().Single().Room.Properties["C7"]);
         Meet("CAT", "DAN");
         Wait(15);
         Assert.Null(ada.Room);
@@ -373,7 +385,7 @@ public sealed class PairTests : TableTest
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         string[] pests = [.. Enumerable.Range(0, 7).Select(i => $"PEST{i}")];
         Introduce(ann, "Linux", isApart: false, "");
-        Introduce(bob, "Linux.Linux", isApart: false, string.Join(' ', pests), "ANN");
+        Introduce(bob, "Linux", isApart: false, string.Join(' ', pests));
         ann.Agree(true);
         bob.Agree(true);
         Wait(50);

@@ -130,14 +130,15 @@ public abstract class RoomTests : IDisposable
                 {
                     ["C0"] = 1,
                     ["id"] = null,
-                    ["C4"] = "Mac.Steam",
+                    ["C4"] = "Mac",
+                    ["platform"] = "Steam",
                     ["C6"] = $"ANN {clients[1].UserId}",
                     ["C1"] = "x",
                 }
             );
         clients[1].SetMaxPlayers(2);
-        Until(() => told.Count == 5);
-        Assert.Equal(["C0 0", $"id {_room}", "C4 Steam", $"C6 {clients[1].UserId}", "C1 "], told);
+        Until(() => told.Count == 6);
+        Assert.Equal(["C0 0", $"id {_room}", "C4 Steam", "platform ", $"C6 {clients[1].UserId}", "C1 "], told);
         Assert.Equal(4, clients[1].Room!.MaxPlayers);
     }
 

@@ -58,11 +58,10 @@ public abstract class TableTest : IDisposable
         client.Pump();
     }
 
-    /// <summary>A member writes whole lists.</summary>
-    /// <param name="others">Who sat there before.</param>
-    protected void Introduce(RoomClient client, string platforms, bool isApart, string avoided, string others = "")
+    /// <summary>What he says of himself.</summary>
+    protected void Introduce(RoomClient client, string platform, bool isApart, string avoided)
     {
-        Write(client, ("C4", platforms), ("C5", avoided), ("C6", $"{others} {client.UserId}"), ("C8", !isApart), ("apart", isApart));
+        Write(client, ("platform", platform), ("C5", avoided), ("C6", client.UserId), ("apart", isApart));
         Wait(.1);
     }
 
