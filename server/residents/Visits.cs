@@ -62,7 +62,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             table,
             rooms,
             new GameModeSettings(table.Room.Properties).BetValue,
-            (stake, rivals, people) => Fill(guest, stake, rivals, people),
+            (stake, rivals, people) => Fill(guest, stake, rivals, people, new GameModeSettings(table.Room.Properties).ModeTwoWithTwo),
             log
         )
         {
@@ -70,9 +70,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         };
 
     /// <summary>False when residents don't play for so much with these people.</summary>
-    bool Fill(Resident guest, int stake, int residents, IEnumerable<string> people)
+    bool Fill(Resident guest, int stake, int residents, IEnumerable<string> people, bool hasPartners)
     {
-        if (!desk.MayPlay(stake, residents, people))
+        if (!desk.MayPlay(stake, residents, [.. people], hasPartners))
             return false;
         desk.Fill(guest, stake);
         return true;
@@ -163,7 +163,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         foreach (var table in tables)
             try
             {
-                if (table.Members.Any(IsHere) && !table.Members.Where(IsHere).All(member => served[member.UserId].Any(other => other != table.Id)))
+                if (
+                    table.Members.Any(IsHere)
+                    && !table.Members.Where(IsHere).All(member => served[member.UserId].Any(other => other != table.Id))
+                )
                     Look(table);
             }
             catch (Exception e)
@@ -211,8 +214,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         var people = table.Members.Where(member => !member.IsResident).Select(member => member.UserId).ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
-        return desk.Send(mode.BetValue, residents, people, table.Avoided)
-            ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people) : null);
+        return desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo, [.. table.Avoided])
+            ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo) : null);
     }
 
     /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
@@ -223,7 +226,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             .Select(member => member.UserId)
             .ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user]));
+        var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user], mode.ModeTwoWithTwo));
         return rich.Count < people.Count ? rich.LastOrDefault() : null;
     }
 

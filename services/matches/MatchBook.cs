@@ -47,7 +47,7 @@ sealed class MatchBook(BackendCall call)
             // Who sits there and for how much may have changed since they came.
             var residents = paying.ToLookup(player => Residents.Find(player) != null);
             int rivals = match.HasPartners ? 1 : residents[true].Count();
-            if (residents[true].Any() && !ResidentWinnings.MayPlay(call, match.Stake, rivals, residents[false]))
+            if (residents[true].Any() && !ResidentWinnings.MayPlay(call, match.Stake, rivals, [.. residents[false]], match.HasPartners))
                 return [.. residents[true]];
             LeaveOtherTables(match.Players);
             foreach (var player in paying)

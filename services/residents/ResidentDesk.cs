@@ -11,15 +11,21 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake, int residents, IEnumerable<string> people, params IReadOnlyCollection<string> unwanted)
+    public Resident? Send(
+        int stake,
+        int residents,
+        IReadOnlyCollection<string> people,
+        bool hasPartners = false,
+        IReadOnlyCollection<string>? unwanted = null
+    )
     {
         Resident? sent = null;
-        return Try(call => sent = new ResidentBook(call).Send(stake, residents, people, unwanted)) ? sent : null;
+        return Try(call => sent = new ResidentBook(call).Send(stake, residents, people, hasPartners, unwanted ?? [])) ? sent : null;
     }
 
     /// <inheritdoc cref="ResidentWinnings.MayPlay"/>
-    public bool MayPlay(int stake, int residents, IEnumerable<string> people) =>
-        Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people));
+    public bool MayPlay(int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
+        Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners));
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
     public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));

@@ -9,12 +9,15 @@ static class ResidentWinnings
     const string Key = "WonFromResidents";
 
     /// <summary>For so little they always play, so that nobody waits alone.</summary>
-    const int SmallStake = 500;
+    public const int SmallStake = 500;
 
     /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
     /// <param name="people">Accounts of those who sit at the table.</param>
-    public static bool MayPlay(BackendCall call, int stake, int residents, IEnumerable<string> people) =>
-        stake <= SmallStake || people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
+    /// <param name="hasPartners">Two play against two. A resident isn't the partner of somebody whose rivals may be his friends.</param>
+    public static bool MayPlay(BackendCall call, int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
+        stake <= SmallStake
+        || !(hasPartners && people.Count > MatchProtocol.MostPlayers / 2)
+            && people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
 
     /// <summary>Counts the part of a match that residents had in it. Who loses to them may win it back.</summary>
     public static void Settle(BackendCall call, NotedMatch match, IReadOnlyDictionary<string, int> rewards)

@@ -75,6 +75,9 @@ public class TeamClientBehaviour : Entity, IDisposable
     public RoomPlayerInfo? FriendSeat =>
         RoomSettings.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _friendUserId);
 
+    /// <summary>His line is gone, and his seat waits for him.</summary>
+    public bool IsFriendAway => Friend is { IsInactive: true };
+
     protected RoomClient Client => Context.Get<RoomClient>()!;
 
     public virtual void Dispose()

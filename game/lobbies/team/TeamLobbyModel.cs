@@ -59,10 +59,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     /// <summary>The pair waits for others.</summary>
     public bool IsSearching =>
-        _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);
+        _clientBehaviour is { IsCountingDown: false, IsFriendAway: false }
+        && RoomPlayerInfos.Count > 1
+        && RoomPlayerInfos.All(seat => seat.IsReady);
 
-    /// <summary>The player is ready, and his friend isn't yet.</summary>
-    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { IsGuest: false, FriendSeat.IsReady: false };
+    /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
+    public bool IsWaitingForFriend =>
+        IsPlay && _clientBehaviour is { IsGuest: false } and ({ FriendSeat.IsReady: false } or { IsFriendAway: true });
 
     public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
 

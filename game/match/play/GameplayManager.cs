@@ -51,7 +51,7 @@ public sealed partial class GameplayManager : Entity
         _start = new MatchStart(context, room);
         _settlement = new MatchSettlement(context, room);
         _settlement.Settled += result => BoardManager.Events.InformGameEnded(result);
-        _settlement.Voided += new JoinFailure(context).TellThatStakeIsBack;
+        _settlement.Voided += () => new JoinFailure(context).TellThatStakeIsBack();
         _settlement.Failed += () => BoardManager.Events.InformUnableToEndGame();
         GadgetsManager = CreateGadgetManager();
         var limit = Defs?.ReconnectionTimeInterval ?? TimeSpan.Zero;

@@ -4,8 +4,15 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>What a player hears for whom a table or his match is closed. From there he goes to the menu.</summary>
-sealed class JoinFailure(IContext context) : Entity(context)
+sealed class JoinFailure : Entity
 {
+    // Where he was when he heard it.
+    readonly GameplayManager? _match;
+    readonly string? _room;
+
+    public JoinFailure(IContext context)
+        : base(context) => (_match, _room) = (StartupManager.GamePlayManager, RoomManagement.CurrentRoom?.Id);
+
     /// <summary>Tells the player why he has no seat.</summary>
     /// <param name="isReturning">He has played there before.</param>
     public void FailToJoin(bool isReturning, ConnectionReason reason)
@@ -37,7 +44,16 @@ sealed class JoinFailure(IContext context) : Entity(context)
         LobbyUIManager.TellNoSeat(text, GoToMenu, text == unknown ? FriendsElsewhere : null);
     }
 
-    void GoToMenu() => StartupManager.LeaveGame(GameState.MainMenu);
+    /// <summary>Unless he has been led to a match since: that one is his.</summary>
+    void GoToMenu()
+    {
+        bool isElsewhere =
+            StartupManager.IsTravelling
+            || StartupManager.GamePlayManager is { } match && match != _match
+            || RoomManagement.CurrentRoom is { } room && room.Id != _room;
+        if (!isElsewhere)
+            StartupManager.LeaveGame(GameState.MainMenu);
+    }
 
     /// <summary>Tells a player that his match was broken off.</summary>
     public void TellThatStakeIsBack() => TellMatchOver(Locales.GameUI.ReconnectTxtStakeBack);

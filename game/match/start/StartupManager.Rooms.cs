@@ -90,7 +90,7 @@ public sealed partial class StartupManager
         room.AllPlacesAreOccupied += () =>
         {
             // A lobby that is open tells it itself, and knows where to go from there.
-            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd))
+            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd) && !RoomManagement.HasLeft)
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
         };
         _hearing = new MatchHearing(Context, client, room, GameplayMessaging);

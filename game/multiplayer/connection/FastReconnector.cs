@@ -64,7 +64,8 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         yield return null;
         while (Reconnecting && !IsRefused && World.Clock.RealTime < due)
         {
-            client.ReconnectAndRejoin();
+            if (!client.ReconnectAndRejoin())
+                client.RejoinRoom(_room);
             double next = World.Clock.RealTime + Interval;
             yield return Wait.Until(() => !Reconnecting || World.Clock.RealTime >= next);
             if (!Reconnecting)
@@ -110,7 +111,8 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     // The seat isn't kept for long, but whoever belongs to a match gets in as long as it lasts.
     void OnRefused(RoomRequest request, RoomRefusal reason, string message)
     {
-        if (++_refusals < 2)
+        // Whose line breaks every moment has to wait a little.
+        if (reason != RoomRefusal.InvalidRequest && ++_refusals < 2)
             client.JoinRoom(_room);
     }
 

@@ -291,8 +291,10 @@ sealed class RoomServer(
                     Refuse(peer, refusal);
                 break;
             case RejoinRoom rejoin:
-                if (FindSeat(peer, rejoin.Name)?.Rejoin(peer) != true)
+                if (FindSeat(peer, rejoin.Name) is not { } kept)
                     Refuse(peer, RoomRefusal.UnknownRoom);
+                else if (kept.Rejoin(peer) is { } haste)
+                    Refuse(peer, haste);
                 break;
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)

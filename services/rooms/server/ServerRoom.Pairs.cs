@@ -77,7 +77,9 @@ sealed partial class ServerRoom
                     _seats.Exists(seat =>
                         CountQuits(seat.UserId) >= MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
                     ),
-                    _clock.Now >= _seekingSince + TimeToDoubt && !(_clock.Now < _letDownAt + Conduct.TimeToForget)
+                    _clock.Now >= _seekingSince + TimeToDoubt && !(_clock.Now < _letDownAt + Conduct.TimeToForget),
+                    MayMeetPeople: !_seats.Exists(seat => IsAtHome(seat) && seat.IsResident)
+                        || MatchProtocol.StakeOf(_table.Copy()) <= ResidentWinnings.SmallStake
                 )
                 : null;
     }
@@ -269,19 +271,23 @@ sealed partial class ServerRoom
     /// <param name="Since">When they began to wait.</param>
     /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
     /// <param name="IsPatient">They have waited so long that they'd even play with such a pair.</param>
+    /// <param name="MayMeetPeople">False for who plays with a resident, and for much.</param>
     public sealed record Pair(
         ServerRoom Table,
         string Terms,
         IReadOnlyList<Company.Guest> Friends,
         long Since,
         bool IsDoubtful,
-        bool IsPatient
+        bool IsPatient,
+        bool MayMeetPeople
     )
     {
         public bool Suits(Pair other) =>
             Table != other.Table
             && (Table.Shard, Table.Lobby) == (other.Table.Shard, other.Table.Lobby)
             && Terms == other.Terms
+            && MayMeetPeople
+            && other.MayMeetPeople
             && (!IsDoubtful || other.IsDoubtful || other.IsPatient)
             && (!other.IsDoubtful || IsDoubtful || IsPatient)
             && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)));

@@ -252,16 +252,16 @@ sealed partial class ServerRoom
         return (Enumerable.Range(0, _seats.Count + 1).First(place => _seats.Except(yielding).All(seat => seat.Place != place)), yielding);
     }
 
-    /// <summary>Gives a user back the seat that he left or lost the line to. False when it's gone.</summary>
-    public bool Rejoin(RoomPeer peer)
+    /// <summary>Gives a user back the seat that he left or lost the line to. Or tells why not: it's gone, or he comes too often, and has to wait a little.</summary>
+    public RoomRefusal? Rejoin(RoomPeer peer)
     {
         RoomPeer? former;
         lock (_lock)
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
-                return false;
+                return RoomRefusal.UnknownRoom;
             if (Match == null && seat.Number != _master && !FindConduct(peer.UserId).Returns.Take(0) || !Allow(peer.UserId, EntryLength))
-                return false;
+                return RoomRefusal.InvalidRequest;
             former = seat.Peer;
             if (former != null)
             {
@@ -273,7 +273,7 @@ sealed partial class ServerRoom
             Count();
         }
         former?.Cut();
-        return true;
+        return null;
     }
 
     /// <summary>False when he sits elsewhere by now, as his pair was brought there.</summary>

@@ -22,7 +22,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
         string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
-        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, 4, [], met));
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, 4, [], unwanted: met));
         Assert.Empty(Service.FindWrongBalances());
     }
 
