@@ -72,6 +72,9 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         _seated = RoomPlayerInfos.Count;
         Listen();
         CoroutineManager.StartCoroutine(CheckSession());
+        // It may have closed while its window was made.
+        if (RoomManagement.CurrentRoom is { CurrentRoomState: >= RoomState.ConfirmStart })
+            FollowOthers();
     }
 
     public virtual void Release()
@@ -230,7 +233,12 @@ public abstract class LobbyModel(IContext context) : Entity(context)
                 OnBack();
             return;
         }
-        // While he was cut off the others went on to the match: he follows them.
+        FollowOthers();
+    }
+
+    /// <summary>They have gone on to the match without him.</summary>
+    void FollowOthers()
+    {
         StartupManager.RememberCurrentRoom();
         StartupManager.LeaveGame(GameState.Disconnected);
     }

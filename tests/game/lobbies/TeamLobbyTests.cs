@@ -377,6 +377,27 @@ public sealed class TeamLobbyTests : LobbyTests
         );
     }
 
+    /// <param name="pause">Seconds until his program starts anew: just as the lobby closes.</param>
+    [Theory, InlineData(4.2), InlineData(4.4), InlineData(4.6)]
+    public void Whoever_has_paid_plays_though_he_comes_back_as_the_match_begins(double pause)
+    {
+        using var folder = new DataFolder();
+        Invite(3);
+        var guest = Invite(folder.Path);
+        Meet(Guests[2], guest);
+        Meet(Guests[0], Guests[1]);
+        foreach (var one in Guests)
+            Press(one, Play);
+        WaitForCount();
+        Wait(3);
+        Lose(guest);
+        Rooms.Delay = static () => 60;
+        Wait(pause);
+        guest = Invite(folder.Path);
+        Wait(40);
+        Assert.True(guest.IsPlaying == (Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null), Describe(guest));
+    }
+
     [Fact]
     public void Who_is_cut_off_twice_while_it_counts_plays_all_the_same()
     {
