@@ -285,9 +285,10 @@ sealed class RoomServer(
                 Create(peer, create);
                 break;
             case JoinRoom join:
-                if (FindSeat(peer, join.Name) is not { } room)
+                if (Find(peer, join.Name) is not { } room)
                     Refuse(peer, RoomRefusal.UnknownRoom);
-                else if (room.Join(peer, join.ExpectedUsers) is { } refusal)
+                // He may belong there, and play elsewhere with his friend.
+                else if ((room.FindSeatOf(peer.UserId) ?? room).Join(peer, join.ExpectedUsers) is { } refusal)
                     Refuse(peer, refusal);
                 break;
             case RejoinRoom rejoin:
@@ -403,11 +404,10 @@ sealed class RoomServer(
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
-    /// <summary>The room of that name, or where somebody has his seat whose pair was brought from there elsewhere since, or home again.</summary>
+    /// <summary>Where somebody sits who was cut off from the room of that name: his pair may have been brought elsewhere since, or home again.</summary>
     ServerRoom? FindSeat(RoomPeer peer, string name) =>
-        Find(peer, name) is { } room && room.FindSeatOf(peer.UserId) is { } seated
-            ? seated
-            : _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHomeFrom(name, peer.UserId)) ?? Find(peer, name);
+        Find(peer, name)?.FindSeatOf(peer.UserId)
+        ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHomeFrom(name, peer.UserId));
 
     /// <summary>
     /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
