@@ -144,8 +144,8 @@ public sealed class Player
     /// <summary>The same for who has come back only to go again: whoever plays on without him needn't wait anew.</summary>
     public long? MissingSince { get; set; }
 
-    /// <summary>From when to when he was away last; null while he never was.</summary>
-    public (long Since, long Back)? LastAbsence { get; set; }
+    /// <summary>When he was away so far, and has come back.</summary>
+    public List<(long Since, long Back)> Absences { get; } = [];
 
     /// <summary>
     /// Since when he has waited for another one, or a time as long ago as he has: only while he was here himself. When all lose their lines at once, who is
@@ -155,7 +155,7 @@ public sealed class Player
 
     /// <inheritdoc cref="FindWaitFor"/>
     /// <param name="since">When the other one went.</param>
-    public long FindWait(long since) => LastAbsence is var (from, back) && back > since ? since + back - Math.Max(from, since) : since;
+    public long FindWait(long since) => since + Absences.Sum(absence => Math.Max(0, absence.Back - Math.Max(absence.Since, since)));
 
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 

@@ -253,10 +253,16 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
                 continue;
             var own = RoomManagement.CurrentRoom!;
             bool isFound = false;
+            // Whoever opened it may have written it so that nobody finds it who wants to play just the same.
+            bool StaysAlone(IReadOnlyList<Room> rooms) =>
+                rooms.All(room => room.Id != own.Id)
+                && (
+                    own.PlayerCount > 1
+                    || GameModeSettings.BetValue != MatchingConfig.BetValue
+                    || GameModeSettings.MapSettings.TableName != MatchingConfig.MapSettings.TableName
+                );
             using var peer = new RoomListUpdatePeer(Context).OnSuccess(rooms =>
-                isFound =
-                    rooms.Any(room => room.Id == own.Id)
-                    && rooms.TakeWhile(room => room.Id != own.Id).Any(room => room.PlayerCount < room.MaxPlayers)
+                isFound = !StaysAlone(rooms) && rooms.TakeWhile(room => room.Id != own.Id).Any(room => room.PlayerCount < room.MaxPlayers)
             );
             var table = MatchingConfig.ToTable();
             table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;

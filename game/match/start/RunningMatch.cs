@@ -13,6 +13,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>Seconds in which the service has to tell of it, and for which it's left in peace when it didn't.</summary>
     const float Patience = 5;
 
+    /// <summary>Seconds after which a region that doesn't answer is given up: each pause is twice as long as the last one.</summary>
+    const float LongestPause = 600;
+
     /// <summary>Seconds in which a match may begin whose stakes have just been taken.</summary>
     const double Beginning = 3;
 
@@ -38,6 +41,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             || RoomManagement is { HasLeft: true, CurrentRoom: not null }
             || Context.Get<RoomClient>() is { State: RoomClientState.Joining or RoomClientState.Leaving };
         double due = World.Clock.RealTime + patience;
+        float pause = Patience;
         while (true)
         {
             yield return Wait.Until(() => !IsOnHisWay());
@@ -47,12 +51,20 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             yield return Ask(search, isWanted, regions);
             if (search.Found is not { } match)
             {
-                if (search.IsWhole && World.Clock.RealTime >= due)
+                // Who hasn't answered is asked again, but others mustn't suffer for it.
+                if (search.Silent.Count > 0 && pause < LongestPause)
+                {
+                    regions = search.Silent;
+                    yield return Wait.RealSeconds(pause);
+                    pause *= 2;
+                }
+                else if (World.Clock.RealTime >= due)
                 {
                     onMissed?.Invoke();
                     yield break;
                 }
-                yield return Wait.RealSeconds(search.IsWhole ? 1 : Patience);
+                else
+                    yield return Wait.RealSeconds(1);
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
@@ -75,7 +87,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         Search here = new(),
             elsewhere = new();
         yield return Ask(here, match => match.Id == saved.RoomId, [region]);
-        if (here is { Found: null, IsWhole: true })
+        // Where he only waited his friends do so for him, and he had nothing elsewhere.
+        if (here is { Found: null, Silent.Count: 0 } && !saved.IsWaiting)
             yield return Ask(elsewhere, static _ => true, [region, .. TempPvpRegionCodeService.Codes.Where(code => code != region)]);
         if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
             yield break;
@@ -98,7 +111,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
                 )
                 .UpdateRoomList(Filter, Patience, region);
             yield return Wait.Until(() => peer.IsDone);
-            search.IsWhole &= peer.HasAnswer;
+            if (!peer.HasAnswer)
+                search.Silent.Add(region);
             if (search.Found != null)
                 yield break;
         }
@@ -121,7 +135,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     {
         public Match? Found { get; set; }
 
-        /// <summary>All have answered that were asked.</summary>
-        public bool IsWhole { get; set; } = true;
+        /// <summary>Regions that haven't answered.</summary>
+        public List<string> Silent { get; } = [];
     }
 }

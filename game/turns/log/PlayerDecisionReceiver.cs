@@ -382,12 +382,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         {
             int slot = player.NetPlayer.SlotIndex;
             bool wasAway = _absences.TryGetValue(slot, out var absence);
-            long? missing = player.MissingSince;
             player.MissingSince = null;
             if (!IsAway(player))
             {
-                if (missing is { } since)
-                    player.LastAbsence = (since, time);
                 if (wasAway)
                     _absences[slot] = absence with { Back = absence.Back ?? time };
                 continue;

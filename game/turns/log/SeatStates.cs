@@ -21,7 +21,10 @@ public readonly record struct SeatStates(int Packed)
         foreach (var player in board.PlayersHolder.Players)
         {
             var state = player.IsSeatedBot ? PlayerState.Connected : this[player.NetPlayer.SlotIndex];
-            player.AwaySince = state is PlayerState.Connected or PlayerState.Reconnecting ? null : player.AwaySince ?? time;
+            bool isHere = state is PlayerState.Connected or PlayerState.Reconnecting;
+            if (isHere && player.AwaySince is { } since)
+                player.Absences.Add((since, time));
+            player.AwaySince = isHere ? null : player.AwaySince ?? time;
             player.PlayerState = state;
         }
         board.Events.InformSeatsChanged();

@@ -50,7 +50,7 @@ static class LeagueRivals
     }
 
     /// <summary>Counts a match of the tournament for one of its players. False when it brings him no more, as he knows his rivals too well.</summary>
-    /// <param name="fled">Rivals who didn't play. That they are newcomers takes no points from him.</param>
+    /// <param name="fled">Rivals who didn't play. Newcomers among them take no place from those who stay.</param>
     public static bool MeetAtTournament(BackendCall call, string player, NotedMatch match, IReadOnlySet<string> fled)
     {
         var met = Read(call, player);
@@ -58,14 +58,17 @@ static class LeagueRivals
         int others = 0;
         foreach (string rival in match.Players.Where(rival => rival != player))
         {
-            bool isEasy = !isNewcomer && !fled.Contains(rival) && MatchTally.IsNewcomer(call, rival);
-            int meetings = met.Count(Tournament, rival);
-            if (isEasy ? meetings == 0 && met.TournamentNewcomers < TournamentNewcomers : meetings < TournamentMeetings)
+            bool isEasy = !isNewcomer && MatchTally.IsNewcomer(call, rival),
+                hasFled = isEasy && fled.Contains(rival);
+            int meetings = met.Count(Tournament, rival),
+                newcomers = hasFled ? met.Fled : met.TournamentNewcomers;
+            if (isEasy ? meetings == 0 && newcomers < TournamentNewcomers : meetings < TournamentMeetings)
                 others++;
             if (Residents.Find(rival) == null)
                 met = met.Add(Tournament, rival, isNewcomer: false) with
                 {
-                    TournamentNewcomers = met.TournamentNewcomers + (isEasy ? 1 : 0),
+                    TournamentNewcomers = met.TournamentNewcomers + (isEasy && !hasFled ? 1 : 0),
+                    Fled = met.Fled + (hasFled ? 1 : 0),
                 };
         }
         bool counts = others >= FewestOthers;
@@ -131,12 +134,14 @@ static class LeagueRivals
     /// <param name="Rivals">How often he has met whom, by league.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
     /// <param name="TournamentNewcomers">The same in the tournament.</param>
+    /// <param name="Fled">How many others of them ran away.</param>
     /// <param name="Idle">The last match of the tournament that didn't count for him.</param>
     sealed record Meetings(
         int Week,
         Dictionary<string, Dictionary<string, int>> Rivals,
         int Newcomers = 0,
         int TournamentNewcomers = 0,
+        int Fled = 0,
         string? Idle = null
     )
     {

@@ -67,15 +67,17 @@ static class MonthlyChips
             var presents = ReadPresents(call, match.Id);
             if (presents.Month != month)
                 presents = presents with { Month = month, FromNewcomers = 0 };
+            // By the chips: a winner who can't pay for his boosters loses, too.
+            int GainOf(MatchPlayer player) => match.Rewards.GetValueOrDefault(player.PlayerId ?? "") - match.Match.Stake;
             string[] losers =
             [
-                .. match.Result.Players.Where(static player => !player.IsWinner).Select(static player => player.PlayerId).OfType<string>(),
+                .. match.Result.Players.Where(player => GainOf(player) < 0).Select(player => player.PlayerId).OfType<string>(),
             ];
             long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
                 tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
             given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
             // Partners are told of their victory one after the other.
-            int heirs = match.Result.Players.Skip(match.Place).Count(static player => player is { IsWinner: true, PlayerId: not null });
+            int heirs = match.Result.Players.Skip(match.Place).Count(player => GainOf(player) > 0);
             given = Math.Min(
                 match.Won,
                 given + losers.Sum(id => ForgetLost(call, id, call.Inventory.Balance(id, Currencies.Chips), heirs))

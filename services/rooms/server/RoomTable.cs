@@ -60,10 +60,14 @@ sealed class RoomTable
     public Company Company { get; private init; } = new();
 
     /// <summary>Takes what a member says of himself; see <see cref="Company.Hear"/>.</summary>
-    void Hear(IReadOnlyDictionary<string, object?> written, string userId)
+    /// <returns>What the table says of all members since; null for nothing new.</returns>
+    Dictionary<string, object?>? Hear(IReadOnlyDictionary<string, object?> written, string userId)
     {
-        if (Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
-            Take(Company.Describe());
+        if (!Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
+            return null;
+        var changes = Company.Describe();
+        Take(changes);
+        return changes;
     }
 
     /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
@@ -153,8 +157,8 @@ sealed class RoomTable
     {
         var state = State;
         var told = new Dictionary<string, object?>();
-        if (change.Properties != null && state < MatchProtocol.Ready)
-            Hear(change.Properties, userId);
+        if (change.Properties != null && state < MatchProtocol.Ready && Hear(change.Properties, userId) is { } company)
+            told = company;
         foreach (var (key, value) in change.Properties?.Take(MaxProperties).Where(entry => entry.Key.Length <= MaxKeyLength) ?? told)
         {
             if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))

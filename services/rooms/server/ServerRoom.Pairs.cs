@@ -183,10 +183,12 @@ sealed partial class ServerRoom
     }
 
     /// <summary>The match at others' table is over. Until then whoever asks for this one finds back there.</summary>
-    void GiveUpHome()
+    void GiveUpHome(ServerRoom table)
     {
         lock (_lock)
         {
+            if (_abroad != table)
+                return;
             _abroad = null;
             _seats.ToList().ForEach(Free);
             _agenda.Add(this, _clock.Now);

@@ -122,7 +122,9 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
-        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= WaitsSince + Conduct.TimeToForget));
+        // Whatever he has done himself.
+        long? since = _seats.Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false }).Min(seat => (long?)seat.CameAt);
+        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= since + Conduct.TimeToForget));
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>

@@ -58,6 +58,7 @@ sealed partial class ServerRoom
                 (seat.Peer!.Room, seat.Peer) = (null, null);
             foreach (var seat in present)
                 Tell(new MemberLeft(seat.Number, true));
+            NoteTable();
             return new SavedRoom(
                 Shard,
                 Maker,

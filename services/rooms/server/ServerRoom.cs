@@ -47,6 +47,9 @@ sealed partial class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
+    // Properties that the host has changed since the log told of them.
+    readonly HashSet<string> _changed = [];
+
     // Users who have said farewell to the match. Any thread may read it.
     ImmutableHashSet<string> _gone = [];
 
@@ -333,7 +336,7 @@ sealed partial class ServerRoom
                 // Before anything changes: the others have to hear of it.
                 case ChangeRoom change
                     when _table.Measure(change) is var length
-                        && (!Allow(peer.UserId, length) || isMaster && IsLogged && !_guard.Take(peer.UserId, length)):
+                        && (!Allow(peer.UserId, length) || isMaster && Match != null && !_guard.Take(peer.UserId, length)):
                     removed = peer;
                     break;
                 case ChangeRoom change when _table.Change(change, peer.UserId, isMaster, !HasPrice || IsOfFriendsAlone) is { } told:
@@ -349,9 +352,11 @@ sealed partial class ServerRoom
                     if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
-                    // Of what guests write no match depends on anything.
-                    if (isMaster)
+                    // Of what guests write no match depends on anything, nor of what the host has tried out before.
+                    if (isMaster && Match != null)
                         NoteDown(letter);
+                    else if (isMaster)
+                        _changed.UnionWith(told.Keys.Where(static key => key != MatchProtocol.State));
                     Send(letter);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
@@ -426,6 +431,9 @@ sealed partial class ServerRoom
         }
         try
         {
+            // It may have been planned before.
+            if (_isOver)
+                return true;
             if (_isClosed || _isBeginning || _abroad != null)
                 return false;
             // Of two pairs who is cut off has until the end of the count.
@@ -453,7 +461,7 @@ sealed partial class ServerRoom
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             if (_isOver)
-                _guests?.GiveUpHome();
+                _guests?.GiveUpHome(this);
             return _isOver;
         }
         finally
@@ -462,9 +470,21 @@ sealed partial class ServerRoom
         }
     }
 
+    /// <summary>What is played, as the host has left it.</summary>
+    void NoteTable()
+    {
+        if (!IsLogged || _changed.Count == 0)
+            return;
+        var table = _table.Copy();
+        var changes = _changed.ToDictionary(key => key, key => table.GetValueOrDefault(key));
+        _log.Add(new Letter(new RoomChanged(_master, changes, _table.MaxPlayers) { Place = _lastPlace, Time = _clock.UnixTime }));
+        _changed.Clear();
+    }
+
     /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
     void Note()
     {
+        NoteTable();
         foreach (var card in Cards)
             _log.Add(card);
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));

@@ -142,9 +142,9 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(rises, cups.Distinct().Count());
     }
 
-    /// <param name="areOthers">Each time. The same ones bring no more than if they stayed.</param>
-    [Theory, InlineData(true, 11), InlineData(false, 6)]
-    public async Task Newcomers_who_run_away_again_and_again_take_nobodys_points(bool areOthers, int rises)
+    /// <param name="areOthers">Each time.</param>
+    [Theory, InlineData(true, 9), InlineData(false, 5)]
+    public async Task Nobody_rises_for_ever_by_rivals_who_run_away(bool areOthers, int rises)
     {
         var cups = new List<int>();
         for (int i = 0; i < 11; i++, Clock.Now += TimeSpan.FromHours(8))

@@ -1,0 +1,848 @@
+using System.Security.Cryptography;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>Tables where everybody pays: nobody but the service says who plays, and when it begins.</summary>
+public sealed class PriceTests : TableTest
+{
+    int? State => Clients[0].Room!.Properties["C0"] as int?;
+
+    [Fact]
+    public void A_match_begins_with_those_who_agreed_whatever_its_master_does()
+    {
+        List<byte> heard = [];
+        var (ann, bob, eve) = (Enter("ANN"), Enter("BOB", client => client.EventReceived += sent => heard.Add(sent.Code)), Enter("EVE"));
+        // "There is no seat left for Bob."
+        ann.SendEvent(17, "BOB", EventReceivers.All);
+        Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("C2", "0.60.0.0.5000"), ("tablePath", "WonderlandMap"));
+        Assert.Equal(
+            (0, "1.0.0.0", "0.60.0.0.300", false),
+            (State, ann.Room!.Properties["C1"], ann.Room.Properties["C2"], ann.Room.Properties.ContainsKey("tablePath"))
+        );
+        bob.Agree(true);
+        Wait(1);
+        Assert.Equal((0, null), (State, bob.Room!.Countdown));
+        Assert.DoesNotContain((byte)17, heard);
+        ann.Agree(true);
+        Wait(1);
+        Assert.InRange(bob.Room.Countdown!.Value.Seconds, 9, 15);
+        bob.Cut();
+        Wait(2);
+        bob.ReconnectAndRejoin();
+        Wait(20);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+        Assert.Equal((3, 300, null), (State, Begun[0].Stake, eve.Room));
+        Assert.NotNull(bob.Room!.Chance);
+    }
+
+    [
+        Theory,
+        InlineData("300"),
+        InlineData("0.60.0.0. 300"),
+        InlineData("0.60.0.0.-300"),
+        InlineData("3.60.0.0.300"),
+        InlineData("0.120.0.0.300"),
+        InlineData("0.60.00.0.300"),
+        InlineData("0.60.0.0.300", "1.1.0.0"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "classicmap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "ClassicMap.CardsConfig_Classic.RulesConfig_Fantasy.GameViewConfig_Classic"),
+        InlineData("0.60.0.0.300", "1.0.0.0", "FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", true)
+    ]
+    public void Nobody_plays_for_a_stake_that_somebody_may_read_otherwise(
+        string mode,
+        string kind = "1.0.0.0",
+        string? board = null,
+        bool isPlayed = false
+    )
+    {
+        (Kind, Mode, Board) = (kind, mode, board ?? Board);
+        foreach (var client in new[] { Enter("ANN"), Enter("BOB") })
+            client.Agree(true);
+        Wait(12);
+        Assert.Equal(isPlayed, Begun.Count == 1);
+    }
+
+    [
+        Theory,
+        InlineData("0.0.1.0", 3, 4),
+        InlineData("0.0.0.1", 4, 2),
+        InlineData("1.0.0.0", 9, 4),
+        InlineData("1.0.0.0", 2, 2),
+        InlineData("1.1.0.0", 3, 4),
+        InlineData("1.0.0.0", 4, 2, "0.60.0.0.50000"),
+        InlineData("1.0.0.0", 4, 4, "0.60.1.0.50000")
+    ]
+    public void A_table_has_as_many_seats_as_its_match(string kind, int wanted, int seats, string mode = "0.60.0.0.300")
+    {
+        (Kind, Seats, Mode) = (kind, wanted, mode);
+        var ann = Enter("ANN");
+        Assert.Equal(seats, ann.Room!.MaxPlayers);
+        // Nobody sits down at a table for two, and plays against three.
+        ann.SetMaxPlayers(4);
+        Wait(.2);
+        Assert.Equal(seats, ann.Room.MaxPlayers);
+    }
+
+    /// <param name="word">What somebody goes on saying; none for one who says nothing.</param>
+    [Theory, InlineData(8), InlineData(99), InlineData(null)]
+    public void Nobody_keeps_a_match_open_by_saying_nothing(int? word)
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(12);
+        for (int minute = 0; minute < 25; minute++)
+        {
+            if (word is { } code)
+                ann.SendEvent((byte)code, "", EventReceivers.All);
+            Wait(60);
+        }
+        Assert.Equal((word == 8, word == 8), (bob.Room != null, Rooms.FindMatch("ANN") != null));
+    }
+
+    [Fact]
+    public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
+    {
+        (Idle, Poor) = (["EVE"], ["DAN", "FAY"]);
+        var ann = Enter("ANN");
+        ann.Agree(true);
+        var (eve, dan) = (Enter("EVE"), Enter("DAN"));
+        eve.Agree(true);
+        Wait(.1);
+        Assert.Null(eve.Room);
+        dan.Agree(true);
+        Wait(12);
+        Assert.Equal((0, null), (State, dan.Room));
+        foreach (var client in new[] { eve, dan })
+        {
+            client.JoinRoom(Table);
+            Wait(.2);
+            Assert.Null(client.Room);
+        }
+        // Those who are enough without him have waited already.
+        Enter("BOB").Agree(true);
+        Enter("FAY").Agree(true);
+        Wait(18);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void Nobody_lets_others_wait_by_changing_his_mind()
+    {
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        ann.Agree(true);
+        // He may just have come back, and not know yet what he wants.
+        eve.Agree(true);
+        eve.Agree(false);
+        Wait(3);
+        Assert.NotNull(eve.Room);
+        eve.Agree(true);
+        Wait(8);
+        eve.Agree(false);
+        Wait(1);
+        Assert.Null(eve.Room);
+    }
+
+    /// <param name="away">Seconds for which his line breaks, twice.</param>
+    [Theory, InlineData(.5, true), InlineData(15, false)]
+    public void Only_who_stays_away_has_let_the_others_down(double away, bool isWelcome)
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        Open(ann, Table);
+        Wait(.2);
+        ann.Agree(true);
+        for (int i = 0; i < 2; i++)
+        {
+            if (bob.Room == null)
+                bob.JoinRoom(Table);
+            Wait(.2);
+            bob.Agree(true);
+            Wait(1);
+            bob.Cut();
+            Wait(away);
+            bob.ReconnectAndRejoin();
+            Wait(.5);
+        }
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        bob.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        bob.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.Equal(isWelcome, bob.Room != null);
+    }
+
+    [Fact]
+    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down()
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (eve, ann) = (Enter("EVE"), Enter("ANN"));
+        for (int i = 0; i < 2; i++)
+        {
+            Open(eve, $"{i}{Table[1..]}");
+            Wait(.2);
+            ann.JoinRoom($"{i}{Table[1..]}");
+            Wait(.2);
+            Introduce(eve, "Linux", isApart: false, "");
+            Introduce(ann, "Linux", isApart: false, "");
+            eve.Agree(true);
+            ann.Agree(true);
+            Wait(1);
+            Write(ann, ("C6", "EVE"));
+            Introduce(ann, "Linux", isApart: false, "EVE");
+            Wait(.1);
+            Assert.Null(ann.Room);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        ann.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.NotNull(ann.Room);
+    }
+
+    /// <param name="most">Visits of somebody who keeps his seat each time he goes.</param>
+    [Theory, InlineData("1.0.0.0", 3), InlineData("0.0.0.0", 20)]
+    public void Nobody_looks_in_at_a_table_for_ever(string kind, int most)
+    {
+        Kind = kind;
+        Enter("ANN").Agree(true);
+        var eve = Enter("EVE");
+        for (int visit = 1; visit <= most; visit++)
+        {
+            Assert.NotNull(eve.Room);
+            eve.LeaveRoom(keepSeat: true);
+            Wait(100);
+            eve.JoinRoom(Table);
+            Wait(.3);
+        }
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void Who_looks_for_a_table_comes_to_whoever_waits_longest()
+    {
+        string Name(int number) => Table.Replace("1234-5", $"12{number}4-5");
+        foreach (var (i, name) in new[] { "EYE", "ANN", "CAT" }.Index())
+        {
+            var client = Connect(name);
+            client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+            Open(client, Name(i));
+            Wait(1);
+            if (name != "EYE")
+                client.Agree(true);
+        }
+        // They sit together, and neither wants to play.
+        var eve = Connect("EVE");
+        eve.JoinRoom(Name(0));
+        var bob = Connect("BOB");
+        bob.JoinRandomRoom("", "C0 < 9");
+        Wait(.2);
+        Assert.Equal((Name(0), Name(1)), (eve.Room!.Name, bob.Room!.Name));
+    }
+
+    [Fact]
+    public void A_match_is_judged_though_somebody_has_gone_on_to_another_table()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(12);
+        string id = Assert.Single(Begun).Id;
+        Kind = "0.0.0.0";
+        var other = Connect("ANN");
+        Open(other, Table.Replace('1', '2'));
+        Wait(.2);
+        Write(other, ("C0", 2));
+        Wait(.2);
+        Assert.NotEqual(id, Rooms.FindMatch("ANN")!.Value.Match.Id);
+        Assert.NotNull(Rooms.FindMatch("ANN", id));
+        Assert.Null(Rooms.FindMatch("EVE", id));
+    }
+
+    [Fact]
+    public void Nobody_waits_at_two_tables_with_one_stake()
+    {
+        var (ann, eve, other) = (Enter("ANN"), Enter("EVE"), Connect("EVE"));
+        eve.Agree(true);
+        Wait(1);
+        Open(other, Table.Replace('1', '2'));
+        Wait(1);
+        other.SendEvent(Card, "EVE", EventReceivers.All);
+        other.Agree(true);
+        Wait(1);
+        Assert.Equal([true, false, true], new[] { ann, eve, other }.Select(client => client.Room != null));
+    }
+
+    [Fact]
+    public void Who_plays_in_several_matches_finds_first_where_he_staked_last()
+    {
+        List<string> found = [];
+        var ann = Connect("ANN");
+        ann.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
+        foreach (var (table, rival) in new[] { (Table, "BOB"), (Elsewhere, "EVE") })
+        {
+            var other = Connect(rival);
+            Open(ann, table);
+            other.JoinRoom(table);
+            Wait(.2);
+            foreach (var player in new[] { ann, other })
+            {
+                player.SendEvent(Card, player.UserId, EventReceivers.All);
+                player.Agree(true);
+            }
+            Wait(15);
+            ann.LeaveRoom(keepSeat: true);
+            Wait(.2);
+            // Who was there a moment ago isn't the one who waits for him.
+            other.LeaveRoom(keepSeat: true);
+            Wait(.2);
+        }
+        ann.ListRooms("", "C0 = 3");
+        Wait(.2);
+        Assert.Equal([Elsewhere, Table], found);
+    }
+
+    /// <param name="kind">Of the lobby: a table for all, or for friends.</param>
+    [Theory, InlineData("1.0.0.0"), InlineData("0.0.0.0")]
+    public void Nobody_keeps_a_place_from_others_for_ever(string kind)
+    {
+        Kind = kind;
+        Enter("ANN").Agree(true);
+        var eve = Connect("EVE");
+        int visits = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            eve.JoinRoom(Table, kind == "0.0.0.0" ? ["nobody", "no one"] : []);
+            Wait(.2);
+            visits += eve.Room != null ? 1 : 0;
+            // Beside her there is room for two friends.
+            if (kind == "0.0.0.0")
+                Assert.Equal((true, true), (Enter($"A{i}").Room != null, Enter($"B{i}").Room != null));
+            Wait(9);
+            foreach (var client in Clients.Skip(1))
+                if (client.Room != null)
+                    client.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        if (kind != "0.0.0.0")
+            Assert.Equal(3, visits);
+    }
+
+    [Fact]
+    public void Who_goes_because_the_count_was_broken_off_hasnt_let_the_others_down()
+    {
+        string elsewhere = Table.Replace('1', '2');
+        Open(Connect("CAT"), elsewhere);
+        var (eve, bob) = (Enter("EVE"), Connect("BOB"));
+        for (int i = 0; i < 2; i++)
+        {
+            Open(eve, $"{i}{Table[1..]}");
+            Wait(.2);
+            bob.RoomJoined += () => bob.SendEvent(Card, "BOB", EventReceivers.All);
+            bob.JoinRoom($"{i}{Table[1..]}");
+            Wait(.2);
+            foreach (var client in new[] { eve, bob })
+                client.Agree(true);
+            Wait(5);
+            eve.Cut();
+            Wait(.2);
+            eve.ReconnectAndRejoin();
+            Wait(.5);
+            eve.Agree(false);
+            eve.Agree(true);
+            Wait(.1);
+            bob.LeaveRoom(keepSeat: false);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        bob.JoinRoom(elsewhere);
+        Wait(.2);
+        Assert.NotNull(bob.Room);
+    }
+
+    [Fact]
+    public void Nobody_closes_a_table_by_all_that_he_says_there()
+    {
+        // It waits for four.
+        Mode = "0.60.1.0.300";
+        Enter("ANN").Agree(true);
+        for (int guest = 0; guest < 7; guest++)
+        {
+            var eve = Enter($"EVE {guest}");
+            eve.Agree(true);
+            for (int card = 0; card < 250; card++, Wait(.2))
+                eve.SendEvent(Card, RandomNumberGenerator.GetBytes(1400), EventReceivers.All);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        foreach (string name in new[] { "BOB", "DAN", "FAY" })
+            Enter(name).Agree(true);
+        Wait(12);
+        Assert.Equal(["ANN", "BOB", "DAN", "FAY"], Assert.Single(Begun).Players);
+    }
+
+    [Theory, InlineData("0.1.0.0", Table), InlineData("01.0.0.0", Table), InlineData("", Table), InlineData("1.1.0.0", "Quiet")]
+    public void Nobody_opens_a_table_that_leads_people_astray(string kind, string name)
+    {
+        Kind = kind;
+        var eve = Connect("EVE");
+        Open(eve, name);
+        Wait(.2);
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void A_guest_who_plays_with_no_other_device_keeps_no_friend_away()
+    {
+        Kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux", isApart: true, "");
+        Assert.True(ann.Room!.Properties["C8"] is true);
+        var bob = Enter("BOB");
+        Introduce(bob, "Xbox", isApart: false, "");
+        Assert.Equal((true, true), (eve.Room != null, bob.Room != null));
+    }
+
+    [Fact]
+    public void Who_only_looks_keeps_nobody_else_away()
+    {
+        var ann = Enter("ANN");
+        ann.Agree(true);
+        var (eve, eva) = (Enter("EVE"), Enter("EVA"));
+        Wait(20);
+        // Now nobody else can come.
+        var evi = Enter("EVI");
+        Wait(14);
+        Assert.NotNull(eve.Room);
+        Wait(2);
+        Assert.Equal((null, true, true), (eve.Room, eva.Room != null, evi.Room != null));
+        Enter("BOB").Agree(true);
+        Wait(12);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void The_count_that_is_seen_holds()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(8);
+        var eve = Enter("EVE");
+        Wait(2.5);
+        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 14, 15);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(11);
+        Assert.Empty(Begun);
+        Wait(3);
+        Assert.Single(Begun);
+    }
+
+    [Fact]
+    public void An_update_of_the_server_lets_the_count_begin_anew()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.Agree(true);
+        Wait(8);
+        Rooms.Replace();
+        Wait(1);
+        ann.ReconnectAndRejoin();
+        bob.ReconnectAndRejoin();
+        Wait(12);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void A_free_table_gets_another_master_when_its_own_lets_all_wait_who_are_ready()
+    {
+        Kind = "0.0.0.0";
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        bob.Agree(true);
+        Wait(100);
+        Assert.True(ann.Room!.IsMaster);
+        ann.Agree(true);
+        Wait(50);
+        Assert.True(ann.Room.IsMaster);
+        Wait(11);
+        Assert.True(bob.Room!.IsMaster);
+    }
+
+    [Fact]
+    public void A_private_table_is_found_by_its_number_and_not_by_whom_somebody_there_has_blocked()
+    {
+        Kind = "0.0.0.0";
+        var ann = Enter("ANN");
+        Write(ann, ("platform", "Linux"), ("C5", "BOB"), ("C6", "ANN"), ("apart", false));
+        var eva = Enter("EVA");
+        // Nobody speaks for others, nor twice for himself.
+        Write(eva, ("platform", "Mac"), ("C5", ""), ("C6", "ANN EVA"), ("apart", false));
+        Write(eva, ("platform", "Other"), ("C5", "CAT"), ("C6", "EVA"), ("apart", true));
+        Assert.Equal(
+            ["Linux.Mac", "", "ANN EVA", true, 0],
+            new[] { "C4", "C5", "C6", "C8", "nonCrossplayCount" }.Select(key => eva.Room!.Properties[key])
+        );
+        eva.LeaveRoom(keepSeat: false);
+        Wait(.1);
+        Assert.Equal("ANN", ann.Room!.Properties["C6"]);
+        var (bob, cat) = (Connect("BOB"), Connect("CAT"));
+        int Count(RoomClient client, string filter)
+        {
+            int count = -1;
+            void Take(IReadOnlyList<ListedRoom> rooms) => count = rooms.Count;
+            client.RoomsReceived += Take;
+            client.ListRooms("", filter);
+            Wait(.1);
+            client.RoomsReceived -= Take;
+            return count;
+        }
+        string guesses = string.Concat(Enumerable.Range(0, 9).Select(i => $" OR shortName = '{i}'"));
+        Assert.Equal(
+            [0, 0, 1, 0],
+            [
+                Count(cat, "C0 < 9"),
+                Count(cat, "shortName = '123567'" + guesses),
+                Count(cat, "shortName = '123567'"),
+                Count(bob, "shortName = '123567'"),
+            ]
+        );
+        bob.JoinRoom(Table);
+        cat.JoinRoom(Table);
+        Wait(.1);
+        Assert.Equal((null, Table), (bob.Room, cat.Room?.Name));
+
+        var eve = Connect("EVE");
+        for (int number = 0; number < 100; number++)
+            Assert.Equal(0, Count(eve, $"shortName = '{number}'"));
+        Assert.Equal(0, Count(eve, "shortName = '123567'"));
+
+        // Nor does he get round it by other words, or by a table of his own that he names as well.
+        var eye = Connect("EYE");
+        string[] tricks = ["C3 <> '123567' AND C2 <> '1'", "C0 < 9 AND shortName <> '123567'", "shortName = '123567' OR shortName = '9'"];
+        Assert.All(tricks, trick => Assert.Equal(0, Count(eye, trick)));
+        for (int number = 0; number < 100; number++)
+            Count(eye, $"shortName = '{number}' OR C0 < 9");
+        Assert.Equal(0, Count(eye, "shortName = '123567'"));
+    }
+
+    /// <summary>What somebody says of himself who comes to a Linux player's table, and then says instead.</summary>
+    [
+        Theory,
+        InlineData("Linux", false, "", "Linux", false, "CAT", true),
+        InlineData("Mac", false, "", "Mac", false, "", true),
+        InlineData("Mac", true, "", "", false, "", false),
+        InlineData("Linux", false, "ANN", "", false, "", false),
+        InlineData("Mac", false, "", "Mac", true, "", false),
+        InlineData("Linux", false, "", "Linux", false, "ANN", false)
+    ]
+    public void Whose_wishes_dont_suit_the_others_loses_his_own_seat(
+        string platform,
+        bool isApart,
+        string avoided,
+        string nextPlatform,
+        bool isNextApart,
+        string nextAvoided,
+        bool stays
+    )
+    {
+        var ann = Enter("ANN");
+        Introduce(ann, "Linux", isApart: false, "");
+        var eve = Enter("EVE");
+        Introduce(eve, platform, isApart, avoided);
+        if (eve.Room != null)
+        {
+            Write(eve, ("C6", "ANN"));
+            Introduce(eve, nextPlatform, isNextApart, nextAvoided);
+        }
+        Assert.Equal((true, stays), (ann.Room != null, eve.Room != null));
+    }
+
+    [Fact]
+    public void Who_says_something_else_when_others_have_sat_down_goes_himself()
+    {
+        var eve = Enter("EVE");
+        Introduce(eve, "Linux", isApart: false, "");
+        var ann = Enter("ANN");
+        Write(eve, ("C6", ""));
+        Introduce(eve, "Xbox", isApart: true, "");
+        Introduce(ann, "Linux", isApart: false, "");
+        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
+    }
+
+    [Theory, InlineData("Linux", false, "ANN"), InlineData("Xbox", true, "")]
+    public void Nobody_throws_a_newcomer_out_by_a_first_word(string platform, bool isApart, string avoided)
+    {
+        var (_, eve, ann) = (Enter("CAT"), Enter("EVE"), Enter("ANN"));
+        Introduce(eve, platform, isApart, avoided);
+        Introduce(ann, "Linux", isApart: false, "ANN");
+        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
+    }
+
+    [Fact]
+    public void Who_wants_to_meet_others_all_the_time_gives_up_his_seat()
+    {
+        var (_, eve) = (Enter("ANN"), Enter("EVE"));
+        for (int wish = 0; wish < 8; wish++)
+        {
+            Write(eve, ("C6", ""));
+            Introduce(eve, "Linux", isApart: false, $"CAT{wish}");
+        }
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void Who_says_nothing_of_himself_isnt_spared_by_those_who_block_him()
+    {
+        var (_, ann) = (Enter("EVE"), Enter("ANN"));
+        Introduce(ann, "Linux", isApart: false, "EVE");
+        Assert.Null(ann.Room);
+    }
+
+    [Fact]
+    public void A_host_who_repeats_what_he_has_said_keeps_his_table()
+    {
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        // Somebody's line has broken.
+        for (int i = 0; i < 2; i++)
+        {
+            Write(ann, ("C6", ""));
+            Introduce(ann, "Linux", isApart: false, "");
+        }
+        Introduce(eve, "Linux", isApart: false, "ANN");
+        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
+    }
+
+    [Fact]
+    public void Who_hasnt_said_that_he_plays_keeps_nobody_away()
+    {
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "BOB");
+        Introduce(eve, "Linux", isApart: false, "CAT DAN");
+        ann.Agree(true);
+        Wait(.1);
+        Assert.Null(Enter("BOB").Room);
+        Assert.NotNull(Enter("CAT").Room);
+        // Now she can't want to play with her.
+        eve.Agree(true);
+        Wait(.1);
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void Who_has_agreed_to_play_keeps_his_seat_against_whom_he_has_blocked()
+    {
+        var ann = Enter("ANN");
+        Introduce(ann, "Linux", isApart: false, "CAT EVE EYE");
+        ann.Agree(true);
+        Wait(20);
+        var bob = Enter("BOB");
+        Assert.All(["CAT", "EVE", "EYE"], name => Assert.Null(Enter(name).Room));
+        bob.Agree(true);
+        Wait(20);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void Who_turns_several_away_and_waits_on_with_somebody_lets_him_go_to_them()
+    {
+        Kind = "0.0.1.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux", isApart: false, "BOB CAT DAN");
+        ann.Agree(true);
+        eve.Agree(true);
+        Wait(5);
+        Assert.All(["BOB", "CAT", "DAN"], name => Assert.Null(Enter(name).Room));
+        Wait(100);
+        Assert.Equal((true, true), (ann.Room != null, eve.Room != null));
+        Wait(60);
+        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
+    }
+
+    [Fact]
+    public void Who_has_thought_better_of_it_too_often_may_come_again_after_a_while()
+    {
+        Enter("ANN").Agree(true);
+        var eve = Enter("EVE");
+        bool Visit()
+        {
+            bool isInside = eve.Room != null;
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            eve.JoinRoom(Table);
+            Wait(.3);
+            return isInside;
+        }
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Visit()));
+        Wait(120);
+        eve.JoinRoom(Table);
+        Wait(.3);
+        Assert.NotNull(eve.Room);
+    }
+
+    [Fact]
+    public void Nobody_sits_unseen_among_friends()
+    {
+        Kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Connect("EVE"));
+        eve.JoinRoom(Table);
+        var bob = Enter("BOB");
+        Wait(50);
+        Assert.Equal([true, true, false], new[] { ann, bob, eve }.Select(client => client.Room != null));
+        // Nor does he come in at the last moment, and overhears them.
+        var dan = Connect("DAN");
+        dan.JoinRoom(Table);
+        Wait(1);
+        Assert.NotNull(dan.Room);
+        Write(ann, ("C0", 2));
+        Wait(1);
+        Assert.Equal([true, true, false], new[] { ann, bob, dan }.Select(client => client.Room != null));
+    }
+
+    [Fact]
+    public void Who_gives_up_his_seat_among_friends_no_longer_listens()
+    {
+        Kind = "0.0.0.0";
+        var (_, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
+        Wait(50);
+        Seated.Remove("EVE");
+        foreach (var client in new[] { bob, eve })
+            client.SendEvent(1, "", EventReceivers.All);
+        Wait(4);
+        Assert.Equal((true, false), (bob.Room != null, eve.Room != null));
+        bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        Wait(.1);
+        Assert.Null(bob.Room);
+    }
+
+    [Fact]
+    public void Who_says_farewell_to_a_match_no_longer_listens()
+    {
+        var (_, bob, cat) = (Enter("ANN"), Enter("BOB"), Enter("CAT"));
+        Wait(.2);
+        Clients.ForEach(client => client.Agree(true));
+        Wait(20);
+        Assert.Single(Begun);
+        bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        Wait(4);
+        Assert.Equal((false, true), (bob.Room != null, cat.Room != null));
+    }
+
+    [Fact]
+    public void Who_hides_among_friends_takes_nobodys_seat()
+    {
+        Kind = "0.0.0.0";
+        Enter("ANN");
+        var hiding = new[] { "CAT", "DAN", "EVE" }.Select(name => Connect(name)).ToList();
+        hiding.ForEach(client => client.JoinRoom(Table));
+        Wait(4);
+        Assert.NotNull(Enter("BOB").Room);
+        // Nor does he come back for ever.
+        for (int i = 0; i < 4; i++)
+        {
+            hiding.ForEach(client => client.LeaveRoom(keepSeat: false));
+            Wait(1);
+            hiding.ForEach(client => client.JoinRoom(Table));
+            Wait(1);
+        }
+        Assert.All(hiding, client => Assert.Null(client.Room));
+    }
+
+    [Fact]
+    public void Whom_the_hosts_game_gives_no_place_among_friends_neither_takes_one_nor_listens()
+    {
+        Kind = "0.0.0.0";
+        var ann = Enter("ANN");
+        var spies = new[] { "SPY1", "SPY2", "SPY3" }.Select(name => Enter(name)).ToList();
+        Wait(4);
+        Assert.NotNull(Enter("BOB").Room);
+        Wait(.1);
+        Assert.Equal(2, spies.Count(spy => spy.Room != null));
+        Wait(45);
+        Assert.All(spies, spy => Assert.Null(spy.Room));
+        var late = Enter("SPY4");
+        Assert.NotNull(late.Room);
+        Write(ann, ("C0", 2));
+        Wait(4);
+        Assert.Equal((true, false), (ann.Room != null, late.Room != null));
+    }
+
+    [Fact]
+    public void A_host_says_who_comes_to_his_private_table_and_who_goes()
+    {
+        Kind = "0.0.0.0";
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        Introduce(ann, "Linux", isApart: false, "");
+        Introduce(eve, "Linux", isApart: false, "BOB");
+        var bob = Enter("BOB");
+        Assert.NotNull(bob.Room);
+        bool IsIn()
+        {
+            eve.JoinRoom(Table);
+            Wait(.1);
+            return eve.Room != null;
+        }
+        // Only the host's word counts.
+        bob.SendEvent(Removal, "2", EventReceivers.All);
+        Wait(.1);
+        Assert.NotNull(eve.Room);
+        // And one's own, for now.
+        eve.SendEvent(Removal, "2", EventReceivers.All);
+        Wait(.1);
+        Assert.Equal((null, true), (eve.Room, IsIn()));
+        ann.SendEvent(Removal, $"{eve.Room!.OwnNumber}", EventReceivers.All);
+        Wait(.1);
+        Assert.Equal((null, false), (eve.Room, IsIn()));
+        Rooms.Replace();
+        Wait(1);
+        ann.ReconnectAndRejoin();
+        eve.Connect("eu", "1");
+        Wait(1);
+        Assert.Equal((true, RoomClientState.OnMaster, false), (ann.Room != null, eve.State, IsIn()));
+        ann.Invite("EVE");
+        Wait(.1);
+        Assert.True(IsIn());
+
+        var heard = new List<object?>();
+        eve.EventReceived += e => heard.AddRange(e.Code == Removal ? [e.Content] : []);
+        string number = $"{eve.Room!.OwnNumber}";
+        Write(ann, ("C6", ""));
+        Introduce(ann, "Linux", isApart: false, "EVE");
+        Assert.Equal((null, false), (eve.Room, IsIn()));
+        Assert.Equal([number], heard);
+    }
+
+    [Fact]
+    public void A_member_says_himself_who_he_is_in_so_many_words()
+    {
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.Agree(true);
+        bob.SendEvent(Card, "Bobby", EventReceivers.Master);
+        Wait(.1);
+        var heard = new List<object?>();
+        var cat = Enter("CAT", client => client.EventReceived += e => heard.AddRange(e.Code == Card ? [e.Content] : []));
+        Assert.Equal(["ANN", "Bobby", "CAT"], heard);
+        Assert.Equal([0, 1, 2], cat.Room!.Members.Select(member => member.Seat));
+        bob.SendEvent(Card, new string('W', 30_000), EventReceivers.All);
+        Wait(.1);
+        Assert.Equal((RoomClientState.Disconnected, RoomClientState.InRoom), (bob.State, ann.State));
+    }
+
+    [Fact]
+    public void Who_reads_what_a_friends_table_costs_and_goes_may_come_again()
+    {
+        Enter("ANN").Agree(true);
+        var bob = Enter("BOB");
+        Wait(40);
+        bob.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        bob.JoinRoom(Table);
+        Wait(.2);
+        Assert.NotNull(bob.Room);
+    }
+}

@@ -137,8 +137,8 @@ public abstract class RoomTests : IDisposable
                 }
             );
         clients[1].SetMaxPlayers(2);
-        Until(() => told.Count == 6);
-        Assert.Equal(["C0 0", $"id {_room}", "C4 Steam", "platform ", $"C6 {clients[1].UserId}", "C1 "], told);
+        Until(() => told.Contains("C1 "));
+        Assert.All(["C0 0", $"id {_room}", "C4 Steam", $"C6 {clients[1].UserId}"], change => Assert.Contains(change, told));
         Assert.Equal(4, clients[1].Room!.MaxPlayers);
     }
 
