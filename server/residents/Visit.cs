@@ -129,6 +129,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which no match has been about to begin there.</summary>
     public double Idleness { get; private set; }
 
+    /// <summary>All people there have said that they play.</summary>
+    public bool IsWanted => _client.Connection.Room != null && PeopleHere.All(member => member.HasAgreed);
+
     /// <summary>How often he has come back to the match.</summary>
     public int Returns { get; init; }
 

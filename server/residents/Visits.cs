@@ -191,7 +191,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now };
         }
-        if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(CountWanted(table, mode), !patience.IsIdle))
+        if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
         if (SendTo(table, mode) is not { } guest)
         {
@@ -227,7 +227,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             .ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
         var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user], mode.ModeTwoWithTwo));
-        return rich.Count < people.Count ? rich.LastOrDefault() : null;
+        return rich.Count == people.Count ? null
+            // Three who may know each other find no fourth.
+            : rich.Count == 0 && !desk.MayPlay(mode.BetValue, residents, people, mode.ModeTwoWithTwo) ? people[^1]
+            : rich.LastOrDefault();
     }
 
     /// <summary>
@@ -255,20 +258,26 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     /// <summary>Whether so many can go out. Those who sit with somebody idle have time, too.</summary>
     /// <param name="recalls">Whether these are called home for it.</param>
-    bool HasTime(int wanted, bool recalls)
+    bool HasTime(WaitingRoom table, int wanted, bool recalls)
     {
         // Some begin matches and let them stand, so that others wait.
         int away = Math.Max(_visits.Count(visit => !visit.IsUnattended), _visits.Count - count);
         int missing = wanted - (count - away);
         if (missing <= 0)
             return true;
-        var idle = _visits.Where(visit => visit.Idleness > Idleness).OrderByDescending(visit => visit.Idleness).Take(missing).ToList();
+        // Those first whose people don't even want to play.
+        var idle = _visits
+            .Where(visit => visit.Idleness > Idleness && visit.Table != table.Id)
+            .OrderBy(visit => visit.IsWanted)
+            .ThenByDescending(visit => visit.Idleness)
+            .Take(missing)
+            .ToList();
         if (!recalls || idle.Count < missing)
             return false;
         foreach (var visit in idle)
         {
             if (_waiting.TryGetValue(visit.Table, out var host))
-                _waiting[visit.Table] = host with { IsIdle = true };
+                _waiting[visit.Table] = host with { IsIdle = !visit.IsWanted };
             visit.GoHome();
             End(visit);
         }

@@ -29,7 +29,12 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <param name="onMissed">There is no such match.</param>
     public void FindStake(Action onMissed) =>
         CoroutineManager.StartCoroutine(
-            Seek(static match => !match.Mode.IsNoBetMode(), Beginning, [RealtimeMultiplayerBackend.CurrentRegionCode], onMissed)
+            Seek(
+                static match => !match.Mode.IsNoBetMode(),
+                Beginning,
+                [Context.Get<RoomClient>()!.RoomRegion ?? RealtimeMultiplayerBackend.CurrentRegionCode],
+                onMissed
+            )
         );
 
     /// <param name="regions">Where it may be. Who has played with a friend, or at another device, wasn't in his own.</param>

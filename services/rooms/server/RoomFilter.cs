@@ -31,8 +31,9 @@ sealed partial class RoomFilter
     public bool IsByNumber => _names.Count > 0;
 
     /// <summary>Hidden tables are found only by who names them, and no other: lest somebody tries them all.</summary>
-    public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
-        _matches(properties) && (!MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()));
+    /// <param name="isOwn">Who asks plays there.</param>
+    public bool Matches(IReadOnlyDictionary<string, object?> properties, bool isOwn = false) =>
+        _matches(properties) && (isOwn || !MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()));
 
     /// <summary>How many numbers and names it has that none of the rooms has.</summary>
     public int CountWrong(IEnumerable<IReadOnlyDictionary<string, object?>> rooms) =>

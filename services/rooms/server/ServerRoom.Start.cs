@@ -250,10 +250,13 @@ sealed partial class ServerRoom
             // Nobody has paid. If the others are enough, they have waited for long enough; else they wait for somebody else.
             (_countedSince, _countEnd) = (_clock.Now - FullCount, null);
             Write(0);
-            foreach (var seat in _seats.FindAll(seat => missing.Contains(seat.UserId)))
+            var poor = _seats.FindAll(seat => missing.Contains(seat.UserId));
+            poor.ForEach(NoteIfQuitting);
+            poor.ForEach(seat => seat.Decide(false, _clock.Now));
+            // When the first one of two guests goes, the other is at home.
+            foreach (var seat in poor.Where(_seats.Contains))
             {
                 // He may have thought better of it over a slow line: after a while he is welcome again.
-                NoteIfQuitting(seat);
                 SendHome(seat);
                 FindConduct(seat.UserId).ChangeMind(MostChanges);
             }

@@ -239,6 +239,14 @@ sealed partial class ServerRoom
         return null;
     }
 
+    /// <summary>Two play with residents and against them. With a third one they would play no more: see <see cref="ResidentWinnings.MayPlay"/>.</summary>
+    bool IsForTwo =>
+        _seats.Exists(seat => seat.IsResident)
+        && _seats.Count(seat => !seat.IsResident) == Side
+        && _table.Copy() is var table
+        && MatchProtocol.HasPartners(table)
+        && MatchProtocol.StakeOf(table) > ResidentWinnings.SmallStake;
+
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlace(RoomPeer peer, int coming)
@@ -250,7 +258,7 @@ sealed partial class ServerRoom
             .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat))
             .TakeLast(missing)
             .ToList();
-        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
+        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId) || IsForTwo))
             return null;
         return (Enumerable.Range(0, _seats.Count + 1).First(place => _seats.Except(yielding).All(seat => seat.Place != place)), yielding);
     }
@@ -263,6 +271,9 @@ sealed partial class ServerRoom
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
+            // His pair is just being brought elsewhere.
+            if (_abroad != null)
+                return RoomRefusal.InvalidRequest;
             if (Match == null && seat.Number != _master && !FindConduct(peer.UserId).Returns.Take(0) || !Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
             former = seat.Peer;
