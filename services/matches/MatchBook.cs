@@ -254,6 +254,14 @@ sealed class MatchBook(BackendCall call)
             all,
             (long)match.Stake * result.Players.Count * winners.Length / result.Players.Count(player => player.IsWinner)
         );
+        // Nor do new accounts bring anybody what the house has given them: who runs away after a few turns keeps his stake then.
+        long fled = result.Players.LongCount(player =>
+            player is { IsWinner: false, HasPlayed: false, PlayerId: { } id }
+            && match.Players.Contains(id)
+            && Residents.Find(id) == null
+            && MatchTally.IsNewcomer(call, id)
+        );
+        won -= Math.Max(0, fled * match.Stake - winners.Sum(player => MonthlyChips.LeftFromNewcomers(call, player)));
         return Divide(won, winners)
             .Concat(Divide(all - won, [.. match.Players.Except(winners)]))
             .Where(share => share.Value > 0)

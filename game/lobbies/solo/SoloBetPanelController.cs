@@ -6,10 +6,13 @@ namespace Mercavia;
 public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
     : ScreenElement<SoloBetPanelView>(binder, placeholder, context)
 {
-    /// <summary>Up to here nothing can be chosen, up to the next one only teams. From the last one on everybody plays for himself.</summary>
+    /// <summary>
+    /// Up to here nothing can be chosen, up to the next one only teams. From the last one on everybody plays for himself: a stranger for a partner may be
+    /// his rivals' friend.
+    /// </summary>
     public const int NoSettingsValue = 500,
         OnlyTeamModeSettingValue = 3000,
-        OnlySoloValue = 50000;
+        OnlySoloValue = 5000;
 
     protected override string ViewPrefabName => SoloBetPanelView.Name;
 

@@ -284,6 +284,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>He may be cut off meanwhile, or say it and take it back. Who has gone and come again has a new seat.</summary>
     void AwaitIntroduction()
     {
+        if (FriendSeat is { IsIntroduced: true })
+        {
+            _introduction?.Stop();
+            _nameless = null;
+        }
         if (IsSlave || _nameless != null || FriendSeat is not { IsIntroduced: false } nameless)
             return;
         _nameless = nameless.Id;

@@ -172,13 +172,16 @@ public sealed class Referee : IDisposable
             _board.BoardCommandsFacade.Release();
         }
 
+        /// <summary>He was ruined himself, and not the bot in his place.</summary>
+        bool WasOut(Player player) => _out.TryGetValue(player, out var time) && !(time.ToUnixTimeMilliseconds() > player.AwaySince);
+
         JudgedPlayer Identify(Winner result)
         {
             var player = _board.PlayersHolder.GetPlayerById(result.PlayerSlot!)!;
             return new(
                 _hearing.FindUser(player.Id),
                 result,
-                player is { PlayerState: PlayerState.Left, IsBankrupt: false },
+                player.PlayerState == PlayerState.Left && !WasOut(player),
                 player.PaidGadgets,
                 _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value),
                 _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value),

@@ -147,7 +147,7 @@ static partial class MatchProtocol
         && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
         && (numbers.Groups[1].Value == "1") is var hasPartners
         && int.Parse(numbers.Groups[2].Value, CultureInfo.InvariantCulture) is var stake
-        && !(hasPartners ? IsTournament(properties) || stake >= DuelStake && !IsForFriends(properties) : IsForFriends(properties))
+        && !(hasPartners ? IsTournament(properties) || stake >= SoloStake && !IsForFriends(properties) : IsForFriends(properties))
             ? (hasPartners, stake)
             : null;
 
@@ -200,8 +200,12 @@ static partial class MatchProtocol
 
     const int FewestOfStrangers = 2;
 
-    /// <summary>From so many chips on nobody plays against several strangers, nor with one: they may know each other. The game offers 50,000 next.</summary>
-    const int DuelStake = 25_001;
+    /// <summary>
+    /// From so many chips on nobody plays with a stranger, and from so many on not against several: they may know each other. The game offers 5,000 and 50,000
+    /// next.
+    /// </summary>
+    const int SoloStake = 2501,
+        DuelStake = 25_001;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

@@ -11,7 +11,7 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who went as a match was about to begin with him.</summary>
     public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
 
-    /// <summary>Who was brought together with another pair, and didn't play with it.</summary>
+    /// <summary>Who was brought together with another pair and didn't play with it, or went by his own word as others counted on him.</summary>
     public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
 
     /// <summary>Who sat down at a table and never said that he plays.</summary>

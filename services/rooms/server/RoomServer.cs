@@ -245,7 +245,7 @@ sealed class RoomServer(
                     ReceiveOutside(peer, message);
                     // A friend waits for him elsewhere no longer.
                     if (peer.Room is { } room)
-                        foreach (var other in _rooms.Values.Where(other => other != room && other.IsForFriends))
+                        foreach (var other in _rooms.Values.Where(other => other != room && other.IsAmongFriends))
                             other.GiveUpSeat(peer.UserId);
                 }
                 break;

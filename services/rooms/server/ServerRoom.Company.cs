@@ -123,13 +123,17 @@ sealed partial class ServerRoom
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));
             // Who says something new of himself goes, not who has sat down by what he had said before. But only who plays keeps others away.
+            long since = Math.Max(seat.CameAt, seat.ChangedAt ?? 0);
             bool isTheirs = others.TrueForAll(other =>
-                other.ChangedAt >= seat.CameAt
+                other.ChangedAt >= since
                 || seat.Word is { } word
                     && other.Word is { } theirs
                     && theirs.KeepsAway(word)
-                    && (other.SpokeAt >= seat.CameAt || !other.HasAgreed && !word.KeepsAway(theirs))
+                    && (other.SpokeAt >= since || !other.HasAgreed && !word.KeepsAway(theirs))
             );
+            // Somebody may block his rival in a count. Who does so again and again lets people down.
+            if (!isTheirs && _countedSince != null && _matches.Breakers.Add(seat.UserId, _clock.Now) > MostQuits)
+                NoteIfQuitting(seat);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])
                 SendHome(one);

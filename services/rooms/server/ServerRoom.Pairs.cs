@@ -39,7 +39,7 @@ sealed partial class ServerRoom
     bool IsOfFriendsAlone => IsForFriends && _abroad == null && _seats.TrueForAll(IsAtHome);
 
     /// <summary>Its people wait for each other there, and for their host most of all.</summary>
-    bool IsAmongFriends => (_table.IsPrivate || IsForFriends) && _table.State < MatchProtocol.Ready;
+    public bool IsAmongFriends => (_table.IsPrivate || IsForFriends) && _table.State < MatchProtocol.Ready;
 
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
