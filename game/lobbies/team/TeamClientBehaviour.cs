@@ -163,7 +163,8 @@ public class TeamClientBehaviour : Entity, IDisposable
         if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room is not { } room)
             return;
         IsGuest = room.Find(room.OwnNumber) is { Seat: >= MatchmakingConst.MaxPlayersInWaitingRoomWithFriend };
-        if (!IsGuest)
+        // The game hears a moment later into which room it was brought.
+        if (!IsGuest && RoomManagement.CurrentRoom?.Id == room.Name)
             _table = StartupManager.IdForJoin;
         FindFriend();
         if (_agreed != null && _agreed != Terms)

@@ -9,6 +9,7 @@ sealed class JoinFailure : Entity
     // Where he was when he heard it.
     readonly GameplayManager? _match;
     readonly string? _room;
+    bool _isReturning;
 
     public JoinFailure(IContext context)
         : base(context) => (_match, _room) = (StartupManager.GamePlayManager, RoomManagement.CurrentRoom?.Id);
@@ -18,6 +19,7 @@ sealed class JoinFailure : Entity
     public void FailToJoin(bool isReturning, ConnectionReason reason)
     {
         Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
+        _isReturning = isReturning;
         var saved = Variables.SavedRoomData;
         bool wasWaiting = saved is { IsWaiting: true };
         StartupManager.ForgetCurrentRoom();
@@ -51,8 +53,12 @@ sealed class JoinFailure : Entity
             StartupManager.IsTravelling
             || StartupManager.GamePlayManager is { } match && match != _match
             || RoomManagement.CurrentRoom is { } room && room.Id != _room;
-        if (!isElsewhere)
-            StartupManager.LeaveGame(GameState.MainMenu);
+        if (isElsewhere)
+            return;
+        StartupManager.LeaveGame(GameState.MainMenu);
+        // The service may have been silent for a moment, or he plays elsewhere by now.
+        if (_isReturning)
+            new RunningMatch(Context).Find();
     }
 
     /// <summary>Tells a player that his match was broken off.</summary>

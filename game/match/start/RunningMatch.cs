@@ -22,7 +22,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
-    /// <summary>He is led there as soon as the service tells of it, also from a table where he waits for another match.</summary>
+    /// <summary>He is led there as soon as the service tells of it; where he has a stake, also from a table where he waits for another match.</summary>
     public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes));
 
     /// <summary>The same for one that has his stake, and may be about to begin where he is. No other is worth leaving a table.</summary>
@@ -73,10 +73,10 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
-                if (RoomManagement.CurrentRoom != null)
-                    StartupManager.LeaveRoom(() => Lead(match));
-                else
+                if (RoomManagement.CurrentRoom == null)
                     Lead(match);
+                else if (!match.Mode.IsNoBetMode())
+                    StartupManager.LeaveRoom(() => Lead(match));
                 yield break;
             }
         }
@@ -92,9 +92,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         Search here = new(),
             elsewhere = new();
         yield return Ask(here, match => match.Id == saved.RoomId, [region]);
-        // Where he only waited his friends do so for him, and he had nothing elsewhere.
-        if (here is { Found: null, Silent.Count: 0 } && !saved.IsWaiting)
-            yield return Ask(elsewhere, static _ => true, [region, .. TempPvpRegionCodeService.Codes.Where(code => code != region)]);
+        // Where he only waited his friends may do so for him.
+        if (here is { Found: null, Silent.Count: 0 })
+            yield return Ask(elsewhere, match => !saved.IsWaiting || !match.Mode.IsNoBetMode(), TempPvpRegionCodeService.Codes);
         if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
             yield break;
         if (elsewhere.Found is { } other)
@@ -103,23 +103,23 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             StartupManager.JoinRoom(saved.RoomId);
     }
 
-    /// <summary>Asks one region after the other, until one knows such a match.</summary>
+    /// <summary>Asks all these regions, until one knows such a match.</summary>
     IEnumerator Ask(Search search, Func<Match, bool> isWanted, IReadOnlyList<string> regions)
     {
-        foreach (string region in regions)
-        {
-            var peer = new RoomListUpdatePeer(Context);
+        var peers = regions.ToDictionary(region => region, _ => new RoomListUpdatePeer(Context));
+        foreach (var (region, peer) in peers)
             peer.OnSuccess(rooms =>
-                    search.Found = rooms
+                    search.Found ??= rooms
                         .Select(room => new Match(StartupManager.GetIdForJoin(room, peer.Region), room.GameSettings))
                         .FirstOrDefault(isWanted)
                 )
                 .UpdateRoomList(Filter, Patience, region);
-            yield return Wait.Until(() => peer.IsDone);
+        yield return Wait.Until(() => search.Found != null || peers.Values.All(peer => peer.IsDone));
+        foreach (var (region, peer) in peers)
+        {
             if (!peer.HasAnswer)
                 search.Silent.Add(region);
-            if (search.Found != null)
-                yield break;
+            peer.Dispose();
         }
     }
 

@@ -71,6 +71,12 @@ sealed class Company
         return true;
     }
 
+    public void Replace(Guest word)
+    {
+        Forget(word.UserId);
+        _guests.Add(word);
+    }
+
     /// <summary>He is gone. False when he never said anything.</summary>
     public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
 

@@ -70,6 +70,13 @@ sealed class RoomTable
         return changes;
     }
 
+    /// <summary>What a member has said of himself elsewhere holds here, too.</summary>
+    public void Repeat(Company.Guest word)
+    {
+        Company.Replace(word);
+        Take(Company.Describe());
+    }
+
     /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
     public Dictionary<string, object?>? Forget(string userId)
     {

@@ -149,8 +149,10 @@ sealed partial class ServerRoom
             return;
         }
         _guests = null;
-        var guests = _seats.FindAll(seat => !IsAtHome(seat)).ToDictionary(seat => seat.UserId, seat => (Seat: seat, seat.Peer));
-        foreach (var (seat, _) in guests.Values)
+        var guests = _seats
+            .FindAll(seat => !IsAtHome(seat))
+            .ToDictionary(seat => seat.UserId, seat => (Seat: seat, seat.Peer, Word: _table.Company.Find(seat.UserId)));
+        foreach (var (seat, _, _) in guests.Values)
         {
             seat.Peer = null;
             Free(seat);
@@ -161,7 +163,7 @@ sealed partial class ServerRoom
             home.TakeBack(guests, _lastPlace);
     }
 
-    void TakeBack(Dictionary<string, (RoomSeat Seat, RoomPeer? Peer)> guests, int lastPlace)
+    void TakeBack(Dictionary<string, (RoomSeat Seat, RoomPeer? Peer, Company.Guest? Word)> guests, int lastPlace)
     {
         _abroad = null;
         _lastPlace = Math.Max(_lastPlace, lastPlace);
@@ -172,12 +174,16 @@ sealed partial class ServerRoom
             {
                 own.Decide(guest.Seat.HasAgreed, _clock.Now);
                 own.AwaySince = guest.Seat.AwaySince;
+                // He may have blocked somebody there.
+                if (guest.Word is { } word)
+                    _table.Repeat(word);
                 if (guest.Peer == null)
                     _agenda.Add(this, own.AwaySince + PlayerTimeToLive);
             }
         foreach (var own in _seats)
             if (guests[own.UserId].Peer is { } peer)
                 Sit(peer, own, isNew: false);
+        _seats.ToList().ForEach(Part);
         Listing = List();
         Count();
     }

@@ -44,11 +44,12 @@ sealed partial class ServerRoom
     int _decided;
     long _silentUntil;
 
-    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up.</summary>
+    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up, unless he sits there again.</summary>
     public bool Attracts(string userId)
     {
         lock (_lock)
-            return _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 });
+            return _seats.Exists(seat => seat.UserId == userId)
+                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 });
     }
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>

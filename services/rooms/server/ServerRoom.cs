@@ -141,6 +141,10 @@ sealed partial class ServerRoom
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
     public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
+    /// <summary>The user plays here, and not for himself: somebody else is still there, or may come back.</summary>
+    public bool HasCompanyFor(string userId) =>
+        Match is { } match && match.Players.Contains(userId) && match.Players.Any(other => other != userId && !_gone.Contains(other));
+
     /// <summary>The user is here, and the match runs.</summary>
     public bool IsPlaying(string userId)
     {

@@ -228,6 +228,22 @@ public sealed class PairTests : TableTest
     }
 
     [Fact]
+    public void Who_blocks_his_rivals_at_their_table_doesnt_meet_them_again()
+    {
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        var (_, dan) = Meet("CAT", "DAN");
+        Wait(2);
+        Assert.Equal(4, dan.Room!.Members.Count);
+        Write(dan, ("C6", ""));
+        Introduce(dan, "Linux", isApart: false, "ANN");
+        ann.Agree(false);
+        Wait(.5);
+        ann.Agree(true);
+        Wait(30);
+        Assert.Equal(("ANN0 BOB1", "CAT0 DAN1"), (Describe(ann), Describe(dan)));
+    }
+
+    [Fact]
     public void Friends_agree_anew_to_whatever_their_host_changes()
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
