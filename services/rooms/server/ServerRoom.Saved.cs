@@ -17,7 +17,7 @@ sealed partial class ServerRoom
         if (HasPrice && Match == null)
             _table.SetState(0);
         _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
-        _log = new RoomLog(saved.Log);
+        (_log, _logged) = (new RoomLog(saved.Log), _table.Copy());
         _guard = new LogGuard(HasPrice, matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];

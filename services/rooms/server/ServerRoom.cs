@@ -47,8 +47,8 @@ sealed partial class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
-    // Properties that the host has changed since the log told of them.
-    readonly HashSet<string> _changed = [];
+    // The table as the log has told of it.
+    Dictionary<string, object?> _logged = [];
 
     // Users who have said farewell to the match. Any thread may read it.
     ImmutableHashSet<string> _gone = [];
@@ -370,8 +370,6 @@ sealed partial class ServerRoom
                     // Of what guests write no match depends on anything, nor of what the host has tried out before.
                     if (isMaster && Match != null)
                         NoteDown(letter);
-                    else if (isMaster)
-                        _changed.UnionWith(told.Keys.Where(static key => key != MatchProtocol.State));
                     Send(letter);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
@@ -488,12 +486,15 @@ sealed partial class ServerRoom
     /// <summary>What is played, as the host has left it.</summary>
     void NoteTable()
     {
-        if (!IsLogged || _changed.Count == 0)
+        if (HasPrice || Match != null)
             return;
         var table = _table.Copy();
-        var changes = _changed.ToDictionary(key => key, key => table.GetValueOrDefault(key));
+        var changes = table
+            .Keys.Union(_logged.Keys)
+            .Where(key => key != MatchProtocol.State && !Equals(table.GetValueOrDefault(key), _logged.GetValueOrDefault(key)))
+            .ToDictionary(key => key, key => table.GetValueOrDefault(key));
+        _logged = table;
         _log.Add(new Letter(new RoomChanged(_master, changes, _table.MaxPlayers) { Place = _lastPlace, Time = _clock.UnixTime }));
-        _changed.Clear();
     }
 
     /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
@@ -633,6 +634,7 @@ sealed partial class ServerRoom
     void OpenLog()
     {
         _log = new RoomLog();
+        _logged = _table.Copy();
         // Whoever is away now may be so for some minutes, counted from here.
         void Add(RoomNews news) => _log.Add(new Letter(news with { Time = _clock.UnixTime }));
         Add(new RoomEntered(Name, 0, Math.Max(1, _master), _table.MaxPlayers, [], _table.Copy(), false));

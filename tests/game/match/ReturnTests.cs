@@ -124,6 +124,60 @@ public sealed class ReturnTests : LobbyTests
         Assert.Equal(table, first.Game.StartupManager.IdForJoin);
     }
 
+    /// <summary>Both were cut off for as long as somebody has to wait before he may claim his victory.</summary>
+    [Fact]
+    public void Who_is_back_first_hasnt_waited_for_the_other()
+    {
+        Invite(2);
+        var (first, second) = (Guests[0], Guests[1]);
+        Begin(first, second);
+        Wait(20);
+        Cut(first);
+        Cut(second);
+        Wait(130);
+        Mend();
+        bool IsBack(Guest guest)
+        {
+            guest.TryPress(control => control.Object.Name == "disconnect_btn_reconnect");
+            return guest.IsPlaying && guest.Game.RealtimeMultiplayerBackend.IsInsideRoom;
+        }
+        Assert.True(WaitFor(() => IsBack(first), 30), Describe(first));
+        first.World.Do(() => first.Game.GameplayMessaging.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
+        Wait(3);
+        Assert.Equal(WinType.None, Judge(first).WinType);
+    }
+
+    [Fact]
+    public void Who_leans_back_as_his_rival_is_gone_isnt_thrown_out()
+    {
+        Invite(2);
+        var (victim, rival) = (Guests[0], Guests[1]);
+        Begin(victim, rival);
+        Wait(10);
+        Lose(rival);
+        Wait(300);
+        Assert.True(victim.IsPlaying && victim.Game.RealtimeMultiplayerBackend.IsInsideRoom, Describe(victim));
+    }
+
+    [Fact]
+    public void Who_goes_as_his_match_begins_plays_whatever_he_has_still_to_read()
+    {
+        Invite(2);
+        var victim = Guests[0];
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, Play);
+        }
+        Rooms.Delay = static () => 100;
+        Assert.True(WaitFor(() => Rooms.FindMatch(victim.Game.UserInfo.MasterId) != null, 60));
+        victim.World.Do(victim.Game.ScreenManager.HomeNavigation);
+        victim.TryPress(control => control.Object.Name == "gui_btn_yes");
+        Wait(10);
+        victim.TryPress(control => control.Object.Name == "gui_btn_ok");
+        Assert.True(WaitFor(() => victim.IsPlaying, 30), Describe(victim));
+    }
+
     /// <summary>They play for chips.</summary>
     void Begin(params Guest[] guests)
     {

@@ -261,6 +261,25 @@ public sealed class PairTests : TableTest
     }
 
     [Fact]
+    public void A_friend_with_a_bad_line_comes_back_as_long_as_he_likes()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        for (int i = 0; i < 100; i++)
+        {
+            bob.Cut();
+            Wait(20);
+            bob.ReconnectAndRejoin();
+            Wait(.5);
+            Assert.NotNull(bob.Room);
+        }
+        bob.LeaveRoom(keepSeat: false);
+        Wait(1);
+        bob.JoinRoom(Table);
+        Wait(.5);
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+    }
+
+    [Fact]
     public void Whom_a_host_has_sent_away_may_still_play_against_him()
     {
         var (ann, cat) = Meet("ANN", "CAT", Table);

@@ -262,6 +262,35 @@ public sealed class PriceTests : TableTest
         Assert.Null(Rooms.FindMatch("EVE", id));
     }
 
+    /// <summary>Who opened it has gone.</summary>
+    [Fact]
+    public void Others_find_whoever_waits_at_a_table_by_what_is_true_of_him()
+    {
+        var eve = Connect("EVE");
+        var table = new Dictionary<string, object?>
+        {
+            ["C1"] = Kind,
+            ["C2"] = Mode,
+            ["C3"] = Board,
+        };
+        eve.CreateRoom(Table, "", new RoomOptions(4, table, []));
+        Wait(.2);
+        Introduce(eve, "Linux", isApart: true, "");
+        var ann = Connect("ANN");
+        ann.JoinRoom(Table);
+        Wait(.2);
+        eve.LeaveRoom(keepSeat: false);
+        // As she came there was one who played apart.
+        Write(ann, ("C4", "Linux.Mac"), ("C6", "EVE ANN"), ("C8", false), ("nonCrossplayCount", 1), ("platform", "Mac"), ("apart", false));
+        Wait(.2);
+        var bob = Connect("BOB");
+        int found = 0;
+        bob.RoomsReceived += rooms => found = rooms.Count;
+        bob.ListRooms("", $"C3 = '{Board}' AND C4 = 'Mac' AND C8 = true AND C6 NOT LIKE '%EVE%'");
+        Wait(.2);
+        Assert.Equal(1, found);
+    }
+
     [Fact]
     public void Nobody_waits_at_two_tables_with_one_stake()
     {

@@ -135,6 +135,30 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         }
     }
 
+    /// <summary>A guest looks through his pawns, and his host through the rules of a board of his own.</summary>
+    [Fact]
+    public void Who_tries_out_what_he_likes_keeps_his_seat_among_friends()
+    {
+        var clock = new TableTest.Clock();
+        var rooms = new InMemoryRooms(clock);
+        var (host, guest) = (Enter(rooms, "ANN"), Enter(rooms, "BOB"));
+        for (int i = 0; i < 2000; i++)
+        {
+            clock.Now += 2000;
+            guest.SendEvent(6, new string('A', 500), EventReceivers.All);
+            host.SetProperties(new Dictionary<string, object?> { ["C2"] = $"{i}", ["C10"] = new string('A', 10_000) });
+            guest.Pump();
+            host.Pump();
+        }
+        Assert.Equal((RoomClientState.InRoom, RoomClientState.InRoom), (host.State, guest.State));
+        host.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        host.Pump();
+        using var heard = rooms.FindMatch("BOB")!.Value.Log.Open();
+        while (heard.Room != null && !Equals(heard.Room.Properties.GetValueOrDefault("C0"), 2))
+            heard.Pump();
+        Assert.Equal("1999", heard.Room!.Properties["C2"]);
+    }
+
     [Fact]
     public void Nobody_makes_the_service_say_more_than_a_line_can_carry()
     {
