@@ -255,15 +255,23 @@ sealed class MatchBook(BackendCall call)
             (long)match.Stake * result.Players.Count * winners.Length / result.Players.Count(player => player.IsWinner)
         );
         // Nor do new accounts bring anybody what the house has given them: who runs away after a few turns keeps his stake then.
-        long fled = result.Players.LongCount(player =>
-            player is { IsWinner: false, HasPlayed: false, PlayerId: { } id }
-            && match.Players.Contains(id)
-            && Residents.Find(id) == null
-            && MatchTally.IsNewcomer(call, id)
-        );
-        won -= Math.Max(0, fled * match.Stake - winners.Sum(player => MonthlyChips.LeftFromNewcomers(call, player)));
+        string[] fled =
+        [
+            .. result
+                .Players.Where(player => player is { IsWinner: false, HasPlayed: false })
+                .Select(player => player.PlayerId)
+                .OfType<string>()
+                .Intersect(match.Players)
+                .Where(player => Residents.Find(player) == null && MatchTally.IsNewcomer(call, player)),
+        ];
+        long kept = Math.Max(0, (long)fled.Length * match.Stake - winners.Sum(player => MonthlyChips.LeftFromNewcomers(call, player)));
+        won = Math.Min(won, all - kept);
+        string[] others = [.. match.Players.Except(winners).Except(kept > 0 ? fled : [])];
+        if (others.Length == 0)
+            kept = all - won;
         return Divide(won, winners)
-            .Concat(Divide(all - won, [.. match.Players.Except(winners)]))
+            .Concat(Divide(all - won - kept, others))
+            .Concat(kept > 0 ? Divide(kept, fled) : [])
             .Where(share => share.Value > 0)
             .ToDictionary();
     }

@@ -136,7 +136,7 @@ sealed class Accounts(BackendCall call)
     static void Forget(BackendCall call, string key)
     {
         call.Database.Run($"delete from answer where time < {call.Now - AnswerLife}");
-        call.Database.Run($"delete from sign_up where time < {call.Now.AddDays(-1)}");
+        call.Database.Run($"delete from sign_up where time < {call.Now.AddHours(-1)}");
         ForgetCodes(call, 1000);
         call.Database.Run($"delete from ticket where expires < {call.Now}");
     }
@@ -150,27 +150,19 @@ sealed class Accounts(BackendCall call)
             """
         );
 
-    /// <summary>Hours of a day in which as many may come as in one. Each has chips from the house, and could lose them to the same one.</summary>
-    const int Busy = 2;
-
     /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
     void CountSignUp()
     {
         if (AddressName.Of(call.Address) is not { } name)
             return;
-        int Count(int hours) =>
+        if (
             Database.First<int>(
-                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-hours)} and time < {call.Now.AddHours(1)}"
-            );
-        int most = call.Settings.SignUpsPerHour;
-        bool isForToday = Count(24) >= Busy * most;
-        if (isForToday || Count(1) >= most)
+                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)} and time < {call.Now.AddHours(1)}"
+            ) >= call.Settings.SignUpsPerHour
+        )
         {
             call.Limits.Note(nameof(ServerSettings.SignUpsPerHour), name);
-            throw new BackendException(
-                BackendErrorCode.TooMany,
-                $"Too many new players come from this address. Try again {(isForToday ? "tomorrow" : "within an hour")}."
-            );
+            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again within an hour.");
         }
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
     }
