@@ -254,24 +254,8 @@ sealed class MatchBook(BackendCall call)
             all,
             (long)match.Stake * result.Players.Count * winners.Length / result.Players.Count(player => player.IsWinner)
         );
-        // Nor do new accounts bring anybody what the house has given them: who runs away after a few turns keeps his stake then.
-        string[] fled =
-        [
-            .. result
-                .Players.Where(player => player is { IsWinner: false, HasPlayed: false })
-                .Select(player => player.PlayerId)
-                .OfType<string>()
-                .Intersect(match.Players)
-                .Where(player => Residents.Find(player) == null && MatchTally.IsNewcomer(call, player)),
-        ];
-        long kept = Math.Max(0, (long)fled.Length * match.Stake - winners.Sum(player => MonthlyChips.LeftFromNewcomers(call, player)));
-        won = Math.Min(won, all - kept);
-        string[] others = [.. match.Players.Except(winners).Except(kept > 0 ? fled : [])];
-        if (others.Length == 0)
-            kept = all - won;
         return Divide(won, winners)
-            .Concat(Divide(all - won - kept, others))
-            .Concat(kept > 0 ? Divide(kept, fled) : [])
+            .Concat(Divide(all - won, [.. match.Players.Except(winners)]))
             .Where(share => share.Value > 0)
             .ToDictionary();
     }

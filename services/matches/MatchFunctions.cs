@@ -26,7 +26,7 @@ static class MatchFunctions
     static FinishGameResponse Finish(BackendCall call, FinishGameRequest request)
     {
         var book = new MatchBook(call);
-        var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException("There is no such match");
+        var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException(NotedMatch.Unknown);
         var entry = book.Find(id)!;
         if (entry.Result is not { } result)
         {

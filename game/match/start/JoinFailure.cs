@@ -77,7 +77,13 @@ sealed class JoinFailure : Entity
                 .FinishGameV2.WithPayload(new FinishGameRequest(saved.RoomId, null, null, null, null))
                 .MakeSeveralAttempts(Attempts)
                 .OnSuccess(result => Tell(Describe(result)))
-                .OnFailure(_ => Tell(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription))
+                .OnFailure(error =>
+                    Tell(
+                        error.Contains(NotedMatch.Unknown) ? Localization.GetRxLocale("reconnect_txt_table_closed")!
+                        : saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake
+                        : Locales.GameUI.ReconnectTxtFailDescription
+                    )
+                )
         );
 
         IRxLocale Describe(FinishGameResponse result)

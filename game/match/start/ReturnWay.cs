@@ -50,7 +50,7 @@ sealed class ReturnWay(IContext context) : Entity(context)
         if (FindSeat() is not { } seat)
         {
             Log.Error("No corresponding disconnected players found");
-            Fail();
+            Fail(room.KnowsSeats);
             yield break;
         }
         StartupManager.RememberCurrentRoom();
@@ -75,13 +75,14 @@ sealed class ReturnWay(IContext context) : Entity(context)
         if (isBack == true)
             StartupManager.OnReturned();
         else
-            Fail();
+            Fail(hasAnswer: true);
     }
 
-    void Fail()
+    /// <param name="hasAnswer">Else nobody has said who sits there: that tells nothing of the match.</param>
+    void Fail(bool hasAnswer)
     {
         // Else he'd be led there at each start, for as long as somebody keeps the table open. What he has paid for isn't given up so soon.
-        if (RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
+        if (hasAnswer && RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
             RealtimeMultiplayerBackend.Leave();
         // But nobody waits for him while he reads that.
         else

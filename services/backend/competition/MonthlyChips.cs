@@ -50,18 +50,6 @@ static class MonthlyChips
         return Math.Max(0, chips - presents.Chips);
     }
 
-    /// <summary>How many chips newcomers may still lose to a player in this month by running away.</summary>
-    public static long LeftFromNewcomers(BackendCall call, string player) =>
-        Math.Max(
-            0,
-            MostFromNewcomers
-                - (
-                    ReadPresents(call, player) is var presents && presents.Month == call.Statistics.VersionOf(Statistic)
-                        ? presents.FromNewcomers
-                        : 0
-                )
-        );
-
     /// <summary>There is nothing to update: the list follows the purses by itself.</summary>
     [CloudFunction("UpdateChipsStatistic")]
     static void Update(BackendCall call) { }

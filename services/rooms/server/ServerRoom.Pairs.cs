@@ -157,6 +157,8 @@ sealed partial class ServerRoom
             seat.Peer = null;
             Free(seat);
             Tell(new MemberLeft(seat.Number, false));
+            // They know the table now, and could take a friend's seat when he goes for a moment. An invitation lets them in.
+            TurnOut(seat.UserId, isFriend: true);
         }
         Listing = List();
         lock (home._lock)

@@ -42,26 +42,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Service.CloseMatch($"{_matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null && !isPlayed));
     }
 
-    /// <summary>Somebody who has played for long, and runs away for others' sake.</summary>
-    async Task<TestPlayer> Befriend(int number)
-    {
-        var friend = await SignIn($"Friend {number}");
-        await friend.Call("test.practise");
-        return friend;
-    }
-
-    [Fact]
-    public async Task New_accounts_that_run_away_bring_nobody_more_than_one_of_them_has()
-    {
-        var ann = await SignIn("Ann");
-        var friends = await Task.WhenAll(Enumerable.Range(0, 3).Select(i => SignIn($"Newcomer {i}")));
-        foreach (var friend in friends)
-            await Play(4000, "Last", false, ann, friend);
-        Assert.Equal(10_000, await ann.Balance("ch"));
-        int[] left = await Task.WhenAll(friends.Select(friend => friend.Balance("ch")));
-        Assert.Equal([1000, 4000, 5000], left);
-    }
-
     /// <param name="minutes">For which the last match goes on.</param>
     [Theory, InlineData(0), InlineData(20)]
     public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back(int minutes)
@@ -69,14 +49,14 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Clock.Now = new(2030, 1, 31, 23, 50, 0, TimeSpan.Zero);
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await Befriend(i));
+            await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
         // Who has only sat down is on no list.
         Assert.Null((await Read(ann, Chips)).Own);
         await Play(1, "Line", true, ann, bob);
         int month = (await Read(ann, Chips)).Version;
         _minutes = minutes;
         await Play(17_499, null, false, ann, bob);
-        Assert.InRange((await Read(await SignIn("Ann"), Chips, month)).Own!.Value, 5000, 5001);
+        Assert.Equal(5000, (await Read(await SignIn("Ann"), Chips, month)).Own!.Value);
     }
 
     [Fact]
@@ -85,7 +65,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         var players = await Task.WhenAll(Enumerable.Range(0, 4).Select(i => SignIn($"Player {i}")));
         var poor = players[2..];
         for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, poor[i % 2], await Befriend(i));
+            await Play(2500, "Last", false, poor[i % 2], await SignIn($"Friend {i}"));
         for (int i = 0; i < 5; i++)
             await Play(1, "Line", true, 2, players);
         foreach (var player in players[..2])
@@ -114,7 +94,7 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     {
         var ann = await SignIn("Ann");
         for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, ann, await Befriend(i));
+            await Play(2500, "Last", false, ann, await SignIn($"Friend {i}"));
         for (int i = 0; i < 2; i++)
             await Play(1, "Line", true, ann, await SignIn("Bob"));
         await ann.Client.Ask(new PurchaseItem("Gold_03", "ch", 16_800));

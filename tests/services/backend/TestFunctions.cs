@@ -23,11 +23,6 @@ static class TestFunctions
     [CloudFunction("test.give")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "given");
 
-    /// <summary>The caller is a newcomer no more.</summary>
-    [CloudFunction("test.practise")]
-    static void Practise(BackendCall call) =>
-        call.Data.WriteState(call.PlayerId, "MatchTally", MatchTally.Of(call, call.PlayerId) with { Practice = 100 });
-
     [CloudFunction("test.win")]
     static void Win(BackendCall call, int cups) => call.Statistics.Add(call.PlayerId, "BattlePassPoints", cups);
 

@@ -228,6 +228,27 @@ public sealed class PairTests : TableTest
     }
 
     [Fact]
+    public void Who_was_a_rival_becomes_a_friend_only_when_hes_invited()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, _) = Meet("CAT", "DAN");
+        Wait(2);
+        cat.Agree(false);
+        Wait(.5);
+        bob.LeaveRoom(keepSeat: false);
+        cat.LeaveRoom(keepSeat: false);
+        Wait(.5);
+        cat.JoinRoom(Table);
+        Wait(.5);
+        Assert.Null(cat.Room);
+        ann.Invite("CAT");
+        Wait(.5);
+        cat.JoinRoom(Table);
+        Wait(.5);
+        Assert.Equal("ANN0 CAT1", Describe(ann));
+    }
+
+    [Fact]
     public void Who_blocks_his_rivals_at_their_table_doesnt_meet_them_again()
     {
         var (ann, _) = Meet("ANN", "BOB", Table);
