@@ -42,7 +42,8 @@ public sealed partial class StartupManager
     /// <param name="table">By which he comes back, if it isn't the room's own.</param>
     public void RememberCurrentRoom(bool isBeginning = false, string? table = null)
     {
-        if ((table ?? IdForJoin) is not { } id)
+        // Of a pair at others' table that's still its own.
+        if ((table ?? (isBeginning ? Variables.SavedRoomData?.RoomId : null) ?? IdForJoin) is not { } id)
             return;
         var data = Variables.SavedRoomData is { } known && known.RoomId == id ? known : SavedRoomData.Begin(UserInfo.MasterId, id);
         var room = CurrentRoomSettings!;
