@@ -47,6 +47,9 @@ sealed partial class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
+    // Somebody was cut off from the match: whatever its master says of it, others may wait for him.
+    bool _isTorn;
+
     // The table as the log has told of it.
     Dictionary<string, object?> _logged = [];
 
@@ -323,7 +326,10 @@ sealed partial class ServerRoom
     public bool Lose(RoomPeer peer, bool hasHungUp)
     {
         lock (_lock)
+        {
+            _isTorn |= Match != null && !hasHungUp && peer.Room == this;
             return Leave(peer, keepSeat: !(hasHungUp && IsAmongFriends));
+        }
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
