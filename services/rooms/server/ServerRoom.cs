@@ -157,7 +157,9 @@ sealed partial class ServerRoom
 
     // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
     int EmptyTimeToLive =>
-        Match is { } match && !match.Players.All(_gone.Contains) ? Math.Max(MatchPatience, _table.EmptyTimeToLive) : _table.EmptyTimeToLive;
+        Match is { } match && (HasPrice || _table.State < MatchProtocol.Over || _isTorn) && !match.Players.All(_gone.Contains)
+            ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
+            : _table.EmptyTimeToLive;
 
     /// <summary>Who waits here, and for what; null once the lobby has closed, and while two pairs play with each other.</summary>
     public WaitingRoom? Describe()
