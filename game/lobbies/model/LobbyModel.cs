@@ -9,7 +9,7 @@ namespace Mercavia;
 /// </summary>
 public abstract class LobbyModel(IContext context) : Entity(context)
 {
-    /// <summary>Milliseconds for which a table stands empty while its players are cut off, or look for others elsewhere.</summary>
+    /// <summary>Milliseconds for which a table stands empty while its players are cut off.</summary>
     protected const int ROOM_WITH_FRIEND_TTL = 10_000;
 
     static readonly Wait WaitForSessionCheck = Wait.Seconds(.8);

@@ -228,12 +228,7 @@ sealed partial class ServerRoom
         if (Match != null)
             return;
         lock (_lock)
-            if (
-                Match == null
-                && !_isBeginning
-                && _abroad == null
-                && _seats.Find(seat => seat.UserId == userId && seat.Peer == null) is { } seat
-            )
+            if (FindWaiting(userId) is { Peer: null } seat)
             {
                 NoteIfQuitting(seat);
                 Leave(seat, keepSeat: false);

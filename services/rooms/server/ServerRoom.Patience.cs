@@ -142,6 +142,10 @@ sealed partial class ServerRoom
                 SendHome(seat, isForGood: true);
     }
 
+    /// <summary>The seat of somebody who waits here for a match that isn't about to begin.</summary>
+    RoomSeat? FindWaiting(string userId) =>
+        Match == null && !_isBeginning && _abroad == null ? _seats.Find(seat => seat.UserId == userId) : null;
+
     /// <summary>He plays elsewhere, or no match comes about with him: here nobody waits for him.</summary>
     public void LetGo(string userId)
     {
@@ -149,15 +153,10 @@ sealed partial class ServerRoom
         if (!HasPrice || Match != null)
             return;
         lock (_lock)
-            if (
-                Match == null
-                && !_isBeginning
-                && _abroad == null
-                && _seats.Find(seat => seat.UserId == userId && seat.HasAgreed) is { } seat
-            )
+            if (FindWaiting(userId) is { HasAgreed: true } seat)
             {
                 NoteIfQuitting(seat);
-                // Where he is at home his line may have swallowed that he went to others with his friend.
+                // To a friend he may come back.
                 SendHome(seat, isForGood: !IsAtHome(seat));
             }
     }
