@@ -83,6 +83,30 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         Assert.Equal((5 + 3) * 250, await CountPoints(players[0]));
     }
 
+    [Theory]
+    [InlineData("192.0.2.7", 18)]
+    [InlineData("127.0.0.1", 22)]
+    public async Task Rivals_of_one_home_lift_a_player_only_as_far_as_a_family(string home, int counted)
+    {
+        string[] rivals = [.. Enumerable.Range(0, 11).Select(i => $"Rival {i}")];
+        // Nobody is a newcomer.
+        for (int i = 0; i < 5; i++)
+            foreach (string[] names in rivals.Append("Marina").Chunk(4))
+            {
+                var table = await Gather(1, false, names);
+                Assert.Empty(TakeStakes());
+                End(table);
+            }
+        for (int i = 0; i < 22; i++)
+        {
+            TestPlayer[] players = [await SignIn("Marina"), await SignInFrom(home, rivals[i / 2])];
+            await Sit(250, true, players);
+            Assert.Empty(TakeStakes());
+            End(players);
+        }
+        Assert.Equal(counted * 250, await CountPoints(await SignIn("Marina")));
+    }
+
     [Fact]
     public async Task A_quest_is_done_in_its_league_and_pays_once()
     {
@@ -126,10 +150,15 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     async Task<TestPlayer[]> Gather(int stake, bool isLeague, params string[] names)
     {
         var players = await SignInAll(names);
+        await Sit(stake, isLeague, players);
+        return players;
+    }
+
+    async Task Sit(int stake, bool isLeague, TestPlayer[] players)
+    {
         foreach (var player in players)
             await player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = stake } });
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], stake, IsLeague: isLeague);
-        return players;
     }
 
     /// <summary>A match in which the first one buys so many cities from the other.</summary>

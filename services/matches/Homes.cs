@@ -1,0 +1,21 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Where players sit. Somebody with many accounts runs them in the same place, and no name tells them from friends: so all of one home together lift a
+/// player on lists only as far as a family would.
+/// </summary>
+static class Homes
+{
+    const string Key = "Home";
+
+    /// <summary>The player asks for something that he does where he plays.</summary>
+    public static void Note(BackendCall call) =>
+        call.Data.WriteState(
+            call.PlayerId,
+            Key,
+            AddressName.Of(call.Address) is { } address ? Convert.ToHexString(Secret.Hash(address), 0, 8) : null
+        );
+
+    /// <summary>The home from which a player has staked last. Null for those of the server's own machine, and for residents.</summary>
+    public static string? Find(BackendCall call, string player) => call.Data.ReadState<string>(player, Key);
+}
