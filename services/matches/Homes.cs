@@ -1,9 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>
-/// Where players sit. Somebody with many accounts runs them in the same place, and no name tells them from friends: so all of one home together lift a
-/// player on lists only as far as a family would.
-/// </summary>
+/// <summary>Where players sit. Somebody with many accounts runs them in the same place, and no name tells them from friends.</summary>
 static class Homes
 {
     const string Key = "Home";

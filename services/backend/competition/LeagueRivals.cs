@@ -2,7 +2,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Whom each player has met in his leagues this week. Two who have met twice don't find each other any more until it ends; if they sit down together
-/// all the same, they play for their stakes alone. Nor do many newcomers count for who is none, or many of one home. So nobody rises by what his
+/// all the same, they play for their stakes alone. Nor do many newcomers count for who is none, or a crowd in one place. So nobody rises by what his
 /// friends, or other accounts of his own, lose to him.
 /// </summary>
 static class LeagueRivals
@@ -26,13 +26,6 @@ static class LeagueRivals
 
     const string Tournament = "tournament";
 
-    /// <summary>Under these stand homes in place of rivals.</summary>
-    const string LeagueHomes = "league homes",
-        TournamentHomes = "tournament homes";
-
-    /// <summary>So many rivals of one home count in a week, in all leagues and again in the tournament: three others of a family, each as often as he may.</summary>
-    const int HomeMeetings = 3 * TournamentMeetings;
-
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
     /// <returns>Null when it's none, else <see cref="NotedMatch.Unranked"/>.</returns>
     public static IReadOnlyList<string>? Meet(BackendCall call, NotedMatch match)
@@ -49,10 +42,10 @@ static class LeagueRivals
             // In a young club all are newcomers: among themselves they rise like everybody.
             bool isEasy = MatchTally.IsNewcomer(call, other) && !MatchTally.IsNewcomer(call, player);
             var met = Read(call, player);
-            string? home = Homes.Find(call, other);
-            if (isEasy && met.Newcomers >= NewcomersAWeek || met.KnowsAll(LeagueHomes, home))
+            var visited = Visit(call, met, other);
+            if (isEasy && met.Newcomers >= NewcomersAWeek || visited == null)
                 unranked.Add(player);
-            call.Data.WriteState(player, Key, met.Add(league, other, isEasy).Add(LeagueHomes, home));
+            call.Data.WriteState(player, Key, (visited ?? met).Add(league, other, isEasy));
         }
         return unranked;
     }
@@ -70,14 +63,11 @@ static class LeagueRivals
                 hasFled = isEasy && fled.Contains(rival);
             int meetings = met.Count(Tournament, rival),
                 newcomers = hasFled ? met.Fled : met.TournamentNewcomers;
-            string? home = Homes.Find(call, rival);
-            if (
-                !met.KnowsAll(TournamentHomes, home)
-                && (isEasy ? meetings == 0 && newcomers < TournamentNewcomers : meetings < TournamentMeetings)
-            )
+            var visited = Visit(call, met, rival);
+            if (visited != null && (isEasy ? meetings == 0 && newcomers < TournamentNewcomers : meetings < TournamentMeetings))
                 others++;
             if (Residents.Find(rival) == null)
-                met = met.Add(Tournament, rival).Add(TournamentHomes, home) with
+                met = (visited ?? met).Add(Tournament, rival) with
                 {
                     TournamentNewcomers = met.TournamentNewcomers + (isEasy && !hasFled ? 1 : 0),
                     Fled = met.Fled + (hasFled ? 1 : 0),
@@ -98,6 +88,15 @@ static class LeagueRivals
             if (call.Data.ReadState<Meetings>(player, Key) is { Newcomers: > 0 } met)
                 call.Data.WriteState(player, Key, met with { Newcomers = met.Newcomers - 1 });
     }
+
+    /// <summary>
+    /// Notes that a player has met somebody where that one sits. Null when he has met so many others there this week that they may all be one person:
+    /// how many people have one address is for the operator to say.
+    /// </summary>
+    static Meetings? Visit(BackendCall call, Meetings met, string rival) =>
+        Homes.Find(call, rival) is not { } home ? met
+        : met.Of(home).ContainsKey(rival) || met.Of(home).Count < call.Settings.SignUpsPerHour / 2 ? met.Add(home, rival)
+        : null;
 
     static string FindOther(NotedMatch match, string player) => match.Players[player == match.Players[0] ? 1 : 0];
 
@@ -143,7 +142,7 @@ static class LeagueRivals
             ? met
             : new Meetings(call.Today(Period.Week), []);
 
-    /// <param name="Rivals">How often he has met whom, by league, and those of which home.</param>
+    /// <param name="Rivals">How often he has met whom, by league and by home.</param>
     /// <param name="Newcomers">How often it was one, in all leagues.</param>
     /// <param name="TournamentNewcomers">The same in the tournament.</param>
     /// <param name="Fled">How many others of them ran away.</param>
@@ -161,17 +160,12 @@ static class LeagueRivals
 
         public int Count(string league, string rival) => Of(league).GetValueOrDefault(rival);
 
-        /// <summary>Whether he has met those of a home as often as they count.</summary>
-        public bool KnowsAll(string homes, string? home) => home != null && Count(homes, home) >= HomeMeetings;
-
-        public Meetings Add(string league, string? rival, bool isNewcomer = false) =>
-            rival == null
-                ? this
-                : this with
-                {
-                    Newcomers = Newcomers + (isNewcomer ? 1 : 0),
-                    Rivals = new(Rivals) { [league] = new(Of(league)) { [rival] = Count(league, rival) + 1 } },
-                };
+        public Meetings Add(string league, string rival, bool isNewcomer = false) =>
+            this with
+            {
+                Newcomers = Newcomers + (isNewcomer ? 1 : 0),
+                Rivals = new(Rivals) { [league] = new(Of(league)) { [rival] = Count(league, rival) + 1 } },
+            };
     }
 }
 

@@ -13,9 +13,6 @@ static class MonthlyChips
     /// <summary>Chips that newcomers may lose to a player in a month before more of them lift him no further: what one of them starts with.</summary>
     const int MostFromNewcomers = 5000;
 
-    /// <summary>Chips that all players of one home may lose to somebody in a month, beyond what they win from him: what a family of four starts with.</summary>
-    const int MostFromHome = 4 * MostFromNewcomers;
-
     /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
@@ -64,30 +61,21 @@ static class MonthlyChips
         // Rivals who never played have given away all of it, however long the rules have played for them.
         bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
         long given = 0;
-        // By the chips: a winner who can't pay for his boosters loses, too.
-        int GainOf(MatchPlayer player) => match.Rewards.GetValueOrDefault(player.PlayerId ?? "") - match.Match.Stake;
-        int month = call.Statistics.VersionOf(Statistic);
-        long fromHomes = CountHomes(
-            call,
-            match,
-            month,
-            [
-                .. match
-                    .Result.Players.Where(player => Math.Sign(GainOf(player)) == -Math.Sign(match.Won))
-                    .Select(player => player.PlayerId)
-                    .OfType<string>(),
-            ]
-        );
         if (match.Won > 0)
         {
-            var presents = ReadPresents(call, match.Id).In(month);
+            int month = call.Statistics.VersionOf(Statistic);
+            var presents = ReadPresents(call, match.Id);
+            if (presents.Month != month)
+                presents = presents with { Month = month, FromNewcomers = 0 };
+            // By the chips: a winner who can't pay for his boosters loses, too.
+            int GainOf(MatchPlayer player) => match.Rewards.GetValueOrDefault(player.PlayerId ?? "") - match.Match.Stake;
             string[] losers =
             [
                 .. match.Result.Players.Where(player => GainOf(player) < 0).Select(player => player.PlayerId).OfType<string>(),
             ];
             long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
                 tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
-            given = Math.Max(Math.Max(tooMany, fromHomes), (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
+            given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
             // Partners are told of their victory one after the other.
             int heirs = match.Result.Players.Skip(match.Place).Count(player => GainOf(player) > 0);
             given = Math.Min(
@@ -119,25 +107,6 @@ static class MonthlyChips
                 call.Data.WriteState(match.Id, Presents, presents with { OnTable = presents.OnTable - staked });
             call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake - staked, match.Rated);
         }
-    }
-
-    /// <summary>Counts what he has won from those of each home, or lost to them.</summary>
-    /// <param name="others">With whom his chips were changed.</param>
-    /// <returns>How much of it lifts him no further.</returns>
-    static long CountHomes(BackendCall call, PlayedMatch match, int month, string[] others)
-    {
-        var presents = ReadPresents(call, match.Id).In(month);
-        long tooMany = 0;
-        foreach (var home in others.ToLookup(other => Homes.Find(call, other)).Where(home => home.Key != null))
-        {
-            long won = (long)match.Won * home.Count() / others.Length,
-                all = presents.Homes.GetValueOrDefault(home.Key!) + won;
-            tooMany += Math.Clamp(all - MostFromHome, 0, Math.Max(0, won));
-            presents = presents with { Homes = new Dictionary<string, long>(presents.Homes) { [home.Key!] = all } };
-        }
-        if (presents.Homes.Count > 0)
-            call.Data.WriteState(match.Id, Presents, presents);
-        return tooMany;
     }
 
     /// <summary>
@@ -195,13 +164,5 @@ static class MonthlyChips
     /// <param name="FromNewcomers">What they have lost to him in a month.</param>
     /// <param name="Gold">What he has bought with others.</param>
     /// <param name="OnTable">How many of them he staked last.</param>
-    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0, long OnTable = 0)
-    {
-        /// <summary>What he has won in the month from those of each home; below 0 for what they have from him.</summary>
-        public IReadOnlyDictionary<string, long> Homes { get; init; } = new Dictionary<string, long>();
-
-        /// <summary>As they stand in a month.</summary>
-        public Gifts In(int month) =>
-            Month == month ? this : this with { Month = month, FromNewcomers = 0, Homes = new Dictionary<string, long>() };
-    }
+    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0, long OnTable = 0);
 }

@@ -89,24 +89,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Assert.Equal((20_003, 15_000), (await bob.Balance("ch"), (await Read(bob, Chips)).Own!.Value));
     }
 
-    [Theory]
-    [InlineData("192.0.2.7", 25_000)]
-    [InlineData("127.0.0.1", 35_015)]
-    public async Task Those_of_one_home_lift_nobody_by_more_than_a_family_has(string home, int rated)
-    {
-        var ann = await SignIn("Ann");
-        var rivals = await Task.WhenAll(Enumerable.Range(0, 3).Select(i => SignInFrom(home, $"Rival {i}")));
-        for (int i = 0; i < 5; i++)
-            await Play(1, "Line", true, [ann, .. rivals]);
-        foreach (var rival in rivals)
-        {
-            await rival.Call("test.give", new Dictionary<string, int> { ["ch"] = 5005 });
-            for (int i = 0; i < 2; i++)
-                await Play(5000, "Line", true, ann, rival);
-        }
-        Assert.Equal((35_015, rated), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
-    }
-
     [Fact]
     public async Task Chips_that_were_given_away_stay_so_by_way_of_gold()
     {

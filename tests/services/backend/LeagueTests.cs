@@ -84,10 +84,12 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     }
 
     [Theory]
-    [InlineData("192.0.2.7", 18)]
-    [InlineData("127.0.0.1", 22)]
-    public async Task Rivals_of_one_home_lift_a_player_only_as_far_as_a_family(string home, int counted)
+    [InlineData("192.0.2.7", 20, 20)]
+    [InlineData("192.0.2.7", 100, 22)]
+    [InlineData("127.0.0.1", 20, 22)]
+    public async Task A_crowd_in_one_place_lifts_a_player_by_a_few_of_them(string home, int people, int counted)
     {
+        Service.Settings = Service.Settings with { SignUpsPerHour = people };
         string[] rivals = [.. Enumerable.Range(0, 11).Select(i => $"Rival {i}")];
         // Nobody is a newcomer.
         for (int i = 0; i < 5; i++)
