@@ -10,7 +10,11 @@ static class Homes
         call.Data.WriteState(
             call.PlayerId,
             Key,
-            AddressName.Of(call.Address) is { } address ? Convert.ToHexString(Secret.Hash(address), 0, 8) : null
+            // So little tells homes apart, but not which one it is: many thousand addresses have the same.
+            AddressName.Of(call.Address)
+                is { } address
+                ? Convert.ToHexString(Secret.Hash(address), 0, 2)
+                : null
         );
 
     /// <summary>The home from which a player has staked last. Null for those of the server's own machine, and for residents.</summary>

@@ -80,8 +80,9 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
         if (!model.CanJoin(roomId))
             return;
         model.EntryMode = EntryMode.JoinRoom;
-        model.Play(roomId);
+        // Without a line that ends at once, and leads back to the list.
         model.UserGoToPathState(UserPathState.WaitingStartGame);
+        model.Play(roomId);
     }
 
     void OnClickBetPanelCreateRoom()

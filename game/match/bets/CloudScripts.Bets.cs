@@ -9,6 +9,7 @@ public static partial class CloudScripts
     public static CloudScript<GameInfo, GameInfo> ReadyToStartV3 => new("readyToStartV3");
     public static CloudScript<string, Nothing> SaveGameFinishData => new("saveGameFinishData");
     public static CloudScript<StartGameInfo, Nothing> SetGameStartInfo => new("SetGameStartInfo");
+    public static CloudScript<MissedGame> TellMissedGame => new("tellMissedGame");
     public static CloudScript<StartGameInfo, Nothing> StartGameV2 => new("startGameV2");
     public static CloudScript<StartGameInfo, Nothing> StartGameV2NoBet => new("startGameV2NoBet");
 }

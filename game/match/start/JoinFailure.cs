@@ -21,23 +21,25 @@ sealed class JoinFailure : Entity
         Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
         _isReturning = isReturning;
         var saved = Variables.SavedRoomData;
-        bool wasWaiting = saved is { IsWaiting: true };
         StartupManager.ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
-        if (isReturning && saved is { IsWaiting: false } and ({ IsForChips: true } or { IsTournament: true }))
+        if (isReturning)
         {
-            TellOfStake(saved);
-            return;
-        }
-        if (isReturning && !wasWaiting)
-        {
-            TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
+            if (saved is { IsWaiting: true })
+            {
+                // His match may have begun without him in the last moment.
+                UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+                AskForMissed(TellAfterAll, () => TellAfterAll(TableClosed));
+            }
+            else if (saved is { IsForChips: true } or { IsTournament: true })
+                TellOfStake(saved);
+            else
+                TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
             return;
         }
         var unknown = Locales.GameCommon.FeedbackTxtIDNotAvailable;
         var text =
-            isReturning ? Localization.GetRxLocale("reconnect_txt_table_closed")
-            : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
+            reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
             : reason == ConnectionReason.LeftTooOften ? Localization.GetRxLocale("lobby_txt_quitter")
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
@@ -45,6 +47,8 @@ sealed class JoinFailure : Entity
             : unknown;
         LobbyUIManager.TellNoSeat(text, GoToMenu, text == unknown ? FriendsElsewhere : null);
     }
+
+    IRxLocale TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed")!;
 
     /// <summary>Unless he has been led to a match since: that one is his.</summary>
     void GoToMenu()
@@ -76,32 +80,51 @@ sealed class JoinFailure : Entity
             CloudScripts
                 .FinishGameV2.WithPayload(new FinishGameRequest(saved.RoomId, null, null, null, null))
                 .MakeSeveralAttempts(Attempts)
-                .OnSuccess(result => Tell(Describe(result)))
+                .OnSuccess(result => TellAfterAll(Describe(result, saved.IsTournament)))
                 .OnFailure(error =>
-                    Tell(
-                        error.Contains(NotedMatch.Unknown) ? Localization.GetRxLocale("reconnect_txt_table_closed")!
-                        : saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake
-                        : Locales.GameUI.ReconnectTxtFailDescription
-                    )
-                )
+                {
+                    // It may have begun at the table of others, to which he was brought from his own.
+                    if (error.Contains(NotedMatch.Unknown))
+                        AskForMissed(TellAfterAll, () => TellAfterAll(TableClosed));
+                    else
+                        TellAfterAll(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription);
+                })
+        );
+    }
+
+    void TellAfterAll(IRxLocale text)
+    {
+        UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+        TellMatchOver(text);
+    }
+
+    /// <summary>Tells the player how a match ended that he has left by another device, or that nothing here remembers.</summary>
+    public void TellOfMissed() =>
+        AskForMissed(text => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text), static () => { });
+
+    void AskForMissed(Action<IRxLocale> tell, Action onNone) =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .TellMissedGame.MakeSeveralAttempts()
+                .OnSuccess(missed =>
+                {
+                    if (missed.Game is { } game)
+                        tell(Describe(game, missed.IsTournament));
+                    else
+                        onNone();
+                })
+                .OnFailure(_ => onNone())
         );
 
-        IRxLocale Describe(FinishGameResponse result)
+    IRxLocale Describe(FinishGameResponse result, bool isTournament)
+    {
+        if (isTournament && result.WinFeedbackType != $"{WinType.None}")
+            return Locales.GameUI.ReconnectTxtFailDescription;
+        return (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
         {
-            if (saved.IsTournament && result.WinFeedbackType != $"{WinType.None}")
-                return Locales.GameUI.ReconnectTxtFailDescription;
-            return (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
-            {
-                > 0 => Locales.GameUI.ReconnectTxtWon,
-                0 => Locales.GameUI.ReconnectTxtStakeBack,
-                < 0 => Locales.GameUI.ReconnectTxtStakeLost,
-            };
-        }
-
-        void Tell(IRxLocale text)
-        {
-            UIRoot.HideSpinner(SpinnerFlag.Reconnect);
-            TellMatchOver(text);
-        }
+            > 0 => Locales.GameUI.ReconnectTxtWon,
+            0 => Locales.GameUI.ReconnectTxtStakeBack,
+            < 0 => Locales.GameUI.ReconnectTxtStakeLost,
+        };
     }
 }

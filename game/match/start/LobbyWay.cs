@@ -80,7 +80,8 @@ sealed class LobbyWay(IContext context) : Entity(context)
             .Show(new LobbyParams(lobby, StartupManager.CurrentRoomSettings!, isSlave))
             ?.OnAfterClosed(result =>
             {
-                if (result == WindowResult.Back)
+                // Unless he has been led to his match while it closed.
+                if (result == WindowResult.Back && !StartupManager.IsTravelling)
                     StartupManager.LeaveGame(GameState.MainMenu);
             });
     }

@@ -23,7 +23,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
 
     /// <summary>He is led there as soon as the service tells of it; where he has a stake, also from a table where he waits for another match.</summary>
-    public void Find() => CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes));
+    /// <param name="onMissed">As in <see cref="FindStake"/>.</param>
+    public void Find(Action? onMissed = null) =>
+        CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes, onMissed));
 
     /// <summary>The same for one that has his stake, and may be about to begin where he is. No other is worth leaving a table.</summary>
     /// <param name="onMissed">There is no such match.</param>

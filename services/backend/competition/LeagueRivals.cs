@@ -24,6 +24,9 @@ static class LeagueRivals
         TournamentNewcomers = 3 * NewcomersAWeek,
         FewestOthers = 2;
 
+    /// <summary>So many rivals who sit in the same place always count in a week: a family, and who visits it.</summary>
+    const int FewestOfHome = 10;
+
     const string Tournament = "tournament";
 
     /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
@@ -95,7 +98,8 @@ static class LeagueRivals
     /// </summary>
     static Meetings? Visit(BackendCall call, Meetings met, string rival) =>
         Homes.Find(call, rival) is not { } home ? met
-        : met.Of(home).ContainsKey(rival) || met.Of(home).Count < call.Settings.SignUpsPerHour / 2 ? met.Add(home, rival)
+        : met.Of(home).ContainsKey(rival) || met.Of(home).Count < Math.Max(FewestOfHome, call.Settings.SignUpsPerHour / 2)
+            ? met.Add(home, rival)
         : null;
 
     static string FindOther(NotedMatch match, string player) => match.Players[player == match.Players[0] ? 1 : 0];

@@ -61,20 +61,15 @@ static class MonthlyChips
         // Rivals who never played have given away all of it, however long the rules have played for them.
         bool isGift = match.Result.IsDeserted || match.Result.Players.All(static player => player.IsWinner || !player.HasPlayed);
         long given = 0;
+        // By the chips: a winner who can't pay for his boosters loses, too.
+        int GainOf(MatchPlayer player) => match.Rewards.GetValueOrDefault(player.PlayerId ?? "") - match.Match.Stake;
+        long tooMany = CountNewcomers(call, match, match.Result.Players.Where(player => GainOf(player) > 0 != match.Won > 0));
         if (match.Won > 0)
         {
-            int month = call.Statistics.VersionOf(Statistic);
-            var presents = ReadPresents(call, match.Id);
-            if (presents.Month != month)
-                presents = presents with { Month = month, FromNewcomers = 0 };
-            // By the chips: a winner who can't pay for his boosters loses, too.
-            int GainOf(MatchPlayer player) => match.Rewards.GetValueOrDefault(player.PlayerId ?? "") - match.Match.Stake;
             string[] losers =
             [
                 .. match.Result.Players.Where(player => GainOf(player) < 0).Select(player => player.PlayerId).OfType<string>(),
             ];
-            long easy = Math.Min(match.Won, losers.LongCount(id => MatchTally.IsNewcomer(call, id)) * match.Match.Stake),
-                tooMany = Math.Clamp(presents.FromNewcomers + easy - MostFromNewcomers, 0, easy);
             given = Math.Max(tooMany, (long)(match.Won * (isGift ? 1 : 1 - match.Share)));
             // Partners are told of their victory one after the other.
             int heirs = match.Result.Players.Skip(match.Place).Count(player => GainOf(player) > 0);
@@ -82,15 +77,8 @@ static class MonthlyChips
                 match.Won,
                 given + losers.Sum(id => ForgetLost(call, id, call.Inventory.Balance(id, Currencies.Chips), heirs))
             );
-            call.Data.WriteState(
-                match.Id,
-                Presents,
-                presents with
-                {
-                    Chips = presents.Chips + given,
-                    FromNewcomers = presents.FromNewcomers + easy,
-                }
-            );
+            var presents = ReadPresents(call, match.Id);
+            call.Data.WriteState(match.Id, Presents, presents with { Chips = presents.Chips + given });
         }
         if (given > 0)
             Follow(call, match.Id, call.Inventory.Balance(match.Id, Currencies.Chips));
@@ -107,6 +95,24 @@ static class MonthlyChips
                 call.Data.WriteState(match.Id, Presents, presents with { OnTable = presents.OnTable - staked });
             call.Statistics.Add(match.Id, Statistic, match.Won - (int)given + match.Match.Stake - staked, match.Rated);
         }
+    }
+
+    /// <summary>Counts what he has won in the month from newcomers, less what they have won from him.</summary>
+    /// <returns>How much of it lifts him no further. What he loses to them and wins back does so once.</returns>
+    static long CountNewcomers(BackendCall call, PlayedMatch match, IEnumerable<MatchPlayer> others)
+    {
+        long most = (long)match.Match.Stake * others.Count(other => other.PlayerId is { } id && MatchTally.IsNewcomer(call, id)),
+            won = Math.Clamp(match.Won, -most, most);
+        if (won == 0)
+            return 0;
+        int month = call.Statistics.VersionOf(Statistic);
+        var presents = ReadPresents(call, match.Id);
+        if (presents.Month != month)
+            presents = presents with { Month = month, FromNewcomers = 0, MostFromNewcomers = MostFromNewcomers };
+        long all = presents.FromNewcomers + won,
+            before = Math.Max(presents.MostFromNewcomers, MostFromNewcomers);
+        call.Data.WriteState(match.Id, Presents, presents with { FromNewcomers = all, MostFromNewcomers = Math.Max(all, before) });
+        return Math.Max(0, all - before);
     }
 
     /// <summary>
@@ -161,8 +167,9 @@ static class MonthlyChips
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
     }
 
-    /// <param name="FromNewcomers">What they have lost to him in a month.</param>
+    /// <param name="FromNewcomers">What they have lost to him in a month, less what he has lost to them.</param>
     /// <param name="Gold">What he has bought with others.</param>
     /// <param name="OnTable">How many of them he staked last.</param>
-    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0, long OnTable = 0);
+    /// <param name="MostFromNewcomers">How much that has been at most.</param>
+    sealed record Gifts(long Chips = 0, int Month = 0, long FromNewcomers = 0, long Gold = 0, long OnTable = 0, long MostFromNewcomers = 0);
 }

@@ -46,15 +46,15 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
 
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
     /// <param name="isGuest">He sits in a lobby that somebody else leads.</param>
-    public bool Take(string userId, int length, bool isGuest = false)
+    /// <param name="isHost">He leads one: he may try out bots and their pawns for as long as he likes.</param>
+    public bool Take(string userId, int length, bool isGuest = false, bool isHost = false)
     {
         var share = ShareOf(userId);
-        if (share.Entries >= limits.Now.LogEntries)
+        if (!isHost && ++share.Entries > limits.Now.LogEntries)
         {
             limits.Note(nameof(ServerLimits.LogEntries), userId);
             return false;
         }
-        share.Entries++;
         return share.Take(length, FindMost(share, isGuest)) && countBytes(userId, length) <= MaxSentOfAll;
     }
 

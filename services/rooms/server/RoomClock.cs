@@ -1,21 +1,29 @@
 namespace Mercavia.Services;
 
 /// <summary>The service's time. It never runs backwards, whatever becomes of the machine's clock.</summary>
-sealed class RoomClock(TimeProvider time)
+sealed class RoomClock
 {
-    readonly long _start = time.GetTimestamp();
-    long _startedAt = time.GetUtcNow().ToUnixTimeMilliseconds();
+    readonly TimeProvider _time;
+    readonly long _start,
+        _startedAt;
+
+    public RoomClock(TimeProvider time)
+        : this(time, time.GetTimestamp(), 0) { }
+
+    RoomClock(TimeProvider time, long start, long reached)
+    {
+        (_time, _start) = (time, start);
+        _startedAt = Math.Max(time.GetUtcNow().ToUnixTimeMilliseconds(), reached) - Now;
+    }
 
     /// <summary>Milliseconds since the service began.</summary>
-    public long Now => (long)time.GetElapsedTime(_start).TotalMilliseconds;
+    public long Now => (long)_time.GetElapsedTime(_start).TotalMilliseconds;
 
     public long UnixTime => _startedAt + Now;
 
     /// <summary>
-    /// Takes the time anew, should the clock have been put right since the service began. Only while there is no room, for in none may time jump.
+    /// The same clock, for a new room: the machine's may have been put right since the service began, but in no room may time jump.
     /// </summary>
-    public void Follow() => _startedAt = time.GetUtcNow().ToUnixTimeMilliseconds() - Now;
-
-    /// <summary>Goes on from where an earlier process was, should the machine's clock be behind that.</summary>
-    public void Reach(long unixTime) => _startedAt = Math.Max(_startedAt, unixTime - Now);
+    /// <param name="reached">Where the room's time was in an earlier process, should the machine's be behind that.</param>
+    public RoomClock Renew(long reached = 0) => new(_time, _start, reached);
 }

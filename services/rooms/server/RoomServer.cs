@@ -327,9 +327,7 @@ sealed class RoomServer(
             Refuse(peer, RoomRefusal.InvalidRequest, "The user has too many rooms.");
         else
         {
-            if (_rooms.IsEmpty)
-                _clock.Follow();
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw, _limits);
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock.Renew(), _agenda, _matches, _draw, _limits);
             // By its number others find it, and find back: nobody makes another one that has the same.
             bool isNew =
                 _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room) && _rooms.TryAdd((room.Shard, room.Name), room);
@@ -378,8 +376,7 @@ sealed class RoomServer(
     /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
     public void TakeUp(SavedRoom saved)
     {
-        _clock.Reach(saved.Time);
-        var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw, _limits);
+        var room = new ServerRoom(saved, _clock.Renew(saved.Time), _agenda, _matches, _draw, _limits);
         _rooms[(room.Shard, room.Name)] = room;
         _numbers[(room.Shard, MatchProtocol.ShortNameOf(room.Name))] = room;
     }

@@ -30,6 +30,9 @@ sealed partial class ServerRoom
         _letDownAt;
     long _looksAt;
 
+    // Once others have been here they know the table, and may tell anybody: now only those come as friends who were here before, or are invited.
+    HashSet<string>? _friends;
+
     public bool IsForFriends => _table.IsForFriends;
 
     /// <summary>It's the table of his pair.</summary>
@@ -107,6 +110,11 @@ sealed partial class ServerRoom
                 SendRivalsHome();
                 home.SendRivalsHome();
                 (_guests, home._abroad, home._visited) = (home, this, Name);
+                _friends ??=
+                [
+                    .. _seats.Select(seat => seat.UserId),
+                    .. _conduct.Where(known => known.Value.Visits > 0).Select(known => known.Key),
+                ];
                 // What they had heard there is older than all that they hear here.
                 _lastPlace = Math.Max(_lastPlace, home._lastPlace);
                 home._seats.ForEach(friend => Bring(home, friend));
@@ -157,8 +165,6 @@ sealed partial class ServerRoom
             seat.Peer = null;
             Free(seat);
             Tell(new MemberLeft(seat.Number, false));
-            // They know the table now, and could take a friend's seat when he goes for a moment. An invitation lets them in.
-            TurnOut(seat.UserId, isFriend: true);
         }
         Listing = List();
         lock (home._lock)

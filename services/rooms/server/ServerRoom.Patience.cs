@@ -117,15 +117,20 @@ sealed partial class ServerRoom
     /// <summary>He has lately kept people waiting for nothing. He may do so no more in a resident's place.</summary>
     bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
 
-    /// <summary>Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again.</summary>
+    /// <summary>
+    /// Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again. So would who is no better.
+    /// </summary>
     bool IsTooUnreliable(string userId)
     {
         if (!HasPrice || IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
-        // Whatever he has done himself.
-        long? since = _seats.Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false }).Min(seat => (long?)seat.CameAt);
-        return quits >= MostQuits && (quits >= 2 * MostQuits || !(_clock.Now >= since + Conduct.TimeToForget));
+        if (quits is < MostQuits or >= 2 * MostQuits)
+            return quits >= MostQuits;
+        var waiting = _seats.FindAll(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false });
+        return waiting.Count == 0
+            || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits)
+                && !(_clock.Now >= waiting.Min(seat => seat.CameAt) + Conduct.TimeToForget);
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>

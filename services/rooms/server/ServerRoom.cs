@@ -202,7 +202,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
-            if (Match == null && !MayComeToPlay(peer.UserId))
+            if (Match == null && !(MayComeToPlay(peer.UserId) && (peer.IsResident || _friends?.Contains(peer.UserId) != false)))
                 return RoomRefusal.Full;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
@@ -416,6 +416,7 @@ sealed partial class ServerRoom
                     break;
                 case Invite invite when isMaster && (_table.IsPrivate || IsForFriends):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
+                    _friends?.Add(invite.UserId);
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     // A pair's table isn't given away.
@@ -692,7 +693,12 @@ sealed partial class ServerRoom
             var isAskedFor =
                 sent.Code == MatchProtocol.Decision
                     ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, Match == null ? null : () => _log.Copy(Name))
-                    : _guard.Take(sender.UserId, letter.Bytes.Length, isGuest: Match == null && sender.Number != _master);
+                    : _guard.Take(
+                        sender.UserId,
+                        letter.Bytes.Length,
+                        isGuest: Match == null && sender.Number != _master,
+                        isHost: Match == null && sender.Number == _master
+                    );
             if (!isAskedFor)
                 return false;
             _log.Add(letter);

@@ -227,25 +227,37 @@ public sealed class PairTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
     }
 
-    [Fact]
-    public void Who_was_a_rival_becomes_a_friend_only_when_hes_invited()
+    /// <param name="stranger">Who tries it: a rival, or somebody whom he has told the table.</param>
+    /// <param name="leaves">In the count, or he only takes his word back.</param>
+    [Theory, InlineData("CAT", false), InlineData("CAT", true), InlineData("EVE", true)]
+    public void Once_rivals_know_a_table_strangers_come_there_only_when_invited(string stranger, bool leaves)
     {
         var (ann, bob) = Meet("ANN", "BOB", Table);
         var (cat, _) = Meet("CAT", "DAN");
         Wait(2);
-        cat.Agree(false);
+        if (leaves)
+            cat.LeaveRoom(keepSeat: false);
+        else
+            cat.Agree(false);
         Wait(.5);
         bob.LeaveRoom(keepSeat: false);
-        cat.LeaveRoom(keepSeat: false);
+        if (!leaves)
+            cat.LeaveRoom(keepSeat: false);
         Wait(.5);
-        cat.JoinRoom(Table);
+        var guest = stranger == "CAT" ? cat : Connect(stranger);
         Wait(.5);
-        Assert.Null(cat.Room);
-        ann.Invite("CAT");
+        guest.JoinRoom(Table);
         Wait(.5);
-        cat.JoinRoom(Table);
+        Assert.Null(guest.Room);
+        bob.JoinRoom(Table);
         Wait(.5);
-        Assert.Equal("ANN0 CAT1", Describe(ann));
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+        bob.LeaveRoom(keepSeat: false);
+        ann.Invite(stranger);
+        Wait(.5);
+        guest.JoinRoom(Table);
+        Wait(.5);
+        Assert.Equal($"ANN0 {stranger}1", Describe(ann));
     }
 
     [Fact]
