@@ -57,7 +57,12 @@ public sealed class BoardManagerEvents(Map map)
 
     public event Action<uint>? PlayerSkippedTurns;
 
+    /// <summary>The player has let his time to throw run out, and nobody is there who waits for him.</summary>
+    public event Action? PlayerSleeps;
+
     public void InformPlayerSkippedTurns(uint skipsInARow) => PlayerSkippedTurns?.Invoke(skipsInARow);
+
+    public void InformPlayerSleeps() => PlayerSleeps?.Invoke();
 
     /// <summary>Who is here has changed for some players, or was told for the first time.</summary>
     public event Action? SeatsChanged;

@@ -67,9 +67,18 @@ public sealed class UIClaimVictoryController : Entity
             _question = LobbyUIManager.Tell(CupOffer, answer =>
             {
                 if (answer == WindowResult.Yes)
-                    _messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
+                    TakeCup();
             });
     }
+
+    /// <summary>He has waited long enough, and doesn't play on: nobody who comes back later takes the cup from him.</summary>
+    public void TakeForSleeper()
+    {
+        if (_status == VictoryStatus.Ready)
+            TakeCup();
+    }
+
+    void TakeCup() => _messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
 
     public void Release()
     {

@@ -36,6 +36,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         });
         _claim = new UIClaimVictoryController(Context, match.Board.PlayersHolder, messages, _view.ClaimVictory);
         AtClose(_claim.Release);
+        match.Board.Events.PlayerSleeps += _claim.TakeForSleeper;
+        AtClose(() => match.Board.Events.PlayerSleeps -= _claim.TakeForSleeper);
         match.Board.Events.Double += _view.ShowDouble;
         AtClose(() => match.Board.Events.Double -= _view.ShowDouble);
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);

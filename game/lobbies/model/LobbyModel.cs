@@ -72,8 +72,8 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         _seated = RoomPlayerInfos.Count;
         Listen();
         CoroutineManager.StartCoroutine(CheckSession());
-        // It may have closed while its window was made.
-        if (RoomManagement.CurrentRoom is { CurrentRoomState: >= RoomState.ConfirmStart })
+        // It may have closed while its window was made. A table inside the program knows nothing of others, which the player may just be leaving.
+        if (!StartupManager.IsPrivate && RoomManagement.CurrentRoom is { CurrentRoomState: >= RoomState.ConfirmStart })
             FollowOthers();
     }
 

@@ -118,6 +118,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         StopListening();
         _lookout?.Stop();
+        if (_search != null)
+            RoomManagement.GiveUpSearch();
         StopSearch();
         StartMatchTimerHandler.Release();
         _isAsked = false;
@@ -302,6 +304,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             return;
         if (isSetAside)
         {
+            StartupManager.RememberCurrentRoom();
             Agree();
             return;
         }

@@ -25,6 +25,8 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
         BetManager.ReadyToStart(search);
     }
 
+    protected bool IsStopped => isStopped?.Invoke() == true;
+
     /// <summary>Looks for the table. It has been found when the player has joined a room.</summary>
     protected abstract void OnReadyToStartSuccess();
 
@@ -55,7 +57,7 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
     void OnBetConfirmed(bool isSetAside)
     {
         BetManager.BetConfirmed -= OnBetConfirmed;
-        if (!isSetAside || isStopped?.Invoke() == true)
+        if (!isSetAside || IsStopped)
         {
             Complete();
             return;

@@ -22,6 +22,9 @@ public sealed class FindOrCreateRoomBetCommand(IContext context, GameModeSetting
     {
         RoomManagement.RandomJoinFailed -= OnNotFound;
         Log.Info("room NOT FOUND");
-        CreateRoom();
+        if (IsStopped)
+            Complete();
+        else
+            CreateRoom();
     }
 }

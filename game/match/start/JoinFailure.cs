@@ -50,8 +50,11 @@ sealed class JoinFailure : Entity
 
     IRxLocale TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed")!;
 
+    void GoToMenu() => GoToMenu(null);
+
     /// <summary>Unless he has been led to a match since: that one is his.</summary>
-    void GoToMenu()
+    /// <param name="onMissed">He comes back to none.</param>
+    void GoToMenu(Action? onMissed)
     {
         bool isElsewhere =
             StartupManager.IsTravelling
@@ -62,7 +65,7 @@ sealed class JoinFailure : Entity
         StartupManager.LeaveGame(GameState.MainMenu);
         // The service may have been silent for a moment, or he plays elsewhere by now.
         if (_isReturning)
-            new RunningMatch(Context).Find();
+            new RunningMatch(Context).Find(onMissed);
     }
 
     /// <summary>Tells a player that his match was broken off.</summary>
@@ -87,9 +90,17 @@ sealed class JoinFailure : Entity
                     if (error.Contains(NotedMatch.Unknown))
                         AskForMissed(TellAfterAll, () => TellAfterAll(TableClosed));
                     else
-                        TellAfterAll(saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription);
+                        LookAgain(saved);
                 })
         );
+    }
+
+    /// <summary>The match goes on, or nobody knows: he is led back as soon as somebody does. It has no seat for whom it has thrown out.</summary>
+    void LookAgain(SavedRoomData saved)
+    {
+        UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+        var gone = saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription;
+        GoToMenu(() => AskForMissed(TellInMenu, () => TellInMenu(gone)));
     }
 
     void TellAfterAll(IRxLocale text)
@@ -99,8 +110,9 @@ sealed class JoinFailure : Entity
     }
 
     /// <summary>Tells the player how a match ended that he has left by another device, or that nothing here remembers.</summary>
-    public void TellOfMissed() =>
-        AskForMissed(text => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text), static () => { });
+    public void TellOfMissed() => AskForMissed(TellInMenu, static () => { });
+
+    void TellInMenu(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text);
 
     void AskForMissed(Action<IRxLocale> tell, Action onNone) =>
         GameService.ExecuteCloudScript(

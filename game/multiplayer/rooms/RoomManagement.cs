@@ -30,6 +30,9 @@ public sealed class RoomManagement : Entity
     // What he looked for last, and found nowhere.
     string? _missed;
 
+    // He is on his way to a table that he has given up meanwhile.
+    bool _isUnwanted;
+
     // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
     string _wanted = "";
     bool _isRejoining;
@@ -71,7 +74,11 @@ public sealed class RoomManagement : Entity
         client.RoomRefused += OnRefused;
         client.RoomsReceived += rooms =>
             _lists.Dequeue()([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
-        client.Disconnected += _ => _lists.Clear();
+        client.Disconnected += _ =>
+        {
+            _lists.Clear();
+            _isUnwanted = false;
+        };
     }
 
     /// <summary>Comes before <see cref="JoinedRoom"/>.</summary>
@@ -238,6 +245,9 @@ public sealed class RoomManagement : Entity
         _client.LeaveRoom(keepSeat: !isLobby);
     }
 
+    /// <summary>Nobody wants the table any more that is being looked for.</summary>
+    public void GiveUpSearch() => _isUnwanted = CurrentRoom == null && _client.State == RoomClientState.Joining;
+
     /// <summary>There is no way back into it.</summary>
     internal void ForgetRoom()
     {
@@ -327,6 +337,7 @@ public sealed class RoomManagement : Entity
 
     void OnRefused(RoomRequest request, RoomRefusal refusal, string message)
     {
+        _isUnwanted = false;
         if (FastReconnector.Reconnecting)
             return;
         PhotonLogger.Log<RoomManagement>(
@@ -369,6 +380,12 @@ public sealed class RoomManagement : Entity
     void OnJoined()
     {
         _missed = null;
+        if (_isUnwanted)
+        {
+            _isUnwanted = false;
+            _client.LeaveRoom(keepSeat: false);
+            return;
+        }
         HasLeft = false;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");

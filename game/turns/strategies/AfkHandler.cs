@@ -12,7 +12,10 @@ public sealed class AfkHandler(BoardManagerEvents events, Func<bool> isAwaited, 
     {
         if (turnType != TurnType.ThrowDice)
             return;
-        _turnSkipCount = forced && isAwaited() ? _turnSkipCount + 1 : 0;
+        bool isAlone = forced && !isAwaited();
+        _turnSkipCount = forced && !isAlone ? _turnSkipCount + 1 : 0;
+        if (isAlone)
+            events.InformPlayerSleeps();
         if (_turnSkipCount >= MaxTurnSkipCount)
             onKick();
         else if (_turnSkipCount > 0)

@@ -21,6 +21,7 @@ sealed partial class ServerRoom
         _guard = new LogGuard(HasPrice, matches.CountDecisions, (user, bytes) => matches.Logged.Add(user, clock.Now, bytes), limits);
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];
+        _isTorn = Match != null;
         foreach (string user in saved.Unwelcome)
             TurnOut(user, _table.IsPrivate || IsForFriends);
         _visited = saved.Visited;

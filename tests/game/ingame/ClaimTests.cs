@@ -89,4 +89,18 @@ public sealed class ClaimTests : IDisposable
         Answer(WindowResult.Yes);
         Assert.Single(_sent, MessageCode.ForceGameEnd);
     }
+
+    [Fact]
+    public void Who_sleeps_gets_the_cup_for_which_he_has_waited()
+    {
+        for (int place = 1; place < 4; place++)
+            Set(place, PlayerState.Disconnected);
+        Step(100);
+        _world.Do(_match.Board.Events.InformPlayerSleeps);
+        Assert.DoesNotContain(MessageCode.ForceGameEnd, _sent);
+        Step(25);
+        _world.Do(_match.Board.Events.InformPlayerSleeps);
+        Step(.5);
+        Assert.Single(_sent, MessageCode.ForceGameEnd);
+    }
 }
