@@ -102,6 +102,7 @@ public sealed partial class Application
         Log.Error($"{nameof(Application)}.{nameof(HandleDisconnected)}. SavedRoomData is undefined");
         GameStateNotifier.Notify(GameState.MainMenu);
         tell();
+        new RunningMatch(Context).Find();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
             LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
     }

@@ -42,8 +42,10 @@ static class MatchFunctions
             || book.Tell(id) is not { Result: { } result } entry
         )
             return new MissedGame();
-        // Who was ruined, or has left, knows that he has lost.
-        bool knows = result.Players.Any(player => player.PlayerId == call.PlayerId && !player.IsWinner && (player.HasLeft || player.IsOut));
+        // Who was there when he was ruined, or has left, knows that he has lost.
+        bool knows = result.Players.Any(player =>
+            player.PlayerId == call.PlayerId && !player.IsWinner && (player.HasLeft || player is { IsOut: true, IsAbsent: false })
+        );
         return knows ? new MissedGame() : new MissedGame(Describe(call, entry), match.IsTournament);
     }
 

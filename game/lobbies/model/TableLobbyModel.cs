@@ -118,7 +118,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         StopListening();
         _lookout?.Stop();
-        if (_search != null)
+        // Unless he's on his way to another one.
+        if (_search != null && !StartupManager.IsTravelling)
             RoomManagement.GiveUpSearch();
         StopSearch();
         StartMatchTimerHandler.Release();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -100,7 +101,14 @@ sealed class JoinFailure : Entity
     {
         UIRoot.HideSpinner(SpinnerFlag.Reconnect);
         var gone = saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription;
-        GoToMenu(() => AskForMissed(TellInMenu, () => TellInMenu(gone)));
+        CoroutineManager.StartCoroutine(Run());
+
+        IEnumerator Run()
+        {
+            // The way that has led nowhere ends with this frame.
+            yield return null;
+            GoToMenu(() => AskForMissed(TellInMenu, () => TellInMenu(gone)));
+        }
     }
 
     void TellAfterAll(IRxLocale text)

@@ -47,6 +47,8 @@ public sealed class RoomManagement : Entity
         _membership = new MembershipWriter(context, client);
         client.RoomCreated += () =>
         {
+            if (_isUnwanted)
+                return;
             CurrentRoom = ReadRoom();
             Log.Info("Created room name: " + CurrentRoom.Id);
             CreatedRoom.Raise(World, CurrentRoom);
@@ -246,7 +248,11 @@ public sealed class RoomManagement : Entity
     }
 
     /// <summary>Nobody wants the table any more that is being looked for.</summary>
-    public void GiveUpSearch() => _isUnwanted = CurrentRoom == null && _client.State == RoomClientState.Joining;
+    public void GiveUpSearch()
+    {
+        _isUnwanted = CurrentRoom == null && _client.State == RoomClientState.Joining;
+        _search++;
+    }
 
     /// <summary>There is no way back into it.</summary>
     internal void ForgetRoom()

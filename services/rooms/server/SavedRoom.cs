@@ -41,6 +41,12 @@ sealed record SavedRoom(
     /// <summary>To which table the two friends were brought last whose this is.</summary>
     public string? Visited { get; init; }
 
+    /// <summary>Others have been at the table of two friends.</summary>
+    public bool IsKnown { get; init; }
+
+    /// <summary>Who has sat there, or was invited.</summary>
+    public IReadOnlyList<string> Friends { get; init; } = [];
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

@@ -30,8 +30,9 @@ sealed partial class ServerRoom
         _letDownAt;
     long _looksAt;
 
-    // Once others have been here they know the table, and may tell anybody: now only those come as friends who were here before, or are invited.
-    HashSet<string>? _friends;
+    // Who has sat here as a friend, or was invited. Once others have been here they know the table, and may tell anybody: then nobody else comes as one.
+    readonly HashSet<string> _friends = [];
+    bool _isKnown;
 
     public bool IsForFriends => _table.IsForFriends;
 
@@ -110,11 +111,7 @@ sealed partial class ServerRoom
                 SendRivalsHome();
                 home.SendRivalsHome();
                 (_guests, home._abroad, home._visited) = (home, this, Name);
-                _friends ??=
-                [
-                    .. _seats.Select(seat => seat.UserId),
-                    .. _conduct.Where(known => known.Value.Visits > 0).Select(known => known.Key),
-                ];
+                _isKnown = true;
                 // What they had heard there is older than all that they hear here.
                 _lastPlace = Math.Max(_lastPlace, home._lastPlace);
                 home._seats.ForEach(friend => Bring(home, friend));

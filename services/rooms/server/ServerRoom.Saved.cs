@@ -24,7 +24,7 @@ sealed partial class ServerRoom
         _isTorn = Match != null;
         foreach (string user in saved.Unwelcome)
             TurnOut(user, _table.IsPrivate || IsForFriends);
-        _visited = saved.Visited;
+        (_visited, _isKnown, _friends) = (saved.Visited, saved.IsKnown, [.. saved.Friends]);
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         if (_seats.Find(seat => seat.Number == _master) is { } host)
             _table.Follow(host.UserId);
@@ -81,6 +81,8 @@ sealed partial class ServerRoom
             {
                 Company = _table.Company.Guests,
                 Visited = _visited,
+                IsKnown = _isKnown,
+                Friends = [.. _friends],
                 Unwelcome = [.. _conduct.Where(known => known.Value.IsUnwelcome).Select(known => known.Key)],
             };
         }

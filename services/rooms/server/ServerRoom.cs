@@ -202,7 +202,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
-            if (Match == null && !(MayComeToPlay(peer.UserId) && (peer.IsResident || _friends?.Contains(peer.UserId) != false)))
+            if (Match == null && !(MayComeToPlay(peer.UserId) && (!_isKnown || peer.IsResident || _friends.Contains(peer.UserId))))
                 return RoomRefusal.Full;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
@@ -236,6 +236,7 @@ sealed partial class ServerRoom
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
             FindConduct(peer.UserId).Visits++;
+            _friends.Add(peer.UserId);
             _expected =
             [
                 .. _expected.Where(expected => expected.User != peer.UserId),
@@ -416,7 +417,7 @@ sealed partial class ServerRoom
                     break;
                 case Invite invite when isMaster && (_table.IsPrivate || IsForFriends):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
-                    _friends?.Add(invite.UserId);
+                    _friends.Add(invite.UserId);
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     // A pair's table isn't given away.

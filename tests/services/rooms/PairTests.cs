@@ -233,6 +233,7 @@ public sealed class PairTests : TableTest
     public void Once_rivals_know_a_table_strangers_come_there_only_when_invited(string stranger, bool leaves)
     {
         var (ann, bob) = Meet("ANN", "BOB", Table);
+        ann.Invite("EYE");
         var (cat, _) = Meet("CAT", "DAN");
         Wait(2);
         if (leaves)
@@ -249,10 +250,14 @@ public sealed class PairTests : TableTest
         guest.JoinRoom(Table);
         Wait(.5);
         Assert.Null(guest.Room);
-        bob.JoinRoom(Table);
-        Wait(.5);
-        Assert.Equal("ANN0 BOB1", Describe(ann));
-        bob.LeaveRoom(keepSeat: false);
+        foreach (var friend in new[] { bob, Connect("EYE") })
+        {
+            Wait(.5);
+            friend.JoinRoom(Table);
+            Wait(.5);
+            Assert.Equal($"ANN0 {friend.UserId}1", Describe(ann));
+            friend.LeaveRoom(keepSeat: false);
+        }
         ann.Invite(stranger);
         Wait(.5);
         guest.JoinRoom(Table);
