@@ -119,7 +119,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StopListening();
         _lookout?.Stop();
         // Unless he's on his way to another one.
-        if (_search != null && !StartupManager.IsTravelling)
+        if (!StartupManager.IsTravelling)
             RoomManagement.GiveUpSearch();
         StopSearch();
         StartMatchTimerHandler.Release();

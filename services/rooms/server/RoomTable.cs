@@ -121,7 +121,9 @@ sealed class RoomTable
 
     /// <summary>All that its players agree to, to tell whether it has changed.</summary>
     public string Terms =>
-        string.Join(' ', _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal));
+        JsonSerializer.Serialize(
+            _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal)
+        );
 
     public int MaxPlayers { get; private set; }
 

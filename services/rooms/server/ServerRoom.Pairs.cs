@@ -61,6 +61,7 @@ sealed partial class ServerRoom
         && _abroad == null
         && _guests == null
         && IsHomeReady
+        && _table.FewestPlayers == MatchProtocol.MostPlayers
         && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
 
     /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down.</summary>

@@ -41,15 +41,22 @@ public sealed class PairTests : TableTest
 
     /// <param name="platform">Of the second pair's friend, if he plays only with that.</param>
     /// <param name="avoided">Whom he doesn't want to meet.</param>
-    [Theory, InlineData("0.60.1.0.5000", "", ""), InlineData("0.60.1.0.300", "Mac", ""), InlineData("0.60.1.0.300", "", "BOB")]
+    [Theory]
+    [InlineData("0.60.1.0.5000", "", "")]
+    [InlineData("0.60.1.0.300", "Mac", "")]
+    [InlineData("0.60.1.0.300", "", "BOB")]
+    // No game can read it, but written down with what follows it looks like the others' mode and board.
+    [InlineData("0.60.1.0.300] [C3, {0}", "", "")]
     public void Pairs_that_dont_suit_each_other_stay_at_home(string mode, string platform, string avoided)
     {
         var (ann, bob) = Meet("ANN", "BOB", Table);
         Introduce(ann, "Linux", isApart: false, "");
         Introduce(bob, "Linux", isApart: false, "");
-        Mode = mode;
+        Mode = string.Format(null, mode, Board);
         var cat = Connect("CAT");
         Open(cat, Elsewhere);
+        if (mode != Mode)
+            Write(cat, ("C3", null));
         Wait(.2);
         var dan = Connect("DAN");
         dan.JoinRoom(Elsewhere);
