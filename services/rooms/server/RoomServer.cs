@@ -306,8 +306,12 @@ sealed class RoomServer(
         }
     }
 
+    /// <summary>At his friends' table he may have a seat, from which he was cut off.</summary>
     static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
-        rooms.Exists(room => room.Join(peer, expectedUsers) == null);
+        rooms.Exists(room =>
+            room.Join(peer, expectedUsers) is not { } refusal
+            || refusal == RoomRefusal.UserInside && room.IsAmongFriends && room.Rejoin(peer) == null
+        );
 
     void Create(RoomPeer peer, CreateRoom create)
     {

@@ -9,6 +9,9 @@ sealed partial class ServerRoom
     /// <summary>How many play together.</summary>
     const int Side = MatchProtocol.MostPlayers / 2;
 
+    /// <summary>Whom two friends may have invited. More are nobody's friends.</summary>
+    const int MostFriends = 200;
+
     /// <summary>Milliseconds between two looks for another pair.</summary>
     const int Pause = 1000;
 

@@ -415,9 +415,11 @@ sealed partial class ServerRoom
                 case SendVoice voice:
                     Spread(peer, voice);
                     break;
-                case Invite invite when isMaster && (_table.IsPrivate || IsForFriends):
+                case Invite { UserId.Length: <= MaxUserLength } invite
+                    when isMaster && (_table.IsPrivate || IsForFriends) && Allow(peer.UserId, EntryLength):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
-                    _friends.Add(invite.UserId);
+                    if (_friends.Count < MostFriends)
+                        _friends.Add(invite.UserId);
                     break;
                 case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     // A pair's table isn't given away.
