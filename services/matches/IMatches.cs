@@ -39,9 +39,6 @@ public sealed record NotedMatch(
     /// <summary>Two play against two.</summary>
     public bool HasPartners { get; init; }
 
-    /// <summary>What the backend says of one that it has never heard of: nobody has staked anything there.</summary>
-    public const string Unknown = "There is no such match";
-
     /// <summary>Whoever plays there has paid for it.</summary>
     [JsonIgnore]
     public bool HasPrice => Stake > 0 || IsTournament;

@@ -63,7 +63,7 @@ sealed class MatchBook(BackendCall call)
         var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;
         match = match with { IsLeague = unranked != null, Unranked = unranked };
         call.Database.Run(
-            $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now) { Told = [] })}, 1, {call.Now})"
+            $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
         );
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
@@ -202,22 +202,6 @@ sealed class MatchBook(BackendCall call)
         return entry;
     }
 
-    /// <summary>How a match ended that the player was in. It's looked up if nobody has asked before. Null while it goes on.</summary>
-    public Entry? Tell(string id)
-    {
-        var entry = Find(id)!;
-        if (entry.Result == null)
-        {
-            call.LeaveTo(entry.Match.Region);
-            if (call.Judge(id, call.PlayerId) is not { } result)
-                return null;
-            entry = Close(id, result);
-        }
-        if (entry.Told?.Contains(call.PlayerId) == false)
-            Write(entry = entry with { Told = [.. entry.Told, call.PlayerId] });
-        return entry;
-    }
-
     /// <summary>Sees to it that a player's matches count which have ended: nobody may have asked for that yet.</summary>
     public void CloseEnded(string player)
     {
@@ -320,9 +304,6 @@ sealed class MatchBook(BackendCall call)
         /// been paid without it.
         /// </summary>
         public DateTime Rated { get; init; }
-
-        /// <summary>Who has asked how it ended. Null for a match of an earlier version, which didn't note that.</summary>
-        public IReadOnlyList<string>? Told { get; init; }
 
         /// <summary>Who has staked at another table since, and when.</summary>
         public IReadOnlyDictionary<string, DateTime> Left { get; init; } = new Dictionary<string, DateTime>();

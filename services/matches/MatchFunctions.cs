@@ -26,32 +26,15 @@ static class MatchFunctions
     static FinishGameResponse Finish(BackendCall call, FinishGameRequest request)
     {
         var book = new MatchBook(call);
-        string id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException(NotedMatch.Unknown);
-        return Describe(call, book.Tell(id) ?? throw new FunctionException("The match hasn't ended"));
-    }
-
-    /// <summary>How the player's last match ended, if that was without him and he doesn't know: at another device nothing reminds him of it.</summary>
-    [CloudFunction("tellMissedGame")]
-    static MissedGame TellMissed(BackendCall call)
-    {
-        var book = new MatchBook(call);
-        if (
-            book.FindLast(call.PlayerId) is not { } id
-            || book.Find(id) is not { Match: { HasPrice: true } match, Told: { } told }
-            || told.Contains(call.PlayerId)
-            || book.Tell(id) is not { Result: { } result } entry
-        )
-            return new MissedGame();
-        // Who was there when he was ruined, or has left, knows that he has lost.
-        bool knows = result.Players.Any(player =>
-            player.PlayerId == call.PlayerId && !player.IsWinner && (player.HasLeft || player is { IsOut: true, IsAbsent: false })
-        );
-        return knows ? new MissedGame() : new MissedGame(Describe(call, entry), match.IsTournament);
-    }
-
-    static FinishGameResponse Describe(BackendCall call, MatchBook.Entry entry)
-    {
-        var result = entry.Result!;
+        var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException("There is no such match");
+        var entry = book.Find(id)!;
+        if (entry.Result is not { } result)
+        {
+            call.LeaveTo(entry.Match.Region);
+            result = call.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
+            entry = book.Close(id, result);
+            result = entry.Result!;
+        }
         return new FinishGameResponse(
             result.WinType ?? "None",
             result.Players.FirstOrDefault()?.Seat,
@@ -119,10 +102,6 @@ public sealed record FinishGameRequest(
 /// <param name="WinnerPlayerId">His id in the room.</param>
 [JsonCamelCase]
 public sealed record FinishGameResponse(string WinFeedbackType, string? WinnerPlayerId, IReadOnlyList<FinishGamePlayer> Players);
-
-/// <param name="Game">Null when the player has missed none.</param>
-[JsonCamelCase]
-public sealed record MissedGame(FinishGameResponse? Game = null, bool IsTournament = false);
 
 /// <param name="PlayerId">His id in the room.</param>
 /// <param name="PlayfabId">His id at the backend.</param>

@@ -36,6 +36,29 @@ static class RecentGames
         Change(call, call.PlayerId, seen.RoomId, game => game with { GameFinishData = seen.Data });
     }
 
+    /// <summary>
+    /// How the player's last match ended that he has paid for, if that was without him and he doesn't know: at another device nothing reminds him of it.
+    /// </summary>
+    [CloudFunction("tellMissedGame")]
+    static MissedGame TellMissed(BackendCall call)
+    {
+        var book = new MatchBook(call);
+        if (book.FindLast(call.PlayerId) is { } id && book.Find(id) is { Result: null, Match: { HasPrice: true } match })
+        {
+            call.LeaveTo(match.Region);
+            book.CloseEnded(call.PlayerId);
+            if (book.Find(id) is { Result: null })
+                return new MissedGame(GoesOn: true);
+        }
+        var games = Read(call, call.PlayerId);
+        var missed = games.Find(static game =>
+            game is { IsTold: false, GameFinishData: null, GameStartInfo: { Bet: not null } or { GameSettings.ModeTournament: true } }
+        );
+        if (missed != null)
+            Write(call, call.PlayerId, [.. games.Select(static game => game with { IsTold = true })]);
+        return new MissedGame(missed);
+    }
+
     [CloudFunction("setRecentGameStatusLeaved")]
     static void Leave(BackendCall call, string roomId) =>
         Change(call, call.PlayerId, roomId, game => game.GameStatus == "unfinished" ? game with { GameStatus = "leaved" } : game);
@@ -68,15 +91,35 @@ static class RecentGames
     public static void Finish(BackendCall call, MatchBook.Entry entry)
     {
         var (match, result) = (entry.Match, entry.Result!);
-        var winners = result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).ToHashSet();
-        // They are free to go.
-        var bankrupt = result.Players.Where(player => player.IsOut).Select(player => player.PlayerId).ToHashSet();
         foreach (var player in match.Players)
+        {
+            var seat = result.Players.FirstOrDefault(seat => seat.PlayerId == player);
+            if (match.HasPrice && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
+                Note(call, player, entry);
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
                         result.WinType == null ? game.GameStatus
-                        : winners.Contains(player) ? "win"
-                        : game.GameStatus == "leaved" && !bankrupt.Contains(player) ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null });
+                        : seat is { IsWinner: true } ? "win"
+                        // Who is out is free to go.
+                        : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null,
+                    // Who has left, or was there when he was ruined, knows that he has lost.
+                    IsTold = seat is { IsWinner: false } and ({ HasLeft: true } or { IsOut: true, IsAbsent: false }) });
+        }
+    }
+
+    /// <summary>Whose program ended as the match began hasn't said that he was there, but has paid.</summary>
+    static void Note(BackendCall call, string player, MatchBook.Entry entry)
+    {
+        var (match, games) = (entry.Match, Read(call, player));
+        if (games.Exists(game => game.RoomId == match.Room))
+            return;
+        var settings = entry.Result!.Settings ?? new GameSettings(ModeTournament: match.IsTournament);
+        var info = new RecentGameInfo(settings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
+        Write(
+            call,
+            player,
+            [new(match.Room, new DateTimeOffset(entry.Began).ToUnixTimeMilliseconds(), null, info, null, "unfinished"), .. games]
+        );
     }
 
     static void Change(BackendCall call, string player, string room, Func<RecentGame, RecentGame> change)
@@ -113,6 +156,7 @@ public sealed record GameFinishData(string RoomId, JsonElement Data);
 /// <param name="GameFinishData">The data of a <see cref="Services.GameFinishData"/>.</param>
 /// <param name="GameStatus">"unfinished", "leaved", "win" or "lose".</param>
 /// <param name="Won">Chips that he took from the others, below 0 for what he lost; null without a bet, and before the end.</param>
+/// <param name="IsTold">He has heard how it ended, though he didn't see the result. Null before the end.</param>
 [JsonCamelCase]
 public sealed record RecentGame(
     string RoomId,
@@ -121,8 +165,14 @@ public sealed record RecentGame(
     RecentGameInfo GameStartInfo,
     JsonElement? GameFinishData,
     string GameStatus,
-    long? Won = null
+    long? Won = null,
+    bool? IsTold = null
 );
+
+/// <param name="Game">The last one that ended without the player, and of which he hasn't heard. Null for none.</param>
+/// <param name="GoesOn">His match hasn't ended yet.</param>
+[JsonCamelCase]
+public sealed record MissedGame(RecentGame? Game = null, bool GoesOn = false);
 
 [JsonCamelCase]
 public sealed record RecentGameInfo(GameSettings? GameSettings, RecentGameBet? Bet, IReadOnlyList<string> Players);

@@ -26,13 +26,7 @@ sealed class JoinFailure : Entity
         BetManager.CancelReadyToStart();
         if (isReturning)
         {
-            if (saved is { IsWaiting: true })
-            {
-                // His match may have begun without him in the last moment.
-                UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
-                AskForMissed(TellAfterAll, () => TellAfterAll(TableClosed));
-            }
-            else if (saved is { IsForChips: true } or { IsTournament: true })
+            if (saved is { IsWaiting: true } or { IsForChips: true } or { IsTournament: true })
                 TellOfStake(saved);
             else
                 TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
@@ -48,8 +42,6 @@ sealed class JoinFailure : Entity
             : unknown;
         LobbyUIManager.TellNoSeat(text, GoToMenu, text == unknown ? FriendsElsewhere : null);
     }
-
-    IRxLocale TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed")!;
 
     void GoToMenu() => GoToMenu(null);
 
@@ -75,31 +67,31 @@ sealed class JoinFailure : Entity
     /// <summary>Tells a player what became of the match to which he comes back too late.</summary>
     void TellMatchOver(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text, GoToMenu);
 
-    /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his stake.</summary>
+    /// <summary>
+    /// A match went on without the player, or its server is gone: the backend knows what became of his stake. It may also have begun in the last moment at a
+    /// table where he waited.
+    /// </summary>
     void TellOfStake(SavedRoomData saved)
     {
-        const int Attempts = 3;
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
-        GameService.ExecuteCloudScript(
-            CloudScripts
-                .FinishGameV2.WithPayload(new FinishGameRequest(saved.RoomId, null, null, null, null))
-                .MakeSeveralAttempts(Attempts)
-                .OnSuccess(result => TellAfterAll(Describe(result, saved.IsTournament)))
-                .OnFailure(error =>
-                {
-                    // It may have begun at the table of others, to which he was brought from his own.
-                    if (error.Contains(NotedMatch.Unknown))
-                        AskForMissed(TellAfterAll, () => TellAfterAll(TableClosed));
-                    else
-                        LookAgain(saved);
-                })
-        );
+        AskForMissed(missed =>
+        {
+            UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+            if (missed is { GoesOn: true })
+                LookAgain(saved);
+            else if (Describe(missed) is { } text)
+                TellMatchOver(text);
+            else if (saved.IsWaiting)
+                TellMatchOver(Localization.GetRxLocale("reconnect_txt_table_closed")!);
+            else
+                // He has heard of it at another device.
+                GoToMenu();
+        });
     }
 
-    /// <summary>The match goes on, or nobody knows: he is led back as soon as somebody does. It has no seat for whom it has thrown out.</summary>
+    /// <summary>The match goes on: he is led back as soon as the room service tells of it. It has no seat for whom it has thrown out.</summary>
     void LookAgain(SavedRoomData saved)
     {
-        UIRoot.HideSpinner(SpinnerFlag.Reconnect);
         var gone = saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription;
         CoroutineManager.StartCoroutine(Run());
 
@@ -107,44 +99,32 @@ sealed class JoinFailure : Entity
         {
             // The way that has led nowhere ends with this frame.
             yield return null;
-            GoToMenu(() => AskForMissed(TellInMenu, () => TellInMenu(gone)));
+            GoToMenu(() => AskForMissed(missed => TellInMenu(missed is { GoesOn: true } ? gone : Describe(missed))));
         }
     }
 
-    void TellAfterAll(IRxLocale text)
-    {
-        UIRoot.HideSpinner(SpinnerFlag.Reconnect);
-        TellMatchOver(text);
-    }
-
     /// <summary>Tells the player how a match ended that he has left by another device, or that nothing here remembers.</summary>
-    public void TellOfMissed() => AskForMissed(TellInMenu, static () => { });
+    public void TellOfMissed() => AskForMissed(missed => TellInMenu(missed == null ? null : Describe(missed)));
 
-    void TellInMenu(IRxLocale text) => LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text);
-
-    void AskForMissed(Action<IRxLocale> tell, Action onNone) =>
-        GameService.ExecuteCloudScript(
-            CloudScripts
-                .TellMissedGame.MakeSeveralAttempts()
-                .OnSuccess(missed =>
-                {
-                    if (missed.Game is { } game)
-                        tell(Describe(game, missed.IsTournament));
-                    else
-                        onNone();
-                })
-                .OnFailure(_ => onNone())
-        );
-
-    IRxLocale Describe(FinishGameResponse result, bool isTournament)
+    void TellInMenu(IRxLocale? text)
     {
-        if (isTournament && result.WinFeedbackType != $"{WinType.None}")
-            return Locales.GameUI.ReconnectTxtFailDescription;
-        return (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
-        {
-            > 0 => Locales.GameUI.ReconnectTxtWon,
-            0 => Locales.GameUI.ReconnectTxtStakeBack,
-            < 0 => Locales.GameUI.ReconnectTxtStakeLost,
-        };
+        if (text != null)
+            LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text);
     }
+
+    /// <param name="tell">Gets null when nobody answers.</param>
+    void AskForMissed(Action<MissedGame?> tell) =>
+        GameService.ExecuteCloudScript(CloudScripts.TellMissedGame.MakeSeveralAttempts().OnSuccess(tell).OnFailure(_ => tell(null)));
+
+    /// <summary>Null for a match that he hasn't missed.</summary>
+    static IRxLocale? Describe(MissedGame? missed) =>
+        missed switch
+        {
+            null => Locales.GameUI.EndgamerequestTxtError,
+            { Game: null } => null,
+            { Game.Won: > 0 } => Locales.GameUI.ReconnectTxtWon,
+            { Game.Won: < 0 } => Locales.GameUI.ReconnectTxtStakeLost,
+            { Game: { Won: null, GameStatus: not "unfinished" } } => Locales.GameUI.ReconnectTxtFailDescription,
+            _ => Locales.GameUI.ReconnectTxtStakeBack,
+        };
 }

@@ -81,7 +81,8 @@ sealed class LobbyWay(IContext context) : Entity(context)
             ?.OnAfterClosed(result =>
             {
                 // Unless he has been led to his match while it closed.
-                if (result == WindowResult.Back && !StartupManager.IsTravelling)
+                bool isLed = StartupManager.IsTravelling && Variables.SavedRoomData is { IsWaiting: false };
+                if (result == WindowResult.Back && !isLed)
                     StartupManager.LeaveGame(GameState.MainMenu);
             });
     }

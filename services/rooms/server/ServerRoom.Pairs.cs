@@ -116,6 +116,8 @@ sealed partial class ServerRoom
                 home.SendRivalsHome();
                 (_guests, home._abroad, home._visited) = (home, this, Name);
                 _isKnown = true;
+                // All four have agreed to the same. A word that is still on its way tells what its speaker had heard at his own table.
+                _termsPlace = 0;
                 // What they had heard there is older than all that they hear here.
                 _lastPlace = Math.Max(_lastPlace, home._lastPlace);
                 home._seats.ForEach(friend => Bring(home, friend));

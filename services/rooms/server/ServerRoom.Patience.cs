@@ -118,19 +118,22 @@ sealed partial class ServerRoom
     bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
 
     /// <summary>
-    /// Who has waited alone for long would rather play with him than not at all, as long as he hasn't done it again and again. So would who is no better.
+    /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
     /// </summary>
     bool IsTooUnreliable(string userId)
     {
         if (!HasPrice || IsForFriends || _seats.Count == 0)
             return false;
         int quits = CountQuits(userId);
-        if (quits is < MostQuits or >= 2 * MostQuits)
-            return quits >= MostQuits;
+        if (quits < MostQuits)
+            return false;
         var waiting = _seats.FindAll(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false });
-        return waiting.Count == 0
-            || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits)
-                && !(_clock.Now >= waiting.Min(seat => seat.CameAt) + Conduct.TimeToForget);
+        if (waiting.Count == 0)
+            return true;
+        bool breaksAll = quits >= 2 * MostQuits;
+        // After a broken count they'd rather have some peace from who breaks them all.
+        long since = Math.Max(waiting.Min(seat => seat.CameAt), breaksAll ? _brokenOffAt ?? 0 : 0);
+        return (breaksAll || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits)) && _clock.Now < since + Conduct.TimeToForget;
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
@@ -144,7 +147,8 @@ sealed partial class ServerRoom
                 && !IsOfFriendsAlone
                 && _seats.Find(seat => seat.Peer == peer) is { } seat
             )
-                SendHome(seat, isForGood: true);
+                // The first time he may have just thought better of it, over a slow line.
+                SendHome(seat, isForGood: FindConduct(seat.UserId).Changes > 0);
     }
 
     /// <summary>The seat of somebody who waits here for a match that isn't about to begin.</summary>

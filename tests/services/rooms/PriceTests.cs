@@ -110,6 +110,12 @@ public sealed class PriceTests : TableTest
         eve.Agree(true);
         Wait(.1);
         Assert.Null(eve.Room);
+        // He may just have thought better of it.
+        eve.JoinRoom(Table);
+        Wait(.2);
+        eve.Agree(true);
+        Wait(.2);
+        Assert.Null(eve.Room);
         dan.Agree(true);
         Wait(12);
         Assert.Equal((0, null), (State, dan.Room));
