@@ -178,6 +178,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         )
         {
             IsOut = player.Result.IsBankrupt,
+            HasSeenRuin = player.HasSeenRuin,
             OutAt = isTimeReal ? player.OutAt?.UtcDateTime : null,
         };
 }

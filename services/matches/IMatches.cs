@@ -92,6 +92,9 @@ public sealed record MatchPlayer(
     /// <summary>He went bankrupt. His partner may have won for both.</summary>
     public bool IsOut { get; init; }
 
+    /// <summary>He was there then: it wasn't the bot in his place.</summary>
+    public bool HasSeenRuin { get; init; }
+
     /// <summary>When that was, in UTC; null when nobody can tell.</summary>
     public DateTime? OutAt { get; init; }
 }

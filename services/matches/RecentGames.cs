@@ -103,7 +103,7 @@ static class RecentGames
                         : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
                         : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null,
                     // Who has left, or was there when he was ruined, knows that he has lost.
-                    IsTold = seat is { IsWinner: false } and ({ HasLeft: true } or { IsOut: true, IsAbsent: false }) });
+                    IsTold = seat is { IsWinner: false } and ({ HasLeft: true } or { HasSeenRuin: true }) });
         }
     }
 

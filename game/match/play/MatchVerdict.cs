@@ -49,6 +49,9 @@ public sealed record JudgedPlayer(
     bool HasPlayed
 )
 {
+    /// <summary>He was there when he went bankrupt: it wasn't the bot in his place.</summary>
+    public bool HasSeenRuin { get; init; }
+
     /// <summary>When he went bankrupt, by the service's clock; null for who didn't.</summary>
     public DateTimeOffset? OutAt { get; init; }
 }

@@ -189,6 +189,7 @@ public sealed class Referee : IDisposable
                 _board.TurnBook.HasPlayed(player, result)
             )
             {
+                HasSeenRuin = WasOut(player),
                 OutAt = _out.TryGetValue(player, out var time) ? time : null,
             };
         }

@@ -186,6 +186,34 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Who_misses_the_end_of_his_match_hears_of_it_once()
+    {
+        var players = await Gather(300, 300, 300, 300);
+        Begin();
+        Assert.True((bool)(await players[1].Call("tellMissedGame"))!["goesOn"]!);
+        // The first one sees the result, the second one is away, the third one has left, and the last one was ruined before.
+        await players[0].Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
+        var end = End("Last", players, winners: 1);
+        _result = end with
+        {
+            Players = [.. end.Players.Select((player, i) => player with { HasLeft = i == 2, IsOut = i > 0, HasSeenRuin = i == 3 })],
+        };
+        await players[0].Call("finishGameV2", new { });
+        await players[0].Call("saveGameFinishData", $$$"""{"roomId":"{{{Room}}}","data":{"Winners":[]}}""");
+        _clock.Now += TimeSpan.FromDays(5);
+        _backend.RunDueWork();
+        players = await SignIn(4);
+        int?[][] heard =
+        [
+            [null, -300, null, null],
+            [null, null, null, null],
+        ];
+        foreach (var sums in heard)
+        foreach (var (player, won) in players.Zip(sums))
+            Assert.Equal(won, (int?)(await player.Call("tellMissedGame"))!["game"]?["won"]);
+    }
+
+    [Fact]
     public async Task A_profile_shows_the_last_matches_as_they_ended_even_when_all_else_of_them_is_gone()
     {
         var players = await Gather(300, 300, 300);
