@@ -126,8 +126,11 @@ public sealed partial class Application
         }.Execute();
     }
 
-    CallMethodCommand FindRunningMatch() =>
-        new(Context, nameof(RunningMatch), () => new RunningMatch(Context).Find(() => new JoinFailure(Context).TellOfMissed()));
+    CallMethodCommand FindRunningMatch() => new(Context, nameof(RunningMatch), () =>
+        {
+            new RunningMatch(Context).Find();
+            new JoinFailure(Context).TellOfMissed();
+        });
 
     ICommand ShowConnecting() => new ShowWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
 

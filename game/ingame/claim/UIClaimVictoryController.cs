@@ -71,10 +71,12 @@ public sealed class UIClaimVictoryController : Entity
             });
     }
 
-    /// <summary>He has waited long enough, and doesn't play on: nobody who comes back later takes the cup from him.</summary>
+    /// <summary>
+    /// He has waited long enough, and doesn't play on: nobody who comes back later takes the cup from him. Friends who play for nothing may go and eat.
+    /// </summary>
     public void TakeForSleeper()
     {
-        if (_status == VictoryStatus.Ready)
+        if (_status == VictoryStatus.Ready && StartupManager.CurrentRoomSettings?.GameModeSettings.IsNoBetMode() != true)
             TakeCup();
     }
 

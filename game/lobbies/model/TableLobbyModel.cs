@@ -303,7 +303,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         BetManager.BetConfirmed -= OnBetConfirmed;
         if (!IsPlay)
             return;
-        if (isSetAside)
+        // His line to the table may have broken meanwhile.
+        if (isSetAside && IsAtTable)
         {
             StartupManager.RememberCurrentRoom();
             Agree();

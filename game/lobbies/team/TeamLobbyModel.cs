@@ -17,6 +17,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>For which nobody takes back that he is ready.</summary>
     const double BlockedCancelTimer = 5;
 
+    /// <summary>Seconds in which he sees that it's another stake.</summary>
+    const double Glance = 1;
+
     /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
     const float TimeToIntroduce = 20;
 
@@ -30,6 +33,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     bool _isFriendBot,
         _isSentAway;
     int _betValue;
+
+    // When the stake changed last without him.
+    double _changedAt = double.MinValue;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
@@ -164,6 +170,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             ScreenManager.HomeNavigation();
             return;
         }
+        // He may have meant what stood there a moment ago.
+        if (!IsPlay && World.Clock.RealTime < _changedAt + Glance)
+            return;
         if (!IsPlay && !BetChecker.CanSetBet(GameModeSettings.BetValue))
         {
             Log.Info("Funds are Insufficient");
@@ -188,7 +197,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             : PlayButtonState.Play
         );
 
-    void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, ChangeBet);
+    void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, index =>
+        {
+            ChangeBet(index);
+            _changedAt = World.Clock.RealTime;
+        });
 
     public void ChangeBet(int index) =>
         RoomSettings.ChangeMode(mode =>
@@ -317,6 +330,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay)
             GetReady(false);
+        if (_betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
+            _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;
         RoomPropertiesChanged.Raise(World);
     }

@@ -77,10 +77,12 @@ public partial class GameplayManager
         if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
             var others = BoardManager.PlayersHolder.Players.Where(static other => !other.NetPlayer.IsMine);
-            // Guests beside him could wake him, and would lose their match. His own bots don't mind, and who is alone waits for the others, not they for him.
+            // Guests beside him could wake him, and would lose their match. His own bots don't mind, and whoever has no rival left there waits for them, not
+            // they for him.
             bool IsAwaited() =>
-                others.Any(static other => other is { IsConnected: true, NetPlayer.RoomInfo.IsMember: true })
-                && !others.Any(static other => other.IsLocalPerson);
+                others.Any(other =>
+                    other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo.IsMember: true } && other.Team != player.Team
+                ) && !others.Any(static other => other.IsLocalPerson);
             var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, IsAwaited, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }

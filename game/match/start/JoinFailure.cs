@@ -92,7 +92,10 @@ sealed class JoinFailure : Entity
     /// <summary>The match goes on: he is led back as soon as the room service tells of it. It has no seat for whom it has thrown out.</summary>
     void LookAgain(SavedRoomData saved)
     {
-        var gone = saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameUI.ReconnectTxtFailDescription;
+        var gone =
+            saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")!
+            : saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake
+            : Locales.GameUI.ReconnectTxtFailDescription;
         CoroutineManager.StartCoroutine(Run());
 
         IEnumerator Run()

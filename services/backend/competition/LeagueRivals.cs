@@ -102,6 +102,17 @@ static class LeagueRivals
             ? met.Add(home, rival)
         : null;
 
+    /// <summary>Whether a player has met more people where this rival sits than count in a week.</summary>
+    public static bool IsOfCrowd(BackendCall call, string player, string rival)
+    {
+        if (Homes.Find(call, rival) == null)
+            return false;
+        var visited = Visit(call, Read(call, player), rival);
+        if (visited != null)
+            call.Data.WriteState(player, Key, visited);
+        return visited == null;
+    }
+
     static string FindOther(NotedMatch match, string player) => match.Players[player == match.Players[0] ? 1 : 0];
 
     /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>

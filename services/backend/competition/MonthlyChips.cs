@@ -97,13 +97,18 @@ static class MonthlyChips
         }
     }
 
-    /// <summary>Counts what he has won in the month from newcomers, less what they have won from him.</summary>
+    /// <summary>Counts what he has won in the month from newcomers, and from crowds in one place, less what they have won from him.</summary>
     /// <returns>How much of it lifts him no further. What he loses to them and wins back does so once.</returns>
     static long CountNewcomers(BackendCall call, PlayedMatch match, IEnumerable<MatchPlayer> others)
     {
-        long most = (long)match.Match.Stake * others.Count(other => other.PlayerId is { } id && MatchTally.IsNewcomer(call, id)),
+        long most =
+                (long)match.Match.Stake
+                * others.Count(other =>
+                    other.PlayerId is { } id && (MatchTally.IsNewcomer(call, id) || LeagueRivals.IsOfCrowd(call, match.Id, id))
+                ),
             won = Math.Clamp(match.Won, -most, most);
-        if (won == 0)
+        // What he gives away himself makes room for no more.
+        if (won == 0 || won < 0 && (match.Result.IsDeserted || !match.Player.HasPlayed))
             return 0;
         int month = call.Statistics.VersionOf(Statistic);
         var presents = ReadPresents(call, match.Id);

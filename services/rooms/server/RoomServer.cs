@@ -17,6 +17,9 @@ sealed class RoomServer(
     LimitWatch? limits = null
 )
 {
+    /// <summary>Milliseconds for which somebody may come to a table that is gone: he was invited, or his program remembers it.</summary>
+    const int Invitation = 2 * 3_600_000;
+
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
 
@@ -60,6 +63,10 @@ sealed class RoomServer(
         _opened = new(RecentCounts.Hour);
     readonly RecentCounts _searches = new(RecentCounts.Minute);
     readonly ConcurrentQueue<(IReadOnlyDictionary<string, object?> Table, long Until)> _gone = [];
+
+    // Numbers of tables that are gone, who had made them, and until when nobody else gets them.
+    readonly ConcurrentDictionary<(string Shard, string Number), (string Maker, long Until)> _former = [];
+    readonly ConcurrentQueue<(string Shard, string Number)> _formerNumbers = [];
     readonly Lock _wishes = new(),
         _meetings = new();
     volatile bool _isClosed;
@@ -334,7 +341,9 @@ sealed class RoomServer(
             var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock.Renew(), _agenda, _matches, _draw, _limits);
             // By its number others find it, and find back: nobody makes another one that has the same.
             bool isNew =
-                _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room) && _rooms.TryAdd((room.Shard, room.Name), room);
+                !IsOfOther(room)
+                && _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room)
+                && _rooms.TryAdd((room.Shard, room.Name), room);
             RoomRefusal? refusal = RoomRefusal.NameTaken;
             try
             {
@@ -364,8 +373,20 @@ sealed class RoomServer(
             _matches.Remove(room);
             MatchClosed?.Invoke(match, room.CopyLog());
         }
-        _numbers.TryRemove(KeyValuePair.Create((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room));
+        var number = (room.Shard, MatchProtocol.ShortNameOf(room.Name));
+        _numbers.TryRemove(KeyValuePair.Create(number, room));
+        _former[number] = (room.Maker, _clock.Now + Invitation);
+        _formerNumbers.Enqueue(number);
+        while (_formerNumbers.TryPeek(out var oldest) && !(_former.GetValueOrDefault(oldest).Until > _clock.Now))
+            if (_formerNumbers.TryDequeue(out oldest))
+                _former.TryRemove(oldest, out _);
     }
+
+    /// <summary>Somebody else's table had this number lately: who remembers it, or was invited there, would come here.</summary>
+    bool IsOfOther(ServerRoom room) =>
+        _former.TryGetValue((room.Shard, MatchProtocol.ShortNameOf(room.Name)), out var former)
+        && former.Maker != room.Maker
+        && _clock.Now < former.Until;
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
     public IReadOnlyList<SavedRoom> Close()

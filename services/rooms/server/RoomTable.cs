@@ -122,7 +122,8 @@ sealed class RoomTable
     /// <summary>All that its players agree to, to tell whether it has changed.</summary>
     public string Terms =>
         JsonSerializer.Serialize(
-            _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal)
+            _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary(),
+            RoomWire.Options
         );
 
     public int MaxPlayers { get; private set; }

@@ -21,6 +21,9 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which two friends would rather play with such a pair than with nobody.</summary>
     const int TimeToDoubt = 20_000;
 
+    /// <summary>Milliseconds for which two friends whom others let down again and again see residents only.</summary>
+    const int Respite = 45_000;
+
     // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
     ServerRoom? _abroad,
         _guests;
@@ -32,6 +35,7 @@ sealed partial class ServerRoom
     long? _seekingSince,
         _letDownAt;
     long _looksAt;
+    int _letDowns;
 
     // Who has sat here as a friend, or was invited. Once others have been here they know the table, and may tell anybody: then nobody else comes as one.
     readonly HashSet<string> _friends = [];
@@ -67,8 +71,10 @@ sealed partial class ServerRoom
         && _table.FewestPlayers == MatchProtocol.MostPlayers
         && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
 
-    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down.</summary>
-    bool IsSeeking => IsWaiting && (_seats.Count < MatchProtocol.MostPlayers || _goneCount < MostGone);
+    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down: then they get some time first.</summary>
+    bool IsSeeking =>
+        IsWaiting
+        && (Math.Max(_goneCount, _letDowns) < MostGone || _seats.Count < MatchProtocol.MostPlayers && !(_clock.Now < _letDownAt + Respite));
 
     /// <summary>Null unless two friends wait here for two others.</summary>
     public Pair? FindPair()
@@ -101,6 +107,8 @@ sealed partial class ServerRoom
         _seekingSince = IsHomeReady ? _seekingSince ?? _clock.Now : null;
         if (IsSeeking && _looksAt <= _clock.Now)
             _agenda.Add(this, _looksAt = _clock.Now + Pause);
+        else if (IsWaiting && _letDownAt + Respite is { } end && _clock.Now < end)
+            _agenda.Add(this, end);
     }
 
     /// <summary>Brings two friends from their own table to this one. False when one of the four has thought better of it.</summary>
@@ -261,7 +269,7 @@ sealed partial class ServerRoom
         _matches.Breakers.Add(seat.UserId, _clock.Now);
         var others = IsAtHome(seat) ? _guests : this;
         lock (others._lock)
-            others._letDownAt = _clock.Now;
+            (others._letDownAt, others._letDowns) = (_clock.Now, others._letDowns + 1);
     }
 
     /// <summary>Where a newcomer sits who plays with who is there, or a resident; and who makes room for him. Null when there is no such place.</summary>

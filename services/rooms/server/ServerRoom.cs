@@ -779,8 +779,10 @@ sealed partial class ServerRoom
         var properties = _table.CopyListed();
         if (IsForFriends)
             properties[MatchProtocol.AwaitsOthers] = IsWaiting;
-        // Opposite a pair nobody sits down who is only invited.
-        bool isFull = IsForFriends ? !AwaitsFriend : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers;
+        // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
+        bool isFull = IsForFriends
+            ? !AwaitsFriend
+            : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);
     }
 }

@@ -89,6 +89,21 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Assert.Equal((20_003, 15_000), (await bob.Balance("ch"), (await Read(bob, Chips)).Own!.Value));
     }
 
+    [Theory]
+    [InlineData("192.0.2.7", 3000)]
+    [InlineData("127.0.0.1", 0)]
+    public async Task A_crowd_in_one_place_lifts_nobody_by_all_that_it_has(string home, int given)
+    {
+        var rivals = await Task.WhenAll(Enumerable.Range(0, 12).Select(i => SignInFrom(home, $"Rival {i}")));
+        for (int i = 0; i < 5; i++)
+            foreach (var table in rivals.Chunk(4))
+                await Play(1, "Line", true, table);
+        var ann = await SignIn("Ann");
+        foreach (var rival in rivals)
+            await Play(4000, "Line", true, ann, rival);
+        Assert.Equal((53_000, 53_000 - given), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
+    }
+
     [Fact]
     public async Task Chips_that_were_given_away_stay_so_by_way_of_gold()
     {
