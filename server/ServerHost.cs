@@ -101,6 +101,7 @@ sealed class ServerHost(ServerOptions options)
         backend.TakeRooms(TakeUp, areAwaited: options.Linger != null);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
+        rooms.Failed += log.Complain;
         rooms.Start();
         using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, log.Write);
         visits.Return();

@@ -57,7 +57,7 @@ public sealed class BoardManagerEvents(Map map)
 
     public event Action<uint>? PlayerSkippedTurns;
 
-    /// <summary>The player has let his time to throw run out, and nobody is there who waits for him.</summary>
+    /// <summary>In a match with a price the player has let his time to throw run out, and nobody is there who waits for him.</summary>
     public event Action? PlayerSleeps;
 
     public void InformPlayerSkippedTurns(uint skipsInARow) => PlayerSkippedTurns?.Invoke(skipsInARow);

@@ -71,12 +71,10 @@ public sealed class UIClaimVictoryController : Entity
             });
     }
 
-    /// <summary>
-    /// He has waited long enough, and doesn't play on: nobody who comes back later takes the cup from him. Friends who play for nothing may go and eat.
-    /// </summary>
+    /// <summary>He has waited long enough, and doesn't play on: nobody who comes back later takes the cup from him.</summary>
     public void TakeForSleeper()
     {
-        if (_status == VictoryStatus.Ready && StartupManager.CurrentRoomSettings?.GameModeSettings.IsNoBetMode() != true)
+        if (_status == VictoryStatus.Ready)
             TakeCup();
     }
 

@@ -111,6 +111,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         };
         _clientBehaviour.TermsChanged += () => GetReady(false);
         _betValue = GameModeSettings.BetValue;
+        _changedAt = double.MinValue;
         _friend = _host = null;
         _isSentAway = false;
         // He may have sat here before, and been ready then.
@@ -199,8 +200,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, index =>
         {
+            int before = GameModeSettings.BetValue;
             ChangeBet(index);
-            _changedAt = World.Clock.RealTime;
+            if (GameModeSettings.BetValue != before)
+                _changedAt = World.Clock.RealTime;
         });
 
     public void ChangeBet(int index) =>
@@ -330,7 +333,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay)
             GetReady(false);
-        if (_betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
+        if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;
         RoomPropertiesChanged.Raise(World);

@@ -83,7 +83,15 @@ public partial class GameplayManager
                 others.Any(other =>
                     other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo.IsMember: true } && other.Team != player.Team
                 ) && !others.Any(static other => other.IsLocalPerson);
-            var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, IsAwaited, () => LeaveGame(GameState.Kicked)) : null;
+            // Friends who play for nothing may go and eat.
+            void Sleep()
+            {
+                if (!RoomSettings.GameModeSettings.IsNoBetMode())
+                    BoardManager.Events.InformPlayerSleeps();
+            }
+            var away = player.NetPlayer.IsMine
+                ? new AfkHandler(BoardManager.Events, IsAwaited, Sleep, () => LeaveGame(GameState.Kicked))
+                : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else

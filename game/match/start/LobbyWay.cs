@@ -78,11 +78,12 @@ sealed class LobbyWay(IContext context) : Entity(context)
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
         LobbyUIManager
             .Show(new LobbyParams(lobby, StartupManager.CurrentRoomSettings!, isSlave))
-            ?.OnAfterClosed(result =>
+            ?.OnBeforeClosed(result => StartupManager.IsGettingUp = result == WindowResult.Back)
+            .OnAfterClosed(result =>
             {
-                // Unless he has been led to his match while it closed.
-                bool isLed = StartupManager.IsTravelling && Variables.SavedRoomData is { IsWaiting: false };
-                if (result == WindowResult.Back && !isLed)
+                StartupManager.IsGettingUp = false;
+                // Unless he is on his way elsewhere already.
+                if (result == WindowResult.Back && !StartupManager.IsTravelling)
                     StartupManager.LeaveGame(GameState.MainMenu);
             });
     }

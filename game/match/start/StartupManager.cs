@@ -47,6 +47,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     /// <summary>The players of the present room meet, and the backend takes their stakes.</summary>
     internal bool IsStarting { get; set; }
 
+    /// <summary>The player has closed a lobby, and is still at its table.</summary>
+    internal bool IsGettingUp { get; set; }
+
     internal string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
@@ -119,6 +122,13 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
             UIRoot.ShowSpinner(SpinnerFlag.Travel);
             try
             {
+                // Unless he is led to the match of that table.
+                if (IsGettingUp && Variables.SavedRoomData is not { IsWaiting: false })
+                {
+                    bool hasLeft = false;
+                    LeaveRoom(() => hasLeft = true);
+                    yield return Wait.Until(() => hasLeft);
+                }
                 yield return road;
             }
             finally

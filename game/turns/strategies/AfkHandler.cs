@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>Removes a player who lets his time run out at three throws in a row.</summary>
 /// <param name="isAwaited">Whether anybody is there who waits for him.</param>
-public sealed class AfkHandler(BoardManagerEvents events, Func<bool> isAwaited, Action onKick)
+/// <param name="onSleep">Nobody is.</param>
+public sealed class AfkHandler(BoardManagerEvents events, Func<bool> isAwaited, Action onSleep, Action onKick)
 {
     const uint MaxTurnSkipCount = 3;
 
@@ -15,7 +16,7 @@ public sealed class AfkHandler(BoardManagerEvents events, Func<bool> isAwaited, 
         bool isAlone = forced && !isAwaited();
         _turnSkipCount = forced && !isAlone ? _turnSkipCount + 1 : 0;
         if (isAlone)
-            events.InformPlayerSleeps();
+            onSleep();
         if (_turnSkipCount >= MaxTurnSkipCount)
             onKick();
         else if (_turnSkipCount > 0)

@@ -36,6 +36,13 @@ public sealed class RoomHost(
         remove => _server.MatchClosed -= value;
     }
 
+    /// <inheritdoc cref="RoomServer.Failed"/>
+    public event Action<string>? Failed
+    {
+        add => _server.Failed += value;
+        remove => _server.Failed -= value;
+    }
+
     /// <summary>For whatever else waits for players.</summary>
     public Backlog Backlog { get; } = new(limits ?? new LimitWatch());
 

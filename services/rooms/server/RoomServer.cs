@@ -45,6 +45,9 @@ sealed class RoomServer(
     /// <summary>Nobody reads more tables, or needs more to find one.</summary>
     const int MostListed = 100;
 
+    /// <summary>Milliseconds after which a room that failed is looked at again.</summary>
+    const int Recovery = 10_000;
+
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
@@ -74,6 +77,9 @@ sealed class RoomServer(
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
+
+    /// <summary>Tells what went wrong in a room by itself. The others go on.</summary>
+    public event Action<string>? Failed;
 
     /// <param name="send">Takes what the server says to the new client.</param>
     /// <param name="cut">Ends the client's line.</param>
@@ -135,10 +141,19 @@ sealed class RoomServer(
     public void Update()
     {
         while (_agenda.TakeDue(_clock.Now) is { } room)
-            if (room.Expire())
-                Remove(room);
-            else
-                BringTogether(room);
+            try
+            {
+                if (room.Expire())
+                    Remove(room);
+                else
+                    BringTogether(room);
+            }
+            catch (Exception e)
+            {
+                // What goes wrong at one table is nobody else's trouble.
+                Failed?.Invoke($"The room {room.Name} failed: {e}");
+                _agenda.Add(room, _clock.Now + Recovery);
+            }
     }
 
     /// <summary>Lets two friends play who wait for two others: with those who wait longest, and keep their promises.</summary>

@@ -28,6 +28,27 @@ public sealed class BetLobbyTests : LobbyTests
         Press(left, "createroom_txt_header");
     }
 
+    [Fact]
+    public void Who_goes_from_one_lobby_into_the_next_leaves_the_first_ones_table()
+    {
+        Invite(1);
+        var (guest, chips) = (Guests[0], Guests[0].Chips);
+        LookForCompany(guest);
+        Assert.True(WaitFor(() => guest.Game.StartupManager.IdForJoin != null && guest.Chips < chips, 20), Describe(guest));
+        string table = guest.Game.StartupManager.IdForJoin!;
+        // The first one is still seen.
+        guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
+        guest.World.Do(() => guest.Game.StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend));
+        bool IsThere() =>
+            guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend)
+            && guest.Game.StartupManager.IdForJoin is { } id
+            && id != table;
+        Assert.True(WaitFor(IsThere, 20), Describe(guest));
+        Wait(5);
+        Assert.True(IsThere(), Describe(guest));
+        Assert.Equal(chips, guest.Chips);
+    }
+
     [Theory, InlineData(9), InlineData(.3)]
     public void Until_the_match_begins_anybody_can_leave_with_his_stake(double secondsLeft)
     {

@@ -396,6 +396,41 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void What_goes_wrong_in_one_room_stays_there()
+    {
+        var clock = new TableTest.Clock();
+        var server = new RoomServer(clock);
+        List<string> failures = [];
+        server.Failed += failures.Add;
+        int told = 0;
+        foreach (string name in new[] { "bad", "good" })
+        {
+            RoomPeer Enter(string user, Action hear)
+            {
+                var peer = server.Connect(letter => hear(), () => { });
+                server.Receive(peer, new EnterRegion("eu", "1", name + user, ""));
+                return peer;
+            }
+            bool isListening = false;
+            var host = Enter("host", () =>
+            {
+                if (isListening && name == "bad")
+                    throw new FormatException();
+                told += isListening ? 1 : 0;
+            });
+            server.Receive(host, new CreateRoom(name, "", new RoomOptions(4, new Dictionary<string, object?>(), [], 60_000), [], null));
+            var guest = Enter("guest", () => { });
+            server.Receive(guest, new JoinRoom(name, []));
+            server.Disconnect(guest, hasHungUp: false);
+            isListening = true;
+        }
+        clock.Now += 60_000;
+        server.Update();
+        Assert.Equal(1, told);
+        Assert.Contains("FormatException", Assert.Single(failures));
+    }
+
+    [Fact]
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
         var clock = new TableTest.Clock();
