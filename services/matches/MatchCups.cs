@@ -39,6 +39,10 @@ static class MatchCups
         return (int)(places[played.Place] * share * played.Share);
     }
 
+    /// <summary>The same in a tournament, where a match among those who know each other too well brings none.</summary>
+    public static int CountInTournament(BackendCall call, PlayedMatch played) =>
+        LeagueRivals.WasIdle(call, played.Id, played.Match) ? 0 : Count(call, played);
+
     /// <summary>Only so many matches an hour bring a player cups, and so many private ones a day, however fast others give in to him.</summary>
     static bool IsAmongFirst(BackendCall call, PlayedMatch match)
     {

@@ -47,8 +47,11 @@ static class RecentGames
         {
             call.LeaveTo(match.Region);
             book.CloseEnded(call.PlayerId);
+            // Who has left it himself, maybe at another device, misses nothing.
             if (book.Find(id) is { Result: null })
-                return new MissedGame(GoesOn: true);
+                return new MissedGame(
+                    GoesOn: !Read(call, call.PlayerId).Exists(game => game.RoomId == match.Room && game.GameStatus == "leaved")
+                );
         }
         var games = Read(call, call.PlayerId);
         var missed = games.Find(static game =>
@@ -93,7 +96,8 @@ static class RecentGames
         var (match, result) = (entry.Match, entry.Result!);
         foreach (var player in match.Players)
         {
-            var seat = result.Players.FirstOrDefault(seat => seat.PlayerId == player);
+            int place = result.Players.ToList().FindIndex(seat => seat.PlayerId == player);
+            var seat = place < 0 ? null : result.Players[place];
             if (match.HasPrice && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
                 Note(call, player, entry);
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
@@ -101,9 +105,9 @@ static class RecentGames
                         : seat is { IsWinner: true } ? "win"
                         // Who is out is free to go.
                         : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null,
-                    // Who has left, or was there when he was ruined, knows that he has lost.
-                    IsTold = seat is { IsWinner: false } and ({ HasLeft: true } or { HasSeenRuin: true }) });
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && seat != null ? MatchCups.CountInTournament(call, PlayedMatch.Of(entry, place)) : null,
+                    // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
+                    IsTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners) });
         }
     }
 
@@ -156,6 +160,7 @@ public sealed record GameFinishData(string RoomId, JsonElement Data);
 /// <param name="GameFinishData">The data of a <see cref="Services.GameFinishData"/>.</param>
 /// <param name="GameStatus">"unfinished", "leaved", "win" or "lose".</param>
 /// <param name="Won">Chips that he took from the others, below 0 for what he lost; null without a bet, and before the end.</param>
+/// <param name="Cups">What a match of a tournament has brought him; null for others, and before the end.</param>
 /// <param name="IsTold">He has heard how it ended, though he didn't see the result. Null before the end.</param>
 [JsonCamelCase]
 public sealed record RecentGame(
@@ -166,6 +171,7 @@ public sealed record RecentGame(
     JsonElement? GameFinishData,
     string GameStatus,
     long? Won = null,
+    int? Cups = null,
     bool? IsTold = null
 );
 

@@ -8,14 +8,11 @@ static class ResidentWinnings
 {
     const string Key = "WonFromResidents";
 
-    /// <summary>For so little they always play, so that nobody waits alone.</summary>
-    public const int SmallStake = 500;
-
     /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
     /// <param name="people">Accounts of those who sit at the table.</param>
     /// <param name="hasPartners">Two play against two. A resident isn't the partner of somebody whose rivals may be his friends.</param>
     public static bool MayPlay(BackendCall call, int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
-        stake <= SmallStake
+        stake <= Residents.SmallStake
         || !(hasPartners && people.Count > MatchProtocol.MostPlayers / 2)
             && people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
 

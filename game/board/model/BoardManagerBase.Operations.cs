@@ -158,6 +158,7 @@ public partial class BoardManagerBase
     public void SetPlayerBankrupt(Player player, bool selfDecision, Player? landlord)
     {
         player.ExitNumber = PlayersHolder.Players.Count(other => other.IsBankrupt) + 1;
+        player.IsRuinedAway = player.PlayerState == PlayerState.Left || PlayedTime.Now - player.AwaySince >= GameEndResolver.Patience;
         player.IsBankrupt = true;
         foreach (var other in PlayersHolder.Players)
             if (!other.IsBankrupt && other.TurnOrder > player.TurnOrder)

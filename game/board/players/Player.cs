@@ -121,6 +121,9 @@ public sealed class Player
     /// <summary>The how many-th of the match he went bankrupt; 0 while he plays.</summary>
     public int ExitNumber { get; set; }
 
+    /// <summary>He was away for long when he went bankrupt: it was the bot in his place.</summary>
+    public bool IsRuinedAway { get; set; }
+
     /// <summary>
     /// Whether he is here, as the board knows it: the match's log changes it between two decisions, alike for all clients. Wins and places
     /// read this. Who may speak for him, and who plays him, reads his seat: see <see cref="NetPlayer.IsHere"/>.

@@ -149,10 +149,7 @@ public sealed partial class GameView
             Tell(player, FeedbackLocale.Feedback_Bankrupt, NameOf(player));
         else if (!selfDecision)
             Tell(player, FeedbackLocale.Sale_NotEnough_Money, GetReason());
-        bool goesOn = Board.PlayersHolder.Players.Where(other => !other.IsBankrupt).Select(other => other.Team).Distinct().Count() > 1;
-        // Guests at this screen would have to go with him.
-        bool isAlone = !Board.PlayersHolder.Players.Any(other => IsHere(other, self) && other != self && !other.IsBankrupt);
-        if (player == self && goesOn && isAlone)
+        if (player == self && MayLeave(self))
             Timeline.Add(OfferToLeave);
 
         IRxLocale? GetReason()
@@ -166,6 +163,14 @@ public sealed partial class GameView
                 place.CellData.CellType == CellType.Tax ? GetText(LocalesTypes.Bankrupt_Funds_Tax) : "feedback_txt_bankrupt_funds_fine"
             );
         }
+    }
+
+    /// <summary>He is out, and the match goes on.</summary>
+    bool MayLeave(Player self)
+    {
+        var others = Board.PlayersHolder.Players.Where(other => !other.IsBankrupt).ToList();
+        // Guests at this screen would have to go with him.
+        return self.IsBankrupt && others.DistinctBy(other => other.Team).Count() > 1 && !others.Exists(other => IsHere(other, self));
     }
 
     void OfferToLeave()

@@ -82,6 +82,9 @@ public sealed partial class GameView
         hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_welcome"));
         if (changes.Length > 0)
             hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_changes", changes));
+        // He was ruined while he was away.
+        if (MayLeave(self))
+            OfferToLeave();
     }
 
     public void TellThatNoGadgetsAreLeft() =>

@@ -77,7 +77,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         LobbyUIManager.SendAway(RoomSettings, seat, () =>
         {
             // Somebody else may sit there by now.
-            if (seat == RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot))
+            if (seat?.Id == RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot)?.Id)
                 _model.KickPlayer(slot);
         });
     }

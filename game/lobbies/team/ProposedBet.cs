@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -7,8 +8,11 @@ namespace Mercavia;
 /// </summary>
 sealed class ProposedBet(IContext context) : Entity(context)
 {
-    /// <summary>So many lost matches in a row a player can pay for it.</summary>
-    const int Comfort = 10;
+    /// <summary>
+    /// So many lost matches in a row a player can pay for it. What he is used to he keeps for longer, up and down: who has just won or lost should meet the
+    /// same people again.
+    /// </summary>
+    const int Comfort = 8;
 
     /// <summary>It changes so often within so many seconds: a friend may say again and again what he can pay.</summary>
     const int MostChanges = 20;
@@ -18,7 +22,8 @@ sealed class ProposedBet(IContext context) : Entity(context)
 
     // When it changed lately.
     readonly Queue<double> _changes = [];
-    int _bet;
+    int _bet,
+        _usual;
 
     /// <summary>Nobody has chosen anything yet.</summary>
     public void Begin(GameModeSettings mode)
@@ -31,9 +36,12 @@ sealed class ProposedBet(IContext context) : Entity(context)
     /// <param name="change">Takes the bet's index.</param>
     public void Update(GameModeSettings mode, RoomPlayerInfo? friend, Action<int> change)
     {
-        int highest = BetChecker.Values.Count(bet => BetChecker.CanSetBet(Comfort * bet)) - 1;
-        // The server's own players can pay whatever is asked.
-        int index = Math.Max(0, friend is { IsBot: false } ? Math.Min(highest, friend.League) : highest);
+        if (!BetChecker.CanSetBet(Comfort / 2 * _usual) || BetChecker.CanSetBet(Comfort * 2 * _usual))
+            _usual = BetChecker.Values.LastOrDefault(bet => BetChecker.CanSetBet(Comfort * bet));
+        // Alone he waits for one of the server's own players.
+        int index = friend is { IsBot: false }
+            ? Math.Clamp(friend.League, 0, BetChecker.GetIndexByBetValue(_usual))
+            : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
         double now = World.Clock.RealTime;

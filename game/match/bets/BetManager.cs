@@ -258,7 +258,8 @@ public sealed class BetManager(IContext context) : Entity(context)
         {
             // He may be in the menu already.
             CurrencyDataProvider.RequestUpdatedData();
-            if (response.Players.Count == 0)
+            // The winner may have staked at another table since. In a tournament there are cups for the others.
+            if (!room.GameModeSettings.Tournament && !response.Players.Any(static player => player.Win) || response.Players.Count == 0)
             {
                 Log.Error("No winners at cloud script was found!");
                 GameVoided.Raise(World);

@@ -21,7 +21,8 @@ public static class FinishGameExtensions
         return new ResultWindowData(lines, seen.IsTeamMode, IsPublicTable: true, seen.GameModeSettings)
         {
             IsTimeOver = seen.IsTimeOver,
-            WinningCells = seen.WinningCells,
+            // The backend may say that nobody has won.
+            WinningCells = lines.Exists(static line => line.WinType != WinType.None) ? seen.WinningCells : [],
         };
     }
 

@@ -4,7 +4,7 @@ namespace Mercavia;
 public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Context)
 {
     /// <summary>Milliseconds for which somebody whose line has broken is still at the table.</summary>
-    const int Patience = 15_000;
+    public const int Patience = 15_000;
 
     /// <summary>The same for his part in his partner's victory. After that time others could claim theirs against him.</summary>
     const int PartnerPatience = 120_000;
@@ -148,8 +148,8 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
                     .ThenByDescending(player => player.ExitNumber)
             );
 
-    // Who is out may go: he keeps the place to which he has played.
-    bool IsGone(Player player) => !IsHere(player) && !player.IsBankrupt;
+    // Who is out may go: he keeps the place to which he has played himself.
+    bool IsGone(Player player) => !IsHere(player) && (!player.IsBankrupt || player.IsRuinedAway);
 
     long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
 

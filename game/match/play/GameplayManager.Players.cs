@@ -76,13 +76,14 @@ public partial class GameplayManager
         player.PlayerBehaviour = null;
         if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster && player.NetPlayer.RoomInfo?.IsMember == false)
         {
-            var others = BoardManager.PlayersHolder.Players.Where(static other => !other.NetPlayer.IsMine);
+            var players = BoardManager.PlayersHolder.Players;
+            var others = players.Where(static other => !other.NetPlayer.IsMine);
             // Guests beside him could wake him, and would lose their match. His own bots don't mind, and whoever has no rival left there waits for them, not
             // they for him.
             bool IsAwaited() =>
-                others.Any(other =>
-                    other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo.IsMember: true } && other.Team != player.Team
-                ) && !others.Any(static other => other.IsLocalPerson);
+                others.Any(static other => other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo.IsMember: true })
+                && players.Any(rival => rival is { IsConnected: true, IsBankrupt: false } && rival.Team != player.Team)
+                && !others.Any(static other => other.IsLocalPerson);
             // Friends who play for nothing may go and eat.
             void Sleep()
             {

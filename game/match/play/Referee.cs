@@ -173,7 +173,7 @@ public sealed class Referee : IDisposable
         }
 
         /// <summary>He was ruined himself, and not the bot in his place.</summary>
-        bool WasOut(Player player) => _out.TryGetValue(player, out var time) && !(time.ToUnixTimeMilliseconds() > player.AwaySince);
+        static bool WasOut(Player player) => player is { IsBankrupt: true, IsRuinedAway: false };
 
         JudgedPlayer Identify(Winner result)
         {

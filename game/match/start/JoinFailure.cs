@@ -24,7 +24,8 @@ sealed class JoinFailure : Entity
         var saved = Variables.SavedRoomData;
         StartupManager.ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
-        if (isReturning)
+        // There the table still stands.
+        if (isReturning && reason is not (ConnectionReason.LeftTooOften or ConnectionReason.NotInvited))
         {
             if (saved is { IsWaiting: true } or { IsForChips: true } or { IsTournament: true })
                 TellOfStake(saved);
@@ -36,6 +37,7 @@ sealed class JoinFailure : Entity
         var text =
             reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
             : reason == ConnectionReason.LeftTooOften ? Localization.GetRxLocale("lobby_txt_quitter")
+            : reason == ConnectionReason.NotInvited ? Localization.GetRxLocale("lobby_txt_uninvited")
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
             : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")

@@ -22,6 +22,7 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
                 or ConnectionReason.InvitationExpired
                 or ConnectionReason.RoomIsFull
                 or ConnectionReason.LeftTooOften
+                or ConnectionReason.NotInvited
             );
 
     public JoinRoomCommand OnSuccess(Action callback)

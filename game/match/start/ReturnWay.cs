@@ -81,6 +81,7 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <param name="hasAnswer">Else nobody has said who sits there: that tells nothing of the match.</param>
     void Fail(bool hasAnswer)
     {
+        StartupManager.NoteVainReturn();
         // Else he'd be led there at each start, for as long as somebody keeps the table open. What he has paid for isn't given up so soon.
         if (hasAnswer && RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
             RealtimeMultiplayerBackend.Leave();

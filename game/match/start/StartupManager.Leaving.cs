@@ -18,6 +18,9 @@ public sealed partial class StartupManager
     // When that was lately.
     readonly Queue<double> _failures = [];
 
+    // Into which matches he didn't get back, and how often.
+    readonly Dictionary<string, int> _vainReturns = [];
+
     internal bool IsLeaving { get; private set; }
 
     /// <summary>Leaves a lobby for another table.</summary>
@@ -42,7 +45,6 @@ public sealed partial class StartupManager
         bool isHopeless = state == GameState.Disconnected && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom && FailsAgain();
         if (isHopeless)
             ForgetCurrentRoom();
-        // What he has paid for he may try again at the next start.
         World.Routines.Start(Leave(state, HasLeft(state) || isHopeless && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == true));
     }
 
@@ -53,8 +55,22 @@ public sealed partial class StartupManager
         _failures.Enqueue(now);
         while (now > _failures.Peek() + FailureSpan)
             _failures.Dequeue();
-        return _failures.Count >= MostFailures;
+        if (_failures.Count < MostFailures)
+            return false;
+        _vainReturns[IdForJoin!] = MostFailures;
+        return true;
     }
+
+    /// <summary>He didn't get back into the match of the present room, though the line holds.</summary>
+    internal void NoteVainReturn()
+    {
+        if (RealtimeMultiplayerBackend.IsInsideRoom && IdForJoin is { } id)
+            _vainReturns[id] = _vainReturns.GetValueOrDefault(id) + 1;
+    }
+
+    /// <summary>This program can't play a match, or isn't let in any more. The next one may try again.</summary>
+    /// <param name="id">As in <see cref="IdForJoin"/>.</param>
+    internal bool IsHopeless(string id) => _vainReturns.GetValueOrDefault(id) >= MostFailures;
 
     /// <summary>Leaves the match when the line breaks. Once it is over nobody has to come back to it: he reads its result in peace.</summary>
     internal void OnDisconnected()

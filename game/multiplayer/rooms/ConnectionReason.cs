@@ -12,4 +12,7 @@ public enum ConnectionReason
 
     /// <summary>Others had to wait for the player too often. For a while they come to him.</summary>
     LeftTooOften = 6,
+
+    /// <summary>It's a friend's table, and he has to invite the player first.</summary>
+    NotInvited = 7,
 }

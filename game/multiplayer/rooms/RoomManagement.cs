@@ -371,6 +371,7 @@ public sealed class RoomManagement : Entity
         {
             RoomRefusal.Full => ConnectionReason.RoomIsFull,
             RoomRefusal.Unreliable => ConnectionReason.LeftTooOften,
+            RoomRefusal.Uninvited => ConnectionReason.NotInvited,
             RoomRefusal.UnknownRoom => ConnectionReason.RoomDoesNotExist,
             _ => ConnectionReason.PhotonDeclined,
         };

@@ -35,6 +35,9 @@ public enum RoomRefusal
     /// <summary>The user has let others down at the last moment too often. For a while they come to him.</summary>
     Unreliable = 4,
 
+    /// <summary>Friends sit there, and their host has to invite him first.</summary>
+    Uninvited = 5,
+
     /// <summary>The same user is still inside; he can rejoin.</summary>
     UserInside = 32749,
     UnknownRoom = 32758,

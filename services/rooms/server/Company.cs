@@ -36,10 +36,10 @@ sealed class Company
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
-    /// <summary>Whose table it is, if it's private. Null where nobody's wishes come before another's.</summary>
+    /// <summary>Whose table it is, if friends sit there. Null where nobody's wishes come before another's.</summary>
     public string? Host { get; set; }
 
-    /// <summary>Who keeps others away who play elsewhere. At a private table only its host can: a guest may go himself.</summary>
+    /// <summary>Who keeps others away who play elsewhere. Among friends only their host can: a guest may go himself.</summary>
     int CountApart => _guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
 
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>

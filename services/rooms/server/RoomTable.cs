@@ -30,7 +30,7 @@ sealed class RoomTable
                 Write(key, value, maker);
         if (HasPrice)
             SetState(0);
-        Company.Host = IsPrivate ? maker : null;
+        Company.Host = HasHost ? maker : null;
         Hear(options.Properties, maker);
     }
 
@@ -87,10 +87,13 @@ sealed class RoomTable
         return changes;
     }
 
-    /// <summary>Somebody leads there now. At a private table his wishes count. Gives what changes by that; null for nothing.</summary>
+    /// <summary>Friends sit there, and he leads who has invited them.</summary>
+    bool HasHost => IsPrivate || IsForFriends;
+
+    /// <summary>Somebody leads there now. Among friends his wishes count. Gives what changes by that; null for nothing.</summary>
     public Dictionary<string, object?>? Follow(string userId)
     {
-        if (!IsPrivate || State >= MatchProtocol.Ready || Company.Host == userId)
+        if (!HasHost || State >= MatchProtocol.Ready || Company.Host == userId)
             return null;
         Company.Host = userId;
         var changes = Company.Describe();

@@ -18,10 +18,10 @@ sealed partial class ServerRoom
     /// <summary>So often somebody may break off a count with another pair. Then others come first.</summary>
     const int MostBroken = 3;
 
-    /// <summary>Milliseconds after which two friends would rather play with such a pair than with nobody.</summary>
+    /// <summary>Milliseconds after which people would rather play with somebody unreliable than with nobody.</summary>
     const int TimeToDoubt = 20_000;
 
-    /// <summary>Milliseconds for which two friends whom others let down again and again see residents only.</summary>
+    /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
     const int Respite = 45_000;
 
     // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
@@ -55,7 +55,10 @@ sealed partial class ServerRoom
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
     /// <summary>Somebody can come to play with who sits there.</summary>
-    bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !seat.IsResident) < Side;
+    bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !GivesWay(seat)) < Side;
+
+    /// <summary>A friend may have his seat: he's a resident, or nobody can see who he is.</summary>
+    bool GivesWay(RoomSeat seat) => seat.IsResident || IsNameless(seat) && _clock.Now >= seat.CameAt + Absence;
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
 
@@ -71,10 +74,8 @@ sealed partial class ServerRoom
         && _table.FewestPlayers == MatchProtocol.MostPlayers
         && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
 
-    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down: then they get some time first.</summary>
-    bool IsSeeking =>
-        IsWaiting
-        && (Math.Max(_goneCount, _letDowns) < MostGone || _seats.Count < MatchProtocol.MostPlayers && !(_clock.Now < _letDownAt + Respite));
+    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down.</summary>
+    bool IsSeeking => IsWaiting && (Math.Max(_goneCount, _letDowns) < MostGone || _seats.Count < MatchProtocol.MostPlayers);
 
     /// <summary>Null unless two friends wait here for two others.</summary>
     public Pair? FindPair()
@@ -91,9 +92,11 @@ sealed partial class ServerRoom
                     _seats.Exists(seat =>
                         CountQuits(seat.UserId) >= MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
                     ),
-                    _clock.Now >= _seekingSince + TimeToDoubt && !(_clock.Now < _letDownAt + Conduct.TimeToForget),
+                    _clock.Now >= _seekingSince + TimeToDoubt,
+                    _clock.Now < _letDownAt + (_letDowns > MostGone ? Conduct.TimeToForget : Respite),
+                    _letDowns >= MostGone,
                     MayMeetPeople: !_seats.Exists(seat => IsAtHome(seat) && seat.IsResident)
-                        || MatchProtocol.StakeOf(_table.Copy()) <= ResidentWinnings.SmallStake
+                        || MatchProtocol.StakeOf(_table.Copy()) <= Residents.SmallStake
                 )
                 : null;
     }
@@ -107,8 +110,6 @@ sealed partial class ServerRoom
         _seekingSince = IsHomeReady ? _seekingSince ?? _clock.Now : null;
         if (IsSeeking && _looksAt <= _clock.Now)
             _agenda.Add(this, _looksAt = _clock.Now + Pause);
-        else if (IsWaiting && _letDownAt + Respite is { } end && _clock.Now < end)
-            _agenda.Add(this, end);
     }
 
     /// <summary>Brings two friends from their own table to this one. False when one of the four has thought better of it.</summary>
@@ -269,7 +270,10 @@ sealed partial class ServerRoom
         _matches.Breakers.Add(seat.UserId, _clock.Now);
         var others = IsAtHome(seat) ? _guests : this;
         lock (others._lock)
-            (others._letDownAt, others._letDowns) = (_clock.Now, others._letDowns + 1);
+            (others._letDownAt, others._letDowns) = (
+                _clock.Now,
+                _clock.Now < others._letDownAt + Conduct.TimeToForget ? others._letDowns + 1 : 1
+            );
     }
 
     /// <summary>Where a newcomer sits who plays with who is there, or a resident; and who makes room for him. Null when there is no such place.</summary>
@@ -282,8 +286,8 @@ sealed partial class ServerRoom
         if (places.Where(place => _seats.TrueForAll(seat => seat.Place != place)).Cast<int?>().FirstOrDefault() is { } free)
             return (free, []);
         // Nobody takes a partner's place while it counts: the match would begin without the one or the other.
-        return !peer.IsResident && _countedSince == null && _seats.Find(seat => seat.IsResident && IsAtHome(seat)) is { } resident
-            ? (resident.Place, [resident])
+        return !peer.IsResident && _countedSince == null && _seats.Find(seat => IsAtHome(seat) && GivesWay(seat)) is { } other
+            ? (other.Place, [other])
             : null;
     }
 
@@ -292,7 +296,9 @@ sealed partial class ServerRoom
     /// <param name="Friends">What they say of themselves.</param>
     /// <param name="Since">When they began to wait.</param>
     /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
-    /// <param name="IsPatient">They have waited so long that they'd even play with such a pair.</param>
+    /// <param name="HasWaited">They have waited for long, and would rather play with such a pair than with nobody.</param>
+    /// <param name="IsLetDown">Unless one has just let them down.</param>
+    /// <param name="IsWary">That was so often that they play only with who has waited, too.</param>
     /// <param name="MayMeetPeople">False for who plays with a resident, and for much.</param>
     public sealed record Pair(
         ServerRoom Table,
@@ -300,18 +306,24 @@ sealed partial class ServerRoom
         IReadOnlyList<Company.Guest> Friends,
         long Since,
         bool IsDoubtful,
-        bool IsPatient,
+        bool HasWaited,
+        bool IsLetDown,
+        bool IsWary,
         bool MayMeetPeople
     )
     {
+        bool Trusts(Pair other) =>
+            (!other.IsDoubtful || IsDoubtful || HasWaited && !IsLetDown)
+            && (!(IsLetDown && IsWary) || other.HasWaited && !other.IsDoubtful);
+
         public bool Suits(Pair other) =>
             Table != other.Table
             && (Table.Shard, Table.Lobby) == (other.Table.Shard, other.Table.Lobby)
             && Terms == other.Terms
             && MayMeetPeople
             && other.MayMeetPeople
-            && (!IsDoubtful || other.IsDoubtful || other.IsPatient)
-            && (!other.IsDoubtful || IsDoubtful || IsPatient)
+            && Trusts(other)
+            && other.Trusts(this)
             && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)));
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Mercavia.Services;
 
 /// <summary>
@@ -68,13 +70,11 @@ sealed partial class ServerRoom
         }
     }
 
-    bool MayComeToPlay(string userId) =>
-        !_isBeginning
-        && !(_countedSince + FullCount <= _clock.Now)
-        && !(
-            _conduct.GetValueOrDefault(userId) is { } known
-            && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges))
-        );
+    /// <summary>An invitation changes that.</summary>
+    bool IsUnwelcome(RoomPeer peer) =>
+        _isKnown && !peer.IsResident && !_friends.Contains(peer.UserId)
+        || _conduct.GetValueOrDefault(peer.UserId) is { } known
+            && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges));
 
     Conduct FindConduct(string userId)
     {
@@ -133,7 +133,8 @@ sealed partial class ServerRoom
         bool breaksAll = quits >= 2 * MostQuits;
         // After a broken count they'd rather have some peace from who breaks them all.
         long since = Math.Max(waiting.Min(seat => seat.CameAt), breaksAll ? _brokenOffAt ?? 0 : 0);
-        return (breaksAll || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits)) && _clock.Now < since + Conduct.TimeToForget;
+        return (breaksAll || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits))
+            && _clock.Now < since + (breaksAll ? Conduct.TimeToForget : TimeToDoubt);
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
@@ -201,7 +202,7 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
-        _gone = _gone.Add(seat.UserId);
+        GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
         if (seat.Number == _master)
@@ -243,7 +244,7 @@ sealed partial class ServerRoom
         WaitForSilence();
         if (isPlayed)
             return;
-        _gone = [.. Match.Players];
+        ImmutableInterlocked.Update(ref _gone, gone => gone.Union(Match.Players));
         _seats.ToList().ForEach(seat => SendHome(seat));
     }
 }

@@ -24,7 +24,11 @@ sealed partial class ServerRoom
         _isTorn = Match != null;
         foreach (string user in saved.Unwelcome)
             TurnOut(user, _table.IsPrivate || IsForFriends);
-        (_visited, _isKnown, _friends) = (saved.Visited, saved.IsKnown, [.. saved.Friends]);
+        (_visited, _isKnown, _friends) = (
+            saved.Visited,
+            saved.IsKnown,
+            [.. saved.Friends, .. saved.Seats.Select(static seat => seat.UserId)]
+        );
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         if (_seats.Find(seat => seat.Number == _master) is { } host)
             _table.Follow(host.UserId);

@@ -56,6 +56,9 @@ sealed partial class ServerRoom
     // Users who have said farewell to the match. Any thread may read it.
     ImmutableHashSet<string> _gone = [];
 
+    /// <summary>A player doesn't come back: he has paid for another match since. Rooms that begin one say so, whatever this one does.</summary>
+    public void GiveUp(string userId) => ImmutableInterlocked.Update(ref _gone, gone => gone.Add(userId));
+
     // Users for whom places are kept, who expects them, and until when.
     List<(string User, int By, long Until)> _expected = [];
     int _lastNumber;
@@ -202,7 +205,9 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
-            if (Match == null && !(MayComeToPlay(peer.UserId) && (!_isKnown || peer.IsResident || _friends.Contains(peer.UserId))))
+            if (Match == null && IsUnwelcome(peer))
+                return IsAmongFriends ? RoomRefusal.Uninvited : RoomRefusal.Full;
+            if (Match == null && (_isBeginning || _countedSince + FullCount <= _clock.Now))
                 return RoomRefusal.Full;
             if (HasKeptOthersWaiting(peer.UserId))
                 return RoomRefusal.Full;
@@ -224,7 +229,8 @@ sealed partial class ServerRoom
                 return RoomRefusal.InvalidRequest;
             foreach (var seat in giveWay)
                 if (!seat.IsResident)
-                    SendHome(seat);
+                    // Else he'd be back before the friend who waits for the seat.
+                    SendHome(seat, isForGood: IsNameless(seat));
                 else
                 {
                     if (seat.Peer != null)
@@ -244,6 +250,9 @@ sealed partial class ServerRoom
             ];
             Sit(peer, own, isNew);
             Count();
+            // By then he has said who he is, or a friend may have his seat.
+            if (IsForFriends)
+                _agenda.Add(this, _clock.Now + Absence);
         }
         yielding.ForEach(resident => resident.Cut());
         return null;
@@ -255,7 +264,7 @@ sealed partial class ServerRoom
         && _seats.Count(seat => !seat.IsResident) == Side
         && _table.Copy() is var table
         && MatchProtocol.HasPartners(table)
-        && MatchProtocol.StakeOf(table) > ResidentWinnings.SmallStake;
+        && MatchProtocol.StakeOf(table) > Residents.SmallStake;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
@@ -428,10 +437,8 @@ sealed partial class ServerRoom
                     break;
                 // From a match only those who are away. Who pays is nobody's guest.
                 case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
-                    if (Match != null ? seat.Peer != null : HasPrice)
-                        break;
-                    removed = seat.Peer;
-                    Leave(seat, keepSeat: false);
+                    if (Match != null ? seat.Peer == null : !HasPrice)
+                        SendHome(seat, isForGood: Match == null);
                     break;
             }
         }

@@ -418,6 +418,41 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whose_game_fails_in_a_match_again_and_again_gets_to_the_menu()
+    {
+        Search(2);
+        var guest = Guests[1];
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40));
+        Wait(5);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+            Wait(1);
+            guest.World.Do(() => guest.Game.StartupManager.LeaveGame(GameState.Disconnected));
+            Wait(1);
+        }
+        Press(guest, "gui_btn_ok");
+        Wait(30);
+        Assert.True(guest.IsInMenu, Describe(guest));
+    }
+
+    /// <summary>His bot had won, but he had staked at another table by then.</summary>
+    [Fact]
+    public void Who_stays_where_nobody_wins_reads_that_his_stake_is_back()
+    {
+        Search(2);
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40));
+        Wait(5);
+        var match = Rooms.FindMatch(guest.Game.UserInfo.MasterId)!.Value.Match;
+        Backend.CloseMatch(match.Id, () =>
+            new MatchResult("Line", [.. match.Players.Select((id, i) => new MatchPlayer(id, $"{i + 1}", false, false, false, 9, 0))])
+        );
+        Guests[1].World.Do(() => Guests[1].Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => HasRead(guest, "reconnect_txt_stake_back"), 30), Describe(guest));
+    }
+
+    [Fact]
     public void Whoever_gives_up_his_match_or_loses_it_hears_of_his_stake()
     {
         Search(3);

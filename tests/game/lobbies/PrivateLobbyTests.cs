@@ -622,6 +622,21 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_falls_asleep_beside_his_partner_doesnt_keep_him_waiting_for_ever()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.ModeTwoWithTwo = true));
+        Press(host, "lobby_txt_ai");
+        Press(host, "lobby_txt_ai");
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
+        Assert.True(WaitFor(() => Guests.Any(guest => !guest.IsPlaying), 600), Describe(friend));
+    }
+
+    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>

@@ -203,4 +203,24 @@ public class ResultTests
                 IsTeamMode = teams,
             }.GetAwardAndBetSum(4)
         );
+
+    /// <summary>The fourth one has left for good, and the bot in his place holds out for longest.</summary>
+    [Fact]
+    public void Who_ran_away_takes_no_place_from_who_stayed()
+    {
+        using var match = new TestMatch(4) { Map = TestMaps.Classic() };
+        match.Start();
+        foreach (int seat in Enumerable.Range(0, 4))
+            match[seat].PlayerInventory.Money = seat == 2 ? 500u : 0;
+        match[3].PlayerState = PlayerState.Left;
+        match.Do(() =>
+        {
+            foreach (int seat in new[] { 1, 0, 3 })
+                match.Board.SetPlayerBankrupt(match[seat], false, null);
+        });
+        Assert.Equal(
+            [match[2].Id, match[0].Id, match[1].Id, match[3].Id],
+            new GameEndResolver(match.Board).GetWinners(WinType.Last)!.Select(line => line.PlayerSlot)
+        );
+    }
 }

@@ -176,8 +176,8 @@ public sealed class PairTests : TableTest
                 dan.Agree(true);
             Wait(1);
         }
-        // After a few, once in two minutes at most.
-        Assert.InRange(counts, 3, 8);
+        // After a few, they are left in peace for two minutes each time.
+        Assert.InRange(counts, 3, 10);
         Meet("EVE", "EYE", Third);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(Begun).Players);
@@ -471,5 +471,40 @@ public sealed class PairTests : TableTest
         Wait(50);
         Assert.All(pests, name => Assert.Null(Enter(name).Room));
         Assert.Equal((true, true), (ann.Room != null, bob.Room != null));
+    }
+
+    [Fact]
+    public void Who_sits_there_in_silence_makes_room_for_a_friend()
+    {
+        var ann = Enter("ANN");
+        foreach (string pest in new[] { "EVE", "EYE" })
+        {
+            var client = Connect(pest);
+            client.JoinRoom(Table);
+            Wait(4);
+            client.RoomLeft += () => client.JoinRoom(Table);
+        }
+        Enter("BOB");
+        Wait(2);
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+    }
+
+    [Fact]
+    public void Whom_others_let_down_again_and_again_plays_with_who_has_waited_too()
+    {
+        var (ann, _) = Meet("ANN", "BOB", Table);
+        for (int i = 0; i < 2; i++)
+        {
+            var (eve, _) = Meet($"EVE{i}", $"EYE{i}", $"4{i}345678-0000-4{i}34-5678-00");
+            Wait(2);
+            Assert.Equal(4, ann.Room!.Members.Count);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(1);
+        }
+        Meet("CAT", "DAN");
+        Wait(5);
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+        Wait(18);
+        Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(ann));
     }
 }

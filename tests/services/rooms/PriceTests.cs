@@ -312,7 +312,7 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_plays_in_several_matches_finds_first_where_he_staked_last()
+    public void Who_has_staked_again_finds_back_only_there()
     {
         List<string> found = [];
         var ann = Connect("ANN");
@@ -337,7 +337,7 @@ public sealed class PriceTests : TableTest
         }
         ann.ListRooms("", "C0 = 3");
         Wait(.2);
-        Assert.Equal([Elsewhere, Table], found);
+        Assert.Equal([Elsewhere], found);
     }
 
     /// <param name="kind">Of the lobby: a table for all, or for friends.</param>

@@ -306,11 +306,10 @@ public abstract class RoomTests : IDisposable
         Assert.False(clients[1].RemoveMember(3));
         clients[0].AppointMaster(2);
         Until(() => clients.All(client => client.Room!.MasterNumber == 2));
-        DisconnectCause? cause = null;
-        clients[2].Disconnected += reason => cause = reason;
         Assert.True(clients[1].RemoveMember(3));
-        Until(() => cause != null && clients[0].Room!.Members.Count == 2);
-        Assert.Equal(DisconnectCause.ServerLogic, cause);
+        Until(() => clients[2].Room == null && clients[0].Room!.Members.Count == 2);
+        // He keeps his line.
+        Assert.NotEqual(RoomClientState.Disconnected, clients[2].State);
     }
 
     [Fact]

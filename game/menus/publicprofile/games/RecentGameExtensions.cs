@@ -34,7 +34,7 @@ public static class RecentGameExtensions
     public static (Picture Coin, long Amount)? FindReward(this RecentGame game, ResultWindowData? result)
     {
         if (game.GameStartInfo.GameSettings?.ModeTournament == true)
-            return (Emoji.Trophy, Math.Max(0, result?.Winners.FirstOrDefault(line => line.IsMine)?.Award_count ?? 0));
+            return (Emoji.Trophy, Math.Max(0, game.Cups ?? result?.Winners.FirstOrDefault(line => line.IsMine)?.Award_count ?? 0));
         if (game.Won is { } won)
             return (Coins.Chip, won);
         return game is { GameStatus: "leaved" or "lose", GameStartInfo.Bet: { } bet } ? (Coins.Chip, -bet.Amount) : null;
