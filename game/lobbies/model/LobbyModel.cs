@@ -102,6 +102,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StartupManager.StartFailed += OnStartFailed;
         RealtimeMultiplayerBackend.Connected += OnConnected;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        RoomManagement.LeftRoom += OnSeatTaken;
     }
 
     /// <summary>A lobby that gives up its table does so first: nothing that follows from it is news.</summary>
@@ -118,6 +119,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Connected -= OnConnected;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        RoomManagement.LeftRoom -= OnSeatTaken;
     }
 
     /// <summary>Lets the player hear who comes and goes, himself too.</summary>
@@ -147,6 +149,15 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     /// <summary>The line is gone.</summary>
     protected virtual void OnDisconnected() { }
+
+    void OnSeatTaken()
+    {
+        if (!StartupManager.IsBusy && !StartupManager.IsPrivate && RealtimeMultiplayerBackend.IsConnected)
+            OnSentHome();
+    }
+
+    /// <summary>He hasn't gone by himself: the room service has taken his seat.</summary>
+    protected virtual void OnSentHome() { }
 
     /// <summary>It was gone for a moment, and the player still has his seat. What he said last may not have been heard.</summary>
     protected virtual void OnBack() { }

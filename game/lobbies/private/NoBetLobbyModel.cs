@@ -294,6 +294,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
+    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
+
     protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
     static IRxLocale? TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed");

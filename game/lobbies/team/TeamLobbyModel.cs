@@ -232,22 +232,15 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         base.Listen();
         UserResources?.UserResourcesChanged += OnResourcesChanged;
-        RoomManagement.LeftRoom += OnLeftRoom;
     }
 
     protected override void StopListening()
     {
         base.StopListening();
         UserResources?.UserResourcesChanged -= OnResourcesChanged;
-        RoomManagement.LeftRoom -= OnLeftRoom;
     }
 
-    /// <summary>Not by himself: the room service has taken his seat.</summary>
-    void OnLeftRoom()
-    {
-        if (_clientBehaviour != null && !StartupManager.IsBusy && RealtimeMultiplayerBackend.IsConnected)
-            Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
-    }
+    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
 
     void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
 

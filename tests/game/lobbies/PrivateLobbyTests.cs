@@ -622,6 +622,16 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_has_lost_his_seat_hears_so()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        host.World.Do(() => host.Game.Context.Get<RoomClient>()!.RemoveMember(2));
+        Assert.True(WaitFor(() => HasRead(friend, "lobby_txt_not_waited"), 10), Describe(friend));
+    }
+
+    [Fact]
     public void Whoever_falls_asleep_beside_his_partner_doesnt_keep_him_waiting_for_ever()
     {
         Invite(2);
