@@ -121,8 +121,11 @@ public sealed class Player
     /// <summary>The how many-th of the match he went bankrupt; 0 while he plays.</summary>
     public int ExitNumber { get; set; }
 
-    /// <summary>He was away for long when he went bankrupt: it was the bot in his place.</summary>
+    /// <summary>He was away for long when he went bankrupt, and hasn't come back: it was the bot in his place.</summary>
     public bool IsRuinedAway { get; set; }
+
+    /// <summary>He is out, and may leave: the place to which he has played is his.</summary>
+    public bool MayGo => IsBankrupt && !IsRuinedAway;
 
     /// <summary>
     /// Whether he is here, as the board knows it: the match's log changes it between two decisions, alike for all clients. Wins and places
@@ -137,6 +140,8 @@ public sealed class Player
                 return;
             World.Current?.Log.Info($"Set player state: {value}");
             _state = value;
+            // He sees it now, and is as free to go as others.
+            IsRuinedAway &= !IsConnected;
             PlayerStateChanged?.Invoke();
         }
     }

@@ -148,8 +148,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
                     .ThenByDescending(player => player.ExitNumber)
             );
 
-    // Who is out may go: he keeps the place to which he has played himself.
-    bool IsGone(Player player) => !IsHere(player) && (!player.IsBankrupt || player.IsRuinedAway);
+    bool IsGone(Player player) => !IsHere(player) && !player.MayGo;
 
     long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
 

@@ -172,16 +172,13 @@ public sealed class Referee : IDisposable
             _board.BoardCommandsFacade.Release();
         }
 
-        /// <summary>He was ruined himself, and not the bot in his place.</summary>
-        static bool WasOut(Player player) => player is { IsBankrupt: true, IsRuinedAway: false };
-
         JudgedPlayer Identify(Winner result)
         {
             var player = _board.PlayersHolder.GetPlayerById(result.PlayerSlot!)!;
             return new(
                 _hearing.FindUser(player.Id),
                 result,
-                player.PlayerState == PlayerState.Left && !WasOut(player),
+                player.PlayerState == PlayerState.Left && !player.MayGo,
                 player.PaidGadgets,
                 _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value),
                 _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value),
@@ -189,8 +186,8 @@ public sealed class Referee : IDisposable
                 _board.TurnBook.HasPlayed(player, result)
             )
             {
-                HasSeenRuin = WasOut(player),
-                OutAt = _out.TryGetValue(player, out var time) ? time : null,
+                HasSeenRuin = _out.TryGetValue(player, out var time) && !(time.ToUnixTimeMilliseconds() > player.AwaySince),
+                OutAt = player.IsBankrupt ? time : null,
             };
         }
     }

@@ -204,9 +204,10 @@ public class ResultTests
             }.GetAwardAndBetSum(4)
         );
 
-    /// <summary>The fourth one has left for good, and the bot in his place holds out for longest.</summary>
-    [Fact]
-    public void Who_ran_away_takes_no_place_from_who_stayed()
+    /// <summary>The fourth one has gone, and the bot in his place holds out for longest.</summary>
+    /// <param name="comesBack">He sees that he is out, and goes again.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_ran_away_takes_no_place_from_who_stayed(bool comesBack)
     {
         using var match = new TestMatch(4) { Map = TestMaps.Classic() };
         match.Start();
@@ -218,8 +219,10 @@ public class ResultTests
             foreach (int seat in new[] { 1, 0, 3 })
                 match.Board.SetPlayerBankrupt(match[seat], false, null);
         });
+        if (comesBack)
+            (match[3].PlayerState, match[3].PlayerState) = (PlayerState.Connected, PlayerState.Left);
         Assert.Equal(
-            [match[2].Id, match[0].Id, match[1].Id, match[3].Id],
+            comesBack ? [match[2].Id, match[3].Id, match[0].Id, match[1].Id] : [match[2].Id, match[0].Id, match[1].Id, match[3].Id],
             new GameEndResolver(match.Board).GetWinners(WinType.Last)!.Select(line => line.PlayerSlot)
         );
     }
