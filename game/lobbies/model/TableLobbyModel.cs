@@ -18,7 +18,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         CoolDown = 2;
 
     /// <summary>Seconds for which he waits alone before he looks whether somebody else does, too, and up to as many more.</summary>
-    const double Loneliness = 45;
+    const double Loneliness = 15;
 
     /// <summary>Seconds in which others' tables are listed.</summary>
     const float ListLimit = 2;

@@ -79,9 +79,13 @@ public sealed partial class StartupManager
             LeaveGame(GameState.Disconnected);
     }
 
-    /// <summary>Who goes for good says so, and who has no seat in a match. Whoever only lost the line may come back.</summary>
+    /// <summary>
+    /// Who goes for good says so, and who has no seat in a match. Whoever only lost the line may come back, and who fell asleep among friends.
+    /// </summary>
     bool HasLeft(GameState state) =>
-        (state is GameState.Exit or GameState.Kicked || IsOnlooker) && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom;
+        (state == GameState.Exit || state == GameState.Kicked && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == false || IsOnlooker)
+        && !IsPrivate
+        && RealtimeMultiplayerBackend.IsInsideRoom;
 
     // A match has begun without him. Nobody should be led back there.
     bool IsOnlooker =>

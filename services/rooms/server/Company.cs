@@ -30,8 +30,9 @@ sealed class Company
             : members.Where(member => member != userId && (own.Avoided.Contains(member) || Find(member) is { } other && !own.Suits(other)));
 
     /// <summary>How many could meet at a table of all who wait, by what they say of themselves. More than four make no difference.</summary>
-    public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting) =>
-        table.Count == 0 ? 0 : Math.Min(MatchProtocol.MostPlayers, waiting.Count(other => table.All(other.Suits)));
+    /// <param name="coming">1 for somebody who looks for a table and waits at none. He fits there.</param>
+    public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting, int coming) =>
+        table.Count == 0 ? 0 : Math.Min(MatchProtocol.MostPlayers, coming + waiting.Count(other => table.All(other.Suits)));
 
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);

@@ -6,6 +6,8 @@ sealed class Conduct(RoomClock clock)
     /// <summary>Milliseconds after which it's forgotten that he thought better of it, or kept others waiting.</summary>
     public const int TimeToForget = 2 * 60_000;
 
+    const int TimeToWaver = 20_000;
+
     int _changes;
     long _lastChange;
 
@@ -37,6 +39,9 @@ sealed class Conduct(RoomClock clock)
 
     /// <summary>How often he has lately thought better of it.</summary>
     public int Changes => clock.Now < _lastChange + TimeToForget ? _changes : 0;
+
+    /// <summary>He has just thought better of it, and would rather go somewhere else.</summary>
+    public bool IsWavering => Changes > 0 && clock.Now < _lastChange + TimeToWaver;
 
     public void ChangeMind(int times = 1) => (_changes, _lastChange) = (Changes + times, clock.Now);
 

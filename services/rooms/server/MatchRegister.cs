@@ -37,11 +37,7 @@ sealed class MatchRegister(RoomCounsel counsel)
         if (room.Match is { } match)
             _byMatch[match.Id] = room;
         foreach (var player in players)
-        {
-            if (room.HasPrice && Find(player) is { HasPrice: true } former && former != room)
-                former.GiveUp(player);
             _rooms[player] = room;
-        }
     }
 
     public void Remove(ServerRoom room)

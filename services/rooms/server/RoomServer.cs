@@ -487,6 +487,7 @@ sealed class RoomServer(
         var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
         var all = waiting.Values.SelectMany(guests => guests).ToList();
+        int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =
         [
@@ -496,7 +497,7 @@ sealed class RoomServer(
                 .ThenByDescending(room => room.Match != null && room == last)
                 .ThenByDescending(room => room.Attracts(peer.UserId))
                 // Some may sit with whom others don't want to meet.
-                .ThenByDescending(room => Company.CountMeeting(waiting[room], all))
+                .ThenByDescending(room => Company.CountMeeting(waiting[room], all, coming))
                 .ThenBy(room => room.WaitsSince ?? long.MaxValue)
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),

@@ -40,7 +40,8 @@ sealed partial class ServerRoom
     {
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
         return _seats.FindAll(seat =>
-            avoiders.Contains(seat.UserId) && (_table.IsPrivate ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat))
+            avoiders.Contains(seat.UserId)
+            && (_table.IsPrivate ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat) && !IsNameless(seat))
         );
     }
 

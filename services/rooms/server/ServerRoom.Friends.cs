@@ -16,7 +16,7 @@ sealed partial class ServerRoom
     /// </summary>
     long? FindTimeToBeSeen(RoomSeat seat, int patience) =>
         _table.IsPrivate && Match == null && seat.Number != _master && (!seat.IsSeen || seat.IsInDoubt)
-            ? patience + Math.Max(seat.CameAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
+            ? patience + Math.Max(seat.SatDownAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
             : null;
 
     /// <summary>Who has been seen may have made himself unseen.</summary>

@@ -55,10 +55,10 @@ sealed partial class ServerRoom
     int PlayerTimeToLive => IsAmongFriends ? MatchProtocol.FriendPatience : _table.PlayerTimeToLive;
 
     /// <summary>Somebody can come to play with who sits there.</summary>
-    bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !GivesWay(seat)) < Side;
+    bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !MakesRoom(seat)) < Side;
 
     /// <summary>A friend may have his seat: he's a resident, or nobody can see who he is.</summary>
-    bool GivesWay(RoomSeat seat) => seat.IsResident || IsNameless(seat) && _clock.Now >= seat.CameAt + Absence;
+    bool MakesRoom(RoomSeat seat) => seat.IsResident || IsNameless(seat) && _clock.Now >= seat.SatDownAt + Absence;
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
 
@@ -286,7 +286,7 @@ sealed partial class ServerRoom
         if (places.Where(place => _seats.TrueForAll(seat => seat.Place != place)).Cast<int?>().FirstOrDefault() is { } free)
             return (free, []);
         // Nobody takes a partner's place while it counts: the match would begin without the one or the other.
-        return !peer.IsResident && _countedSince == null && _seats.Find(seat => IsAtHome(seat) && GivesWay(seat)) is { } other
+        return !peer.IsResident && _countedSince == null && _seats.Find(seat => IsAtHome(seat) && MakesRoom(seat)) is { } other
             ? (other.Place, [other])
             : null;
     }

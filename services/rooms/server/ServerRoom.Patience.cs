@@ -51,7 +51,7 @@ sealed partial class ServerRoom
     {
         lock (_lock)
             return _seats.Exists(seat => seat.UserId == userId)
-                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { Changes: > 0 });
+                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true });
     }
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>

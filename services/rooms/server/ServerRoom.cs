@@ -251,7 +251,7 @@ sealed partial class ServerRoom
             Sit(peer, own, isNew);
             Count();
             // By then he has said who he is, or a friend may have his seat.
-            if (IsForFriends)
+            if (IsAmongFriends)
                 _agenda.Add(this, _clock.Now + Absence);
         }
         yielding.ForEach(resident => resident.Cut());
@@ -718,6 +718,7 @@ sealed partial class ServerRoom
         {
             _kept.RemoveAll(kept => IsCardOf(sender.Number, kept));
             _kept.Add(letter);
+            Listing = List();
         }
         else if (
             sent.Keep
@@ -786,10 +787,16 @@ sealed partial class ServerRoom
         var properties = _table.CopyListed();
         if (IsForFriends)
             properties[MatchProtocol.AwaitsOthers] = IsWaiting;
+        // Whom nobody sees keeps no friend away who doesn't play with his platform.
+        if (Match == null && (_table.IsPrivate || IsForFriends))
+            properties[MatchProtocol.Platforms] = string.Join(
+                '.',
+                _seats.Where(seat => !IsNameless(seat)).Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
+            );
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends
             ? !AwaitsFriend
-            : _seats.Count(seat => !seat.IsResident) >= _table.MaxPlayers || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
+            : _seats.Count(seat => !MakesRoom(seat)) >= _table.MaxPlayers || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);
     }
 }

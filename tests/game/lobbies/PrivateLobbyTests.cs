@@ -644,6 +644,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Press(host, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
         Assert.True(WaitFor(() => Guests.Any(guest => !guest.IsPlaying), 600), Describe(friend));
+        Wait(5);
     }
 
     [Fact]

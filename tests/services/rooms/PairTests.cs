@@ -481,7 +481,13 @@ public sealed class PairTests : TableTest
         {
             var client = Connect(pest);
             client.JoinRoom(Table);
-            Wait(4);
+            Wait(.2);
+            Introduce(client, "Xbox", isApart: true, "BOB");
+            // He takes his seat anew.
+            Wait(2);
+            client.Cut();
+            client.ReconnectAndRejoin();
+            Wait(2);
             client.RoomLeft += () => client.JoinRoom(Table);
         }
         Enter("BOB");
