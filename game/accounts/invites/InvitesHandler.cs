@@ -122,7 +122,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         const float Patience = 5;
         if (InvitationParametersFactory.Create(id) is not { } table)
         {
-            answer(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
+            answer(Localization.GetRxLocale("feedback_txt_invite_table_closed"));
             return;
         }
         if (Context.Get<IRooms>() == null)

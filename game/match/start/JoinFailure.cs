@@ -28,7 +28,7 @@ sealed class JoinFailure : Entity
         if (isReturning && reason is not (ConnectionReason.LeftTooOften or ConnectionReason.NotInvited))
         {
             if (saved is { IsWaiting: true } or { IsForChips: true } or { IsTournament: true })
-                TellOfStake(saved);
+                TellOfStake(saved, reason);
             else
                 TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
             return;
@@ -73,7 +73,7 @@ sealed class JoinFailure : Entity
     /// A match went on without the player, or its server is gone: the backend knows what became of his stake. It may also have begun in the last moment at a
     /// table where he waited.
     /// </summary>
-    void TellOfStake(SavedRoomData saved)
+    void TellOfStake(SavedRoomData saved, ConnectionReason reason)
     {
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         AskForMissed(missed =>
@@ -84,7 +84,11 @@ sealed class JoinFailure : Entity
             else if (Describe(missed) is { } text)
                 TellMatchOver(text);
             else if (saved.IsWaiting)
-                TellMatchOver(Localization.GetRxLocale("reconnect_txt_table_closed")!);
+                TellMatchOver(
+                    reason == ConnectionReason.RoomIsFull
+                        ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+                        : Localization.GetRxLocale("reconnect_txt_table_closed")!
+                );
             else
                 // He has heard of it at another device.
                 GoToMenu();

@@ -82,10 +82,11 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
             InvitesHandler.LookFor(id, obstacle =>
             {
-                if (obstacle != null)
-                    Lose();
-                else
+                if (obstacle == null)
                     found?.Invoke();
+                // While the table is full, somebody may go again.
+                else if (found == null || obstacle.Key != Locales.GameCommon.FeedbackTxtInviteNoTableAvailable.Key)
+                    Lose();
             });
         else
             Lose();

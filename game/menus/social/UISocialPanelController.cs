@@ -40,7 +40,10 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         && (
             _roomSettings is not { RoomPlayersSettings: var seats, GameModeSettings: var mode }
             || (
-                mode.ModeWithFriend ? seats.PlayerCount < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend : seats.GetFreeSlotIndex() >= 0
+                mode.ModeWithFriend
+                    // Who never says who he is gives way.
+                    ? seats.RoomPlayerInfos.Count(static seat => seat.IsIntroduced) < MatchmakingConst.MaxPlayersInWaitingRoomWithFriend
+                    : seats.GetFreeSlotIndex() >= 0
             )
             || seats.RoomPlayerInfos.Any(static seat => seat is { IsBot: true, IsMember: true })
         );

@@ -33,15 +33,15 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
-    /// Members who keep a user away. At a private table only the host can: whoever doesn't like its guests goes himself. Elsewhere who hasn't said that
-    /// he plays can't.
+    /// Members who keep a user away. At a private table only the host can, and from a pair's whom he has invited: whoever doesn't like the guests goes
+    /// himself. Elsewhere who hasn't said that he plays can't.
     /// </summary>
     List<RoomSeat> FindAvoiders(string userId)
     {
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
+        bool isForHost = _table.IsPrivate || IsForFriends && _friends.Contains(userId);
         return _seats.FindAll(seat =>
-            avoiders.Contains(seat.UserId)
-            && (_table.IsPrivate ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat) && !IsNameless(seat))
+            avoiders.Contains(seat.UserId) && (isForHost ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat) && !IsNameless(seat))
         );
     }
 
