@@ -184,7 +184,9 @@ public sealed partial class Application
         LobbyUIManager.Tell(
             Emoji.Robot,
             Locales.GameCommon.AfkTxtHeader,
-            hasLostStake ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameCommon.AfkTxtNotice
+            hasLostStake ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameCommon.AfkTxtNotice,
+            // Friends who play for nothing still keep his seat.
+            () => new RunningMatch(Context).Find()
         );
 
     void OnFocusChanged(object? sender, bool hasFocus)

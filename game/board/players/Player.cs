@@ -141,7 +141,7 @@ public sealed class Player
             World.Current?.Log.Info($"Set player state: {value}");
             _state = value;
             // He sees it now, and is as free to go as others.
-            IsRuinedAway &= !IsConnected;
+            IsRuinedAway &= value != PlayerState.Connected;
             PlayerStateChanged?.Invoke();
         }
     }

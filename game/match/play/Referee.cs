@@ -186,7 +186,8 @@ public sealed class Referee : IDisposable
                 _board.TurnBook.HasPlayed(player, result)
             )
             {
-                HasSeenRuin = _out.TryGetValue(player, out var time) && !(time.ToUnixTimeMilliseconds() > player.AwaySince),
+                HasSeenRuin =
+                    _out.TryGetValue(player, out var time) && !player.IsRuinedAway && !(time.ToUnixTimeMilliseconds() > player.AwaySince),
                 OutAt = player.IsBankrupt ? time : null,
             };
         }

@@ -20,6 +20,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>Each is told once.</summary>
     readonly HashSet<PlayfabInviteData> _told = [];
 
+    /// <summary>To tables that were full when they were last asked for. Others come first.</summary>
+    readonly HashSet<PlayfabInviteData> _full = [];
+
     /// <summary>Who sent those that led nowhere, and when that was seen.</summary>
     readonly List<(string Sender, double At)> _lost = [];
 
@@ -59,33 +62,50 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             if (!invites.Contains(_note!.Invite))
                 _note.Object.Destroy();
             else
-                LookFor(_note.Invite, () => _note.OrNull()?.Object.Destroy());
+                LookFor(
+                    _note.Invite,
+                    () => _note.OrNull()?.Object.Destroy(),
+                    wait: () =>
+                    {
+                        // It's told again when there is a place.
+                        _told.Remove(_note.OrNull()?.Invite!);
+                        _note.OrNull()?.Object.Destroy();
+                    }
+                );
             return;
         }
         _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
-        if (
-            StartupManager.IsBusy
-            || invites.LastOrDefault(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < MostLost)
-                is not { } invite
-        )
+        var next = invites
+            .Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < MostLost)
+            .ToList();
+        if (next.TrueForAll(_full.Contains))
+            _full.Clear();
+        if (StartupManager.IsBusy || next.FindLast(invite => !_full.Contains(invite)) is not { } invite)
             return;
-        LookFor(invite, () => _told.Add(invite), () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
+        LookFor(
+            invite,
+            () => _told.Add(invite),
+            wait: () => _full.Add(invite),
+            found: () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
                 {
                     if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
                         _note = UIInvitationNote.Show(this, invite, profiles[0]);
-                }));
+                })
+        );
     }
 
     /// <summary>His friend may have gone home since, or begun without him.</summary>
-    void LookFor(PlayfabInviteData invite, Action lost, Action? found = null)
+    /// <param name="wait">His table is full at present.</param>
+    void LookFor(PlayfabInviteData invite, Action lost, Action wait, Action? found = null)
     {
         if (StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) is { } id)
             InvitesHandler.LookFor(id, obstacle =>
             {
                 if (obstacle == null)
                     found?.Invoke();
-                // While the table is full, somebody may go again.
-                else if (found == null || obstacle.Key != Locales.GameCommon.FeedbackTxtInviteNoTableAvailable.Key)
+                else if (obstacle.Key == Locales.GameCommon.FeedbackTxtInviteNoTableAvailable.Key)
+                    wait();
+                else
                     Lose();
             });
         else

@@ -102,10 +102,10 @@ sealed partial class ServerRoom
             return;
         bool isChanged = seat.Word is { } before && !word.SaysTheSame(before);
         if (isChanged)
-        {
-            seat.ChangedAt = _clock.Now;
             FindConduct(seat.UserId).Wishes++;
-        }
+        // Whoever says it so late says something new to those who have come meanwhile.
+        if (isChanged || seat.SpokeAt == null && _clock.Now > seat.SatDownAt + Return)
+            seat.ChangedAt = _clock.Now;
         seat.SpokeAt ??= _clock.Now;
         seat.Word = word;
     }

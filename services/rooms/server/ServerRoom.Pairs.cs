@@ -58,7 +58,9 @@ sealed partial class ServerRoom
     bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !MakesRoom(seat)) < Side;
 
     /// <summary>A friend may have his seat: he's a resident, or nobody can see who he is.</summary>
-    bool MakesRoom(RoomSeat seat) => seat.IsResident || IsNameless(seat) && _clock.Now >= seat.SatDownAt + Absence;
+    bool MakesRoom(RoomSeat seat) =>
+        seat.IsResident
+        || (IsNameless(seat) || _table.IsPrivate && !seat.IsSeen && seat.Number != _master) && _clock.Now >= seat.SatDownAt + Absence;
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
 

@@ -26,8 +26,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
-    /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready.</summary>
-    const int MasterPatience = 60_000;
+    /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready; and then his heir.</summary>
+    const int MasterPatience = 60_000,
+        HeirPatience = 10_000;
 
     /// <summary>
     /// Milliseconds in which a match takes at least so many decisions: who plays answers within a minute or two, or others do it for him. Else it's
@@ -51,7 +52,7 @@ sealed partial class ServerRoom
     {
         lock (_lock)
             return _seats.Exists(seat => seat.UserId == userId)
-                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true });
+                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
     }
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
@@ -216,7 +217,8 @@ sealed partial class ServerRoom
     {
         if (HasPrice || Match != null || !(_clock.Now >= _readySince + MasterPatience))
             return;
-        _readySince = null;
+        // His heir's game begins at once, or hands the lead back.
+        _readySince = _clock.Now - MasterPatience + HeirPatience;
         if ((_seats.Find(IsHeir) ?? _seats.Find(seat => seat.Number != _master)) is { } heir)
             Appoint(heir.Number);
         Count();

@@ -490,6 +490,9 @@ sealed partial class ServerRoom
             SendLeaversHome();
             Depose();
             EndSilence();
+            // By now it shows whom nobody sees.
+            if (IsAmongFriends)
+                FindUnseen(Absence);
             Listing = List();
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             if (_isOver)
@@ -788,11 +791,14 @@ sealed partial class ServerRoom
         if (IsForFriends)
             properties[MatchProtocol.AwaitsOthers] = IsWaiting;
         // Whom nobody sees keeps no friend away who doesn't play with his platform.
-        if (Match == null && (_table.IsPrivate || IsForFriends))
+        if (IsAmongFriends)
             properties[MatchProtocol.Platforms] = string.Join(
                 '.',
-                _seats.Where(seat => !IsNameless(seat)).Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
+                _seats.Where(seat => !MakesRoom(seat)).Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
             );
+        // Whoever has blocked somebody doesn't come to his table, though that one has taken back who he is.
+        else if (HasPrice && Match == null)
+            properties[MatchProtocol.Members] = string.Join(' ', _seats.Select(seat => seat.UserId));
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends
             ? !AwaitsFriend

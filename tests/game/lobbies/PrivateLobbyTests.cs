@@ -645,6 +645,10 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
         Assert.True(WaitFor(() => Guests.Any(guest => !guest.IsPlaying), 600), Describe(friend));
         Wait(5);
+        // He may come back.
+        var sleeper = Guests.First(guest => !guest.IsPlaying);
+        Press(sleeper, "gui_btn_ok");
+        Assert.True(WaitFor(() => sleeper.IsPlaying, 30), Describe(sleeper));
     }
 
     [Fact]

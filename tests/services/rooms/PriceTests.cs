@@ -295,6 +295,11 @@ public sealed class PriceTests : TableTest
         bob.ListRooms("", $"C3 = '{Board}' AND C4 = 'Mac' AND C8 = true AND C6 NOT LIKE '%EVE%'");
         Wait(.2);
         Assert.Equal(1, found);
+        // Whom somebody has blocked can't hide from him.
+        Write(ann, ("C6", ""));
+        bob.ListRooms("", "C6 NOT LIKE '%ANN%'");
+        Wait(.2);
+        Assert.Equal(0, found);
     }
 
     [Fact]
