@@ -134,7 +134,7 @@ sealed partial class ServerRoom
         bool breaksAll = quits >= 2 * MostQuits;
         // After a broken count they'd rather have some peace from who breaks them all.
         long since = Math.Max(waiting.Min(seat => seat.CameAt), breaksAll ? _brokenOffAt ?? 0 : 0);
-        return (breaksAll || waiting.Exists(seat => CountQuits(seat.UserId) < MostQuits))
+        return waiting.Exists(seat => CountQuits(seat.UserId) < (breaksAll ? 2 * MostQuits : MostQuits))
             && _clock.Now < since + (breaksAll ? Conduct.TimeToForget : TimeToDoubt);
     }
 
