@@ -54,6 +54,12 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>What he has said of himself, and whom he wants to meet; null for nothing yet.</summary>
     public Company.Guest? Word { get; set; }
 
+    /// <summary>At present the table says nothing of him: he hasn't spoken yet, or has taken it back.</summary>
+    public bool IsSilent { get; set; } = true;
+
+    /// <summary>When he last said it, unless that was as he came.</summary>
+    public long SaidAt { get; set; }
+
     /// <summary>When he first said it.</summary>
     public long? SpokeAt { get; set; }
 

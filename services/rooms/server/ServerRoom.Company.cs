@@ -95,17 +95,28 @@ sealed partial class ServerRoom
         return count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait;
     }
 
+    /// <summary>He has had the time to say that he plays, and hasn't.</summary>
+    bool IsIdle(RoomSeat seat) =>
+        HasPrice && !IsForFriends && !seat.HasAgreed && !seat.IsResident && _clock.Now >= seat.UndecidedSince + TimeToAgree;
+
     /// <summary>Notes when he says something else of himself. A host repeats it whenever somebody's line breaks.</summary>
     void NoteWord(RoomSeat seat)
     {
         if (_table.Company.Find(seat.UserId) is not { } word)
+        {
+            seat.IsSilent = true;
             return;
+        }
         bool isChanged = seat.Word is { } before && !word.SaysTheSame(before);
         if (isChanged)
-            FindConduct(seat.UserId).Wishes++;
-        // Whoever says it so late says something new to those who have come meanwhile.
-        if (isChanged || seat.SpokeAt == null && _clock.Now > seat.SatDownAt + Return)
+        {
             seat.ChangedAt = _clock.Now;
+            FindConduct(seat.UserId).Wishes++;
+        }
+        // Who says it late, or again, says something new to those who have come meanwhile.
+        if (isChanged || seat.IsSilent && (seat.SpokeAt != null || _clock.Now > seat.SatDownAt + Return))
+            seat.SaidAt = _clock.Now;
+        seat.IsSilent = false;
         seat.SpokeAt ??= _clock.Now;
         seat.Word = word;
     }
@@ -124,13 +135,18 @@ sealed partial class ServerRoom
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId));
             // Who says something new of himself goes, not who has sat down by what he had said before. But only who plays keeps others away.
-            long since = Math.Max(seat.CameAt, seat.ChangedAt ?? 0);
+            long since = Math.Max(seat.CameAt, seat.SaidAt);
             bool isTheirs = others.TrueForAll(other =>
                 other.ChangedAt >= since
+                || IsIdle(other)
                 || seat.Word is { } word
                     && other.Word is { } theirs
                     && theirs.KeepsAway(word)
-                    && (other.SpokeAt >= since || !other.HasAgreed && !word.KeepsAway(theirs))
+                    && (
+                        other.SpokeAt >= since
+                        // Who has just come hasn't had the time to agree.
+                        || !other.HasAgreed && _clock.Now > other.SatDownAt + Return && !word.KeepsAway(theirs)
+                    )
             );
             // Somebody may block his rival in a count. Who does so again and again lets people down.
             if (!isTheirs && _countedSince != null && _matches.Breakers.Add(seat.UserId, _clock.Now) > MostQuits)

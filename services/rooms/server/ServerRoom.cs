@@ -796,9 +796,16 @@ sealed partial class ServerRoom
                 '.',
                 _seats.Where(seat => !MakesRoom(seat)).Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
             );
-        // Whoever has blocked somebody doesn't come to his table, though that one has taken back who he is.
+        // Whoever has blocked somebody doesn't come to his table, though that one has taken back who he is. But who doesn't play keeps nobody away for long.
         else if (HasPrice && Match == null)
-            properties[MatchProtocol.Members] = string.Join(' ', _seats.Select(seat => seat.UserId));
+        {
+            var players = _seats.FindAll(seat => !IsIdle(seat));
+            properties[MatchProtocol.Members] = string.Join(' ', players.Select(seat => seat.UserId));
+            properties[MatchProtocol.Platforms] = string.Join(
+                '.',
+                players.Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
+            );
+        }
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends
             ? !AwaitsFriend
