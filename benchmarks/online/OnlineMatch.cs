@@ -13,6 +13,8 @@ sealed class OnlineMatch : IRooms
     /// <summary>In seconds of the match. None lasts so long.</summary>
     const double Limit = 3 * 3600;
 
+    static int _rooms;
+
     /// <summary>Seconds of the match from one step to the next.</summary>
     const double Frame = .2;
 
@@ -69,7 +71,10 @@ sealed class OnlineMatch : IRooms
         Mode.League = isLeague;
         Mode.BetValue = stake;
         Mode.GadgetsMode = GadgetsMode.GadgetsStandard;
-        _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
+        int number = Interlocked.Increment(ref _rooms);
+        // Each table has a number of its own, which the service reads out of its name: nobody else gets it for hours.
+        string room = $"{$"{Guid.NewGuid()}"[..14]}{number / 1000 % 1000:000}0-{number % 1000:000}0-000000000000";
+        _table = new ClientTable(this, room, MatchContentLoader.Load, TimeProvider.System)
         {
             ReturnLimit = TimeSpan.FromSeconds(Limit),
             Decided = (client, entry) => Compare(client, entry.Index),
