@@ -75,11 +75,12 @@ public static class SeatDialogs
     public static void SendAway(
         this IUIManager<LogicAtomWindowLobby> windows,
         RoomSettings? table,
-        RoomPlayerInfo? seat,
+        Func<RoomPlayerInfo?> find,
         Action go,
         string words = "lobby_dlg_kick"
     )
     {
+        var seat = find();
         if (seat == null || seat.IsBot || seat.OwnerId == table?.MyPlayerId)
             go();
         else
@@ -87,7 +88,12 @@ public static class SeatDialogs
                 new DialogData(Emoji.Door, Locales.GameUI.DialogTxtSureHeader)
                     .WithDescription(Localization.GetRxLocale(words, seat.DisplayedName))
                     .InDoubt(),
-                go
+                () =>
+                {
+                    // Somebody else may sit there by now.
+                    if (find()?.Id == seat.Id)
+                        go();
+                }
             );
     }
 

@@ -71,16 +71,12 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         }
     }
 
-    void SendAway(int slot)
-    {
-        var seat = RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot);
-        LobbyUIManager.SendAway(RoomSettings, seat, () =>
-        {
-            // Somebody else may sit there by now.
-            if (seat?.Id == RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot)?.Id)
-                _model.KickPlayer(slot);
-        });
-    }
+    void SendAway(int slot) =>
+        LobbyUIManager.SendAway(
+            RoomSettings,
+            () => RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot),
+            () => _model.KickPlayer(slot)
+        );
 
     /// <summary>Only the host calls others to his table, and only where they can reach it.</summary>
     void ShowFriends()

@@ -71,16 +71,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
     }
 
-    void SendAway()
-    {
-        var seat = LobbyModel.FriendSeat;
-        LobbyUIManager.SendAway(RoomSettings, seat, () =>
-        {
-            // Somebody else may sit there by now.
-            if (seat?.Id == LobbyModel.FriendSeat?.Id)
-                LobbyModel.KickPlayer();
-        });
-    }
+    void SendAway() => LobbyUIManager.SendAway(RoomSettings, () => LobbyModel.FriendSeat, LobbyModel.KickPlayer);
 
     void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
 

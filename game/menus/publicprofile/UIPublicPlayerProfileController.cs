@@ -240,7 +240,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                     ? table
                     : null;
             var guest = own?.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.GameServiceId == _playerId);
-            LobbyUIManager.SendAway(own, guest, Block, "lobby_dlg_block");
+            LobbyUIManager.SendAway(own, () => guest, Block, "lobby_dlg_block");
         }
         UpdateButtons();
     }
