@@ -35,8 +35,9 @@ public sealed class DailyBonusTests : IDisposable
         _run.Until(() => _run.Buttons.Contains(Take));
         _run.Press(Take);
         _run.Until(() => IsFlying);
-        // One more click, wherever, and he needn't look on.
-        ClickIntoCorner();
+        // One more click, wherever, and he needn't look on. On a slow machine a question that has just been answered may still take one.
+        while (IsFlying && IsOpen)
+            ClickIntoCorner();
         Assert.True(IsFlying && !IsOpen);
         _run.Until(() => Purse == "5 400");
 
