@@ -12,10 +12,13 @@ public sealed partial class Application
     void AfterLoad(SavedRoomData? savedRoom)
     {
         var road = new SequenceCommand();
+        // Friends may wait for him.
+        if (savedRoom == null && Context.Get<Launch>()?.Table == null && Variables.FriendsTable.Value is { Length: > 0 } table)
+            Variables.SavedRoomData = savedRoom = SavedRoomData.Begin(UserInfo.MasterId, table) with { IsWaiting = true };
         if (savedRoom != null)
             road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => new RunningMatch(Context).Find(savedRoom)));
-        else if (Context.Get<Launch>()?.Table is { } table)
-            road.Add(new CallMethodCommand(Context, "StartupManager.MeetAt", () => StartupManager.MeetAt(table)));
+        else if (Context.Get<Launch>()?.Table is { } name)
+            road.Add(new CallMethodCommand(Context, "StartupManager.MeetAt", () => StartupManager.MeetAt(name)));
         else
         {
             road.Add(ConnectToSettingsRegionCommand());

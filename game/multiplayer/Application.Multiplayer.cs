@@ -23,8 +23,14 @@ public sealed partial class Application
             var client = Context.Get<IRooms>()!.CreateClient(id);
             _ = new PhotonListener(client, Log);
             GameLoop.Tick += (_, _) => client.Pump();
-            // Else friends at a private table would wait for him.
-            World.Quitting += client.Dispose;
+            World.Quitting += () =>
+            {
+                // Who is cut off may find back to his friends.
+                if (client.IsConnected)
+                    StartupManager.ForgetFriends();
+                // Else they would wait for him.
+                client.Dispose();
+            };
             return client;
         });
         Context.AddSingle(() => new RealtimeMultiplayerBackend(Context, Context.Get<RoomClient>()!));

@@ -63,6 +63,7 @@ public sealed class Variables : Entity
         BackgroundFilterSettings = Filter("BackgroundFiltersSettings");
         BuildingsSkinsSettings = Filter("BuildingsSkinsFilterSettings");
         MoneySkinsSettings = Filter("MoneySkinsFilterSettings");
+        FriendsTable = new StringVariable(GetPath("FriendsTable"), "");
         SelectedLeague = new StringVariable(GetPath("SelectedLeague"), "");
         ShownPawn = new IntVariable(GetPath("ShownPawn"), -1);
         GamesPlayed = new IntVariable(GetPath("GAMES.PLAYED.ON.DEVICE"), 0);
@@ -236,6 +237,9 @@ public sealed class Variables : Entity
 
     /// <summary>The accounts that signed in on this machine, as JSON.</summary>
     public IVariable<string> Accounts { get; } = new StringVariable("ACCOUNTS", "[]");
+
+    /// <summary>By which the player joins the table where friends wait with him; empty elsewhere.</summary>
+    public IVariable<string> FriendsTable { get; }
 
     public IVariable<string> SelectedLeague { get; }
 

@@ -71,6 +71,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         _lobbyParams = lobby;
         _seated = RoomPlayerInfos.Count;
         Listen();
+        RememberFriends();
         CoroutineManager.StartCoroutine(CheckSession());
         // It may have closed while its window was made. A table inside the program knows nothing of others, which the player may just be leaving.
         if (!StartupManager.IsPrivate && RoomManagement.CurrentRoom is { CurrentRoomState: >= RoomState.ConfirmStart })
@@ -84,6 +85,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StateChanged = null;
         StopListening();
         StopWatch();
+        StartupManager.ForgetFriends();
         IsPlay = false;
         LobbyBlockedNotifier.Notify(false);
         CurrentState = PlayButtonState.Undefined;
@@ -129,6 +131,14 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         _seated = RoomPlayerInfos.Count;
         if (_seated != before)
             AudioManager?.PlayFx(_seated > before ? Sounds.SeatTaken : Sounds.SeatLeft, SeatTones[Math.Min(_seated, SeatTones.Length - 1)]);
+        RememberFriends();
+    }
+
+    /// <summary>Strangers' tables remember the player from his stake on.</summary>
+    void RememberFriends()
+    {
+        if (GameModeSettings.ModeWithFriend || GameModeSettings.IsNoBetMode())
+            StartupManager.RememberFriends();
     }
 
     protected virtual void OnSeatsChanged() { }

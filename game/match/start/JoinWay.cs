@@ -59,8 +59,12 @@ sealed class JoinWay(IContext context) : Entity(context)
                 yield return Wait.Seconds(waitAfterJoin);
                 if (RoomManagement.CurrentRoom != null)
                 {
-                    // Whose program had ended still leads his pair.
-                    new LobbyWay(Context).Show(GetLobby(mode), isSlave: !(mode.ModeWithFriend && room.IsMaster));
+                    bool isAmongFriends = mode.ModeWithFriend || mode.IsNoBetMode();
+                    // There he is remembered for as long as they are.
+                    if (isAmongFriends)
+                        StartupManager.ForgetCurrentRoom();
+                    // Whose program had ended still leads them.
+                    new LobbyWay(Context).Show(GetLobby(mode), isSlave: !(isAmongFriends && room.IsMaster));
                     InvitesHandler.ForgetInvitesTo(launchParameters);
                     if (InvitesHandler.LastInviteRoomId == launchParameters && Context.Get<IAchievementManager>() is { } achievements)
                     {

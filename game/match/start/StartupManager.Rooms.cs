@@ -62,6 +62,24 @@ public sealed partial class StartupManager
         ).Execute();
     }
 
+    /// <summary>Lets the player find back to friends with whom he waits, if his program ends without a word.</summary>
+    internal void RememberFriends()
+    {
+        bool areThere =
+            CurrentRoomSettings?.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
+                seat is { IsBot: false, OwnerId: null or "" } && seat.GameServiceId != UserInfo.MasterId
+            ) == true;
+        string table = areThere && IdForJoin is { } id ? id : "";
+        if (Variables.FriendsTable.Value != table)
+            Variables.FriendsTable.Value = table;
+    }
+
+    internal void ForgetFriends()
+    {
+        if (Variables.FriendsTable.Value != "")
+            Variables.FriendsTable.Value = "";
+    }
+
     /// <param name="caller">For the log.</param>
     public void ForgetCurrentRoom([CallerMemberName] string caller = "") =>
         new ForgetSavedRoomDataCommand(Context)

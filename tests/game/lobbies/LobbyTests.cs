@@ -78,7 +78,13 @@ public abstract class LobbyTests : IDisposable
     {
         _guests.Remove(guest);
         if (isKilled)
-            guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+            guest.World.Do(() =>
+            {
+                var client = guest.Game.Context.Get<RoomClient>()!;
+                client.Cut();
+                // It hears of it, and so can't say farewell.
+                client.Pump();
+            });
         guest.World.Dispose();
     }
 

@@ -312,11 +312,32 @@ public sealed class PrivateLobbyTests : LobbyTests
     [Fact]
     public void Nobody_waits_for_a_host_who_has_ended_his_game()
     {
-        Invite(2);
+        using var folder = new DataFolder();
+        var host = Invite(folder.Path);
+        var friend = Invite();
         Meet();
-        Lose(Guests[0], isKilled: false);
-        Press(Guests[0], "gui_btn_ok");
-        Assert.Contains(Guests[0].Lines, line => line.Contains("description: lobby_master_disconnected"));
+        Lose(host, isKilled: false);
+        Press(friend, "gui_btn_ok");
+        Assert.Contains(friend.Lines, line => line.Contains("description: lobby_master_disconnected"));
+        host = Invite(folder.Path);
+        Wait(3);
+        Assert.True(host.IsInMenu, Describe(host));
+    }
+
+    [Theory, InlineData(0, 5), InlineData(1, 5), InlineData(0, 20)]
+    public void Whose_program_ends_while_he_waits_finds_back_to_his_friends(int who, double pause)
+    {
+        using var folder = new DataFolder();
+        for (int i = 0; i < 3; i++)
+            Invite(i == who ? folder.Path : null);
+        Meet();
+        Lose(Guests[who]);
+        Wait(pause);
+        var back = Invite(folder.Path);
+        Assert.True(WaitFor(() => Room(back)?.RoomPlayersSettings.PlayerCount == 3, 20), string.Join('\n', Guests.Select(Describe)));
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(back));
     }
 
     static bool Reads(Guest guest, string text) =>

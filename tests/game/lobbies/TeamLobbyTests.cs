@@ -554,7 +554,6 @@ public sealed class TeamLobbyTests : LobbyTests
         var friend = Guests[1];
         Meet(host, friend);
         Meet(Guests[2], Guests[3]);
-        string table = host.Game.StartupManager.IdForJoin!;
         if (wasReady)
         {
             Press(host, Play);
@@ -563,7 +562,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Lose(host);
         Wait(5);
         host = Invite(folder.Path);
-        host.World.Do(() => host.Game.StartupManager.JoinRoom(table));
         Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
         Wait(2);
         Assert.DoesNotContain(friend.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos, seat => seat.IsReady);
