@@ -159,11 +159,13 @@ public sealed class Player
     /// Since when he has waited for another one, or a time as long ago as he has: only while he was here himself. When all lose their lines at once, who is
     /// back first hasn't waited for anybody. Null while the other one is here.
     /// </summary>
-    public long? FindWaitFor(Player other) => other.MissingSince is { } since ? FindWait(since) : null;
+    public long? FindWaitFor(Player other) => other.MissingSince is { } since ? since + CountAbsence(since, long.MaxValue) : null;
 
-    /// <inheritdoc cref="FindWaitFor"/>
-    /// <param name="since">When the other one went.</param>
-    public long FindWait(long since) => since + Absences.Sum(absence => Math.Max(0, absence.Back - Math.Max(absence.Since, since)));
+    /// <summary>Milliseconds for which he has waited for somebody who went then.</summary>
+    public long CountWait(long since, long until) => until - since - CountAbsence(since, until);
+
+    long CountAbsence(long since, long until) =>
+        Absences.Sum(absence => Math.Max(0, Math.Min(absence.Back, until) - Math.Max(absence.Since, since)));
 
     public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
 

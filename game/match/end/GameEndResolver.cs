@@ -112,9 +112,12 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             && (board.PlayedTime.IsClaimed ? player.MissingSince ?? player.AwaySince : player.AwaySince) is { } since
             // When all lose their lines at once, who is back first hasn't waited for the others.
             && !(
-                board.PlayedTime.Now
-                    - Players.Where(other => other.IsConnected).Select(other => other.FindWait(since)).DefaultIfEmpty(since).Min()
-                >= patience
+                board.PlayedTime.WaitedUntil is { } until
+                && Players
+                    .Where(other => other.IsConnected)
+                    .Select(other => other.CountWait(since, until))
+                    .DefaultIfEmpty(until - since)
+                    .Max() >= patience
             );
 
     // Those who are out have no part in their team's victory. Nor have those who have been away for long unless nobody is here, and those who have left

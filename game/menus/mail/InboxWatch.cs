@@ -26,6 +26,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>Who sent those that led nowhere, and when that was seen.</summary>
     readonly List<(string Sender, double At)> _lost = [];
 
+    /// <summary>When somebody's were looked for last: who calls again and again hides nobody else's.</summary>
+    readonly Dictionary<string, double> _lookedAt = [];
+
     UIInvitationNote? _note;
 
     public IEnumerator Run()
@@ -80,8 +83,11 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             .ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
-        if (StartupManager.IsBusy || next.FindLast(invite => !_full.Contains(invite)) is not { } invite)
+        // Of one friend's the newest.
+        var invite = next.Where(each => !_full.Contains(each)).Reverse().MinBy(each => _lookedAt.GetValueOrDefault(each.SenderId));
+        if (StartupManager.IsBusy || invite == null)
             return;
+        _lookedAt[invite.SenderId] = World.Clock.RealTime;
         LookFor(
             invite,
             () => _told.Add(invite),

@@ -104,15 +104,14 @@ sealed class RoomProtocol : IDisposable
         bool isAlone = room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber);
         // Nobody can tell the seats while the host is away. He does so when he is back.
         bool isHostAway = room.Find(room.MasterNumber) is { IsInactive: true };
-        if (_mode.HasPrice || room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster || isHostAway))
-        {
-            Learn(isHostAway && !isBack ? _seats.OfMembers : _seats.Records.RoomPlayerInfos, room.EnteredAt);
-            // The others may have missed him, and the room's log has.
-            if (!_mode.HasPrice && room.IsMaster && (isBack || !isAlone))
-                _seats.Send();
-        }
-        else if (room.IsMaster)
-            HandOn(room);
+        if (!_mode.HasPrice && !(room.Find(room.OwnNumber) != null && (isAlone || room.IsMaster || isHostAway)))
+            return;
+        // A host whose program had ended still leads them.
+        bool isNew = !isBack && (isHostAway || room.IsMaster && !isAlone);
+        Learn(isNew ? _seats.OfMembers : _seats.Records.RoomPlayerInfos, room.EnteredAt);
+        // The others may have missed him, and the room's log has.
+        if (!_mode.HasPrice && room.IsMaster && (isBack || !isAlone))
+            _seats.Send();
     }
 
     void AskForLog(int until)

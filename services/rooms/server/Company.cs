@@ -40,9 +40,6 @@ sealed class Company
     /// <summary>Whose table it is, if friends sit there. Null where nobody's wishes come before another's.</summary>
     public string? Host { get; set; }
 
-    /// <summary>Who keeps others away who play elsewhere. Among friends only their host can: a guest may go himself.</summary>
-    int CountApart => _guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
-
     /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
     public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
@@ -82,15 +79,18 @@ sealed class Company
     public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
 
     /// <summary>What the room's table says of them.</summary>
-    public Dictionary<string, object?> Describe()
+    /// <param name="who">Of whom it tells; null for all.</param>
+    public Dictionary<string, object?> Describe(IReadOnlyCollection<string>? who = null)
     {
-        int apart = CountApart;
+        var guests = who == null ? _guests : _guests.FindAll(guest => who.Contains(guest.UserId));
+        // Who plays on one platform only keeps others away. Among friends only their host can: a guest may go himself.
+        int apart = guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
         return new()
         {
-            [MatchProtocol.Platforms] = string.Join('.', _guests.Select(guest => guest.Platform)),
+            [MatchProtocol.Platforms] = string.Join('.', guests.Select(guest => guest.Platform)),
             // Whom somebody avoids is nobody's business.
             [MatchProtocol.Avoided] = "",
-            [MatchProtocol.Members] = string.Join(' ', _guests.Select(guest => guest.UserId)),
+            [MatchProtocol.Members] = string.Join(' ', guests.Select(guest => guest.UserId)),
             [MatchProtocol.IsForAll] = apart == 0,
             [MatchProtocol.ApartCount] = apart,
         };

@@ -99,8 +99,11 @@ static partial class MatchProtocol
     /// <summary>The property with a name that players have agreed on, to meet there.</summary>
     public const string Meeting = "table";
 
-    /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
-    public static readonly IReadOnlyList<string> Listed = [State, Kind, "C2", "C3", ShortName];
+    /// <summary>The kind, mode and map of a room.</summary>
+    public static readonly IReadOnlyList<string> Game = [Kind, "C2", "C3"];
+
+    /// <summary>What everybody has to see to know a room again.</summary>
+    public static readonly IReadOnlyList<string> Listed = [State, .. Game, ShortName];
 
     // Of a match with a price, as the game writes them: a name in other letters finds its file on one machine, and not on the next.
     static readonly HashSet<string> Boards =

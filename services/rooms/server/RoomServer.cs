@@ -267,7 +267,7 @@ sealed class RoomServer(
                     ReceiveOutside(peer, message);
                     // A friend waits for him elsewhere no longer.
                     if (peer.Room is { } room)
-                        foreach (var other in _rooms.Values.Where(other => other != room && other.IsAmongFriends))
+                        foreach (var other in _rooms.Values.Where(other => other != room && (other.IsAmongFriends || !other.HasPrice)))
                             other.GiveUpSeat(peer.UserId);
                 }
                 break;
@@ -328,11 +328,10 @@ sealed class RoomServer(
         }
     }
 
-    /// <summary>At his friends' table he may have a seat, from which he was cut off.</summary>
+    /// <summary>He may have a seat there, from which he was cut off, or where his other device has left him.</summary>
     static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
         rooms.Exists(room =>
-            room.Join(peer, expectedUsers) is not { } refusal
-            || refusal == RoomRefusal.UserInside && room.IsAmongFriends && room.Rejoin(peer) == null
+            room.Join(peer, expectedUsers) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null
         );
 
     void Create(RoomPeer peer, CreateRoom create)
@@ -486,7 +485,12 @@ sealed class RoomServer(
             .ToList();
         var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
-        var all = waiting.Values.SelectMany(guests => guests).ToList();
+        // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
+        var sought = fitting.Where(room => waiting[room].Count > 0).Select(room => room.Game).ToHashSet();
+        var all = _rooms
+            .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
+            .SelectMany(room => waiting.GetValueOrDefault(room) ?? room.Waiting)
+            .ToList();
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

@@ -40,8 +40,11 @@ sealed partial class ServerRoom
     {
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
         bool isForHost = _table.IsPrivate || IsForFriends && _friends.Contains(userId);
+        // Where nobody plays as yet, nobody misses a newcomer.
+        bool isUnused = HasPrice && !IsForFriends && !_seats.Exists(seat => seat.HasAgreed);
         return _seats.FindAll(seat =>
-            avoiders.Contains(seat.UserId) && (isForHost ? seat.Number == _master : seat.HasAgreed || IsAtHome(seat) && !IsNameless(seat))
+            avoiders.Contains(seat.UserId)
+            && (isForHost ? seat.Number == _master : isUnused || seat.HasAgreed || IsAtHome(seat) && !IsNameless(seat))
         );
     }
 

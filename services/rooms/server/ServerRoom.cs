@@ -120,6 +120,16 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
+    /// <summary>What is played there, and for how much.</summary>
+    public string Game
+    {
+        get
+        {
+            var table = Listing.Properties;
+            return string.Join(' ', MatchProtocol.Game.Select(key => table.GetValueOrDefault(key)));
+        }
+    }
+
     /// <summary>As a user finds it. Who has a seat there can take it.</summary>
     public ListedRoom ListFor(string userId)
     {
@@ -249,6 +259,8 @@ sealed partial class ServerRoom
                 .. waiting.Intersect(expectedUsers).Select(user => (user, own.Number, _clock.Now + Expectation)),
             ];
             Sit(peer, own, isNew);
+            if (isNew)
+                NoteWord(own);
             Count();
             // By then he has said who he is, or a friend may have his seat.
             if (IsAmongFriends)
@@ -425,7 +437,7 @@ sealed partial class ServerRoom
                     Spread(peer, voice);
                     break;
                 case Invite { UserId.Length: <= MaxUserLength } invite
-                    when isMaster && (_table.IsPrivate || IsForFriends) && Allow(peer.UserId, EntryLength):
+                    when isMaster && (_table.IsPrivate || IsForFriends) && Allow(peer.UserId, 0):
                     _conduct.GetValueOrDefault(invite.UserId)?.Forgive();
                     if (_friends.Count < MostFriends)
                         _friends.Add(invite.UserId);
@@ -799,12 +811,10 @@ sealed partial class ServerRoom
         // Whoever has blocked somebody doesn't come to his table, though that one has taken back who he is. But who doesn't play keeps nobody away for long.
         else if (HasPrice && Match == null)
         {
-            var players = _seats.FindAll(seat => !IsIdle(seat));
-            properties[MatchProtocol.Members] = string.Join(' ', players.Select(seat => seat.UserId));
-            properties[MatchProtocol.Platforms] = string.Join(
-                '.',
-                players.Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
-            );
+            var players = _seats.Where(seat => !IsIdle(seat)).Select(seat => seat.UserId).ToList();
+            foreach (var (key, value) in _table.Company.Describe(players))
+                properties[key] = value;
+            properties[MatchProtocol.Members] = string.Join(' ', players);
         }
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends

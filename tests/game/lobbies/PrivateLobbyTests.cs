@@ -335,6 +335,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Wait(pause);
         var back = Invite(folder.Path);
         Assert.True(WaitFor(() => Room(back)?.RoomPlayersSettings.PlayerCount == 3, 20), string.Join('\n', Guests.Select(Describe)));
+        Assert.Equal(who == 0, Room(back).IsMaster);
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(back));
@@ -537,6 +538,49 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.False(IsCalled());
         Assert.True(friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetSolo));
         Assert.Equal(0, CountInvites());
+    }
+
+    [Fact]
+    public void Who_calls_again_and_again_hides_no_other_friends_invitation()
+    {
+        Invite(3);
+        var (host, pest, friend) = (Guests[0], Guests[1], Guests[2]);
+        foreach (var one in new[] { host, pest })
+        {
+            foreach (var (from, to) in new[] { (one, friend), (friend, one) })
+                Ask<bool>(from, done => from.Game.FriendsManager.SendPlayfabFriendRequest(to.Game.UserInfo.MasterId, done));
+            Press(one, control => IsPrivate(one, control));
+            Assert.True(WaitFor(() => one.Game.StartupManager.IdForJoin != null, 20), Describe(one));
+        }
+        // By then he is seen to be there.
+        Wait(20);
+        int calls = 0;
+        void Call(Guest by) =>
+            by.World.Do(() =>
+            {
+                var table = new StartData { Key = by.Game.StartupManager.IdForJoin!, FriendId = $"{++calls}" };
+                by.Game.GameService.ExecuteCloudScript(
+                    CloudScripts.SendPlayfabFriendInvite.WithPayload(
+                        new PlayfabInvite(
+                            friend.Game.UserInfo.MasterId,
+                            new(by.Game.UserInfo.MasterId, table.CreateInvitationStringFromData())
+                        )
+                    )
+                );
+            });
+        bool IsCalled() =>
+            friend.World.Scenes.Top.Any(root => root.GetInChildren<UIInvitationNote>()?.Invite.SenderId == host.Game.UserInfo.MasterId);
+        Call(host);
+        Assert.True(
+            WaitFor(
+                () =>
+                {
+                    Call(pest);
+                    return WaitFor(IsCalled, 8);
+                },
+                60
+            )
+        );
     }
 
     [Fact]

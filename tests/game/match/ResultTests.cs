@@ -133,6 +133,23 @@ public class ResultTests
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
 
+    /// <param name="seconds">Between the richer one and the other, who both close their games for the night.</param>
+    [Theory, InlineData(5, "1:Last 2:None"), InlineData(40, "2:Last 1:None")]
+    public void Who_starts_first_on_the_next_day_takes_nobodys_victory(int seconds, string rank)
+    {
+        const long Evening = 1_000_000,
+            Morning = Evening + 10 * 3_600_000;
+        using var match = Start(false, 900, 500);
+        match.Do(() =>
+        {
+            match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], Evening));
+            BreakLine(match, Evening);
+            match[1].Absences.Add((Evening + seconds * 1000, Morning));
+            match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], Morning + 20_000));
+        });
+        Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
+    }
+
     [Fact]
     public void Who_claims_his_victory_gets_it_though_nobody_has_decided_anything_since_the_richer_one_went()
     {

@@ -268,6 +268,33 @@ public sealed class PriceTests : TableTest
         Assert.Null(Rooms.FindMatch("EVE", id));
     }
 
+    [Fact]
+    public void Who_takes_his_other_device_comes_back_to_those_who_wait_with_him()
+    {
+        Enter("ANN").Agree(true);
+        Enter("BOB").Agree(true);
+        var ann = Connect("ANN");
+        ann.JoinRandomRoom("", "C0 < 9");
+        Wait(.2);
+        Assert.Equal((Table, 2), (ann.Room?.Name, ann.Room?.Members.Count));
+    }
+
+    [Fact]
+    public void Who_plays_for_his_stake_has_no_seat_left_at_a_free_table()
+    {
+        var (eve, ann) = (Connect("EVE"), Connect("ANN"));
+        eve.CreateRoom(Table, "", new RoomOptions(4, new Dictionary<string, object?>(), [], 5000, 300_000));
+        Wait(.2);
+        ann.JoinRoom(Table);
+        Wait(.2);
+        ann.Cut();
+        Wait(.2);
+        ann = Connect("ANN");
+        Open(ann, Elsewhere);
+        Wait(.2);
+        Assert.Single(eve.Room!.Members);
+    }
+
     /// <summary>Who opened it has gone.</summary>
     [Fact]
     public void Others_find_whoever_waits_at_a_table_by_what_is_true_of_him()
@@ -671,6 +698,77 @@ public sealed class PriceTests : TableTest
         eve.Agree(true);
         Wait(.1);
         Assert.Null(eve.Room);
+    }
+
+    [Fact]
+    public void Who_opens_a_table_and_doesnt_play_sends_nobody_home()
+    {
+        var eve = Connect("EVE");
+        var table = new Dictionary<string, object?>
+        {
+            ["C1"] = Kind,
+            ["C2"] = Mode,
+            ["C3"] = Board,
+            ["C5"] = "ANN BOB",
+            ["C6"] = "EVE",
+        };
+        eve.CreateRoom(Table, "", new RoomOptions(4, table, []));
+        Wait(.2);
+        var ann = Connect("ANN");
+        ann.JoinRandomRoom("", "C0 < 9");
+        Wait(.2);
+        // She waits at a table of her own.
+        Assert.Null(ann.Room);
+        Enter("CAT").Agree(true);
+        Wait(3);
+        var bob = Enter("BOB");
+        Introduce(bob, "Linux", isApart: false, "");
+        Assert.Equal((false, true), (eve.Room != null, bob.Room != null));
+    }
+
+    [Fact]
+    public void Who_doesnt_play_keeps_no_platform_away()
+    {
+        var (ann, eve, bob) = (Enter("ANN"), Enter("EVE"), Connect("BOB"));
+        ann.Agree(true);
+        Introduce(eve, "Linux", isApart: true, "");
+        Wait(20);
+        int found = 0;
+        bob.RoomsReceived += rooms => found = rooms.Count;
+        bob.ListRooms("", "C8 = true");
+        Wait(.2);
+        Assert.Equal((1, true), (found, eve.Room != null));
+    }
+
+    [Fact]
+    public void Who_looks_for_a_table_counts_on_those_whom_he_cant_join()
+    {
+        (Kind, Mode) = ("0.0.1.0", "1.30.0.0.0");
+        RoomClient Come(string name, int table, string platform, bool isApart = false, string avoided = "")
+        {
+            var client = Connect(name);
+            client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+            string room = Table.Replace("1234-5", $"12{table}4-5");
+            if (table == Clients.Count - 1)
+                Open(client, room);
+            else
+                client.JoinRoom(room);
+            Wait(.2);
+            Introduce(client, platform, isApart, avoided);
+            client.Agree(true);
+            Wait(.1);
+            return client;
+        }
+        // With Ann nobody from a Mac can play. Cat and Eve could, but Dan has blocked them.
+        Come("ANN", 0, "Linux", isApart: true);
+        Come("DAN", 1, "Mac", avoided: "CAT EVE");
+        var fay = Come("FAY", 2, "Mac");
+        Come("CAT", 0, "Linux");
+        Come("EVE", 0, "Linux");
+        var bob = Connect("BOB");
+        bob.JoinRandomRoom("", "C8 = true");
+        Wait(.2);
+        Assert.Equal(fay.Room!.Name, bob.Room?.Name);
     }
 
     [Fact]
