@@ -3,8 +3,8 @@ namespace Mercavia.Services;
 /// <summary>What matches for chips bring to the numbers by which players are ranked.</summary>
 static class MatchRatings
 {
-    /// <summary>Hardly a match has more rounds. There money only grows, for whoever is in no hurry to win.</summary>
-    const double LongMatch = 80;
+    /// <summary>Most matches have about as many rounds. Later money only grows, for whoever is in no hurry to win.</summary>
+    const double LongMatch = 40;
 
     [AfterMatch]
     static void Rate(BackendCall call, PlayedMatch match)

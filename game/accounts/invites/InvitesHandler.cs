@@ -84,7 +84,12 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey} roomId: {id}");
             return;
         }
-        FindTable(id, () => CheckCanAcceptInvite(
+        FindTable(id, () =>
+        {
+            // He has pressed it twice, and is on his way there.
+            if (StartupManager.IsTravelling)
+                return;
+            CheckCanAcceptInvite(
                 () =>
                 {
                     Log.Info("InvitesHandler OnCanAcceptInvite");
@@ -100,7 +105,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
                         .RequestUpdatedData();
                 },
                 static () => { }
-            ));
+            );
+        });
     }
 
     /// <summary>Nobody leaves what he is at for a table that has no place for him.</summary>

@@ -90,8 +90,8 @@ public static class SeatDialogs
                     .InDoubt(),
                 () =>
                 {
-                    // Somebody else may sit there by now.
-                    if (find()?.Id == seat.Id)
+                    // Somebody else may sit there by now. Or he has gone and come again, and has another seat.
+                    if (find() is { } present && (present.Id == seat.Id || present.GameServiceId == seat.GameServiceId))
                         go();
                 }
             );

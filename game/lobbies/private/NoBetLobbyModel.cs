@@ -21,6 +21,12 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     const int Seats = 4;
 
+    /// <summary>Seconds for which everybody must have sat there: nobody plays with whom he hasn't seen.</summary>
+    const double Glance = 3;
+
+    // Since when somebody sits there, by the id of his seat.
+    readonly Dictionary<string, double> _since = [];
+
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
     bool _leads;
@@ -66,6 +72,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         base.Initialize(lobby);
         (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
+        _since.Clear();
         ReadRules();
         FindHost();
         if (!IsSlave)
@@ -233,6 +240,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         FindHost();
+        foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember))
+            _since.TryAdd(seat.Id!, World.Clock.RealTime);
         // What he said may have gone down with his line.
         if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
@@ -242,6 +251,15 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
                 StartFailed.Raise(World, StartFailedReason.NotEnoughPlayers);
                 return;
             }
+            else if (
+                RoomSettings.IsMaster
+                && RoomPlayerInfos.Max(seat => seat.IsMember ? _since[seat.Id!] : 0) + Glance - World.Clock.RealTime is > 0 and var left
+            )
+                CoroutineManager.WaitForSeconds((float)left, () =>
+                {
+                    if (IsPlay)
+                        OnSeatsChanged();
+                });
             else if (RoomSettings.IsMaster)
             {
                 StartMatch();

@@ -25,6 +25,9 @@ sealed class ProposedBet(IContext context) : Entity(context)
     int _bet,
         _usual;
 
+    // Whose changes these were.
+    string? _friend;
+
     /// <summary>Nobody has chosen anything yet.</summary>
     public void Begin(GameModeSettings mode)
     {
@@ -44,6 +47,9 @@ sealed class ProposedBet(IContext context) : Entity(context)
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
+        if (friend?.GameServiceId != _friend)
+            _changes.Clear();
+        _friend = friend?.GameServiceId;
         double now = World.Clock.RealTime;
         while (_changes.TryPeek(out double first) && now >= first + Span)
             _changes.Dequeue();

@@ -110,15 +110,27 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         player.IsConnected
         || player.PlayerState == PlayerState.Disconnected
             && (board.PlayedTime.IsClaimed ? player.MissingSince ?? player.AwaySince : player.AwaySince) is { } since
-            // When all lose their lines at once, who is back first hasn't waited for the others.
             && !(
-                board.PlayedTime.WaitedUntil is { } until
-                && Players
-                    .Where(other => other.IsConnected)
-                    .Select(other => other.CountWait(since, until))
-                    .DefaultIfEmpty(until - since)
-                    .Max() >= patience
+                FindUnseenEnd() is { } end
+                    ? CountWait(since, end) >= PartnerPatience
+                    : board.PlayedTime.Now is { } now && CountWait(since, now) >= patience
             );
+
+    /// <summary>For how long at least one who is here has waited for somebody who went then.</summary>
+    long CountWait(long since, long until) =>
+        // When all lose their lines at once, who is back first hasn't waited for the others.
+        Players.Where(other => other.IsConnected).Select(other => other.CountWait(since, until)).DefaultIfEmpty(until - since).Max();
+
+    /// <summary>
+    /// When the time ran out while nobody was here; else null. All had gone home for the night, one after the other, and whoever is back first in the morning
+    /// hasn't won by that.
+    /// </summary>
+    long? FindUnseenEnd() =>
+        board.PlayedTime is { IsOver: true, IsClaimed: false, End: { } end }
+        && Players.Where(player => player.IsConnected && !player.IsSeatedBot).ToList() is { Count: > 0 } here
+        && here.TrueForAll(player => player.Absences.Exists(absence => absence.Since <= end && end < absence.Back))
+            ? end
+            : null;
 
     // Those who are out have no part in their team's victory. Nor have those who have been away for long unless nobody is here, and those who have left
     // unless everybody has.

@@ -26,9 +26,6 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
     /// </summary>
     public long? Now => _heard is { } heard && !(Decided > heard) ? heard : Decided;
 
-    /// <summary>Until when players have waited for others. Once the time has run out nobody has to be there: all may have gone home for the night.</summary>
-    public long? WaitedUntil => IsOver && !IsClaimed ? Math.Min(Now!.Value, _first!.Value + (long)duration.TotalMilliseconds) : Now;
-
     /// <summary>Somebody claims his victory, as he has waited for the others for long enough.</summary>
     public bool IsClaimed => _heard != null;
 
@@ -36,6 +33,9 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
     public void Hear(long time) => _heard = time;
 
     public bool IsOver => Played >= duration;
+
+    /// <summary>When the time runs out, by the service's clock; null before the first decision.</summary>
+    public long? End => _first + (long)duration.TotalMilliseconds;
 
     public void Add(ITurnDecision decision)
     {

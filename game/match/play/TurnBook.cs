@@ -45,10 +45,14 @@ public sealed class TurnBook
     {
         _all++;
         // Who says that he is on his way back may play all the same.
-        if (
-            player.PlayerState is not (PlayerState.Connected or PlayerState.Reconnecting)
-            || !_turns.Add((player, _board.BoardTurnCounter.CurrentTurn))
-        )
+        if (player.PlayerState is PlayerState.Connected or PlayerState.Reconnecting)
+            Note(player);
+    }
+
+    /// <summary>He decides something himself: in this round he is there, though his line may have been gone when his turn began.</summary>
+    public void Note(Player player)
+    {
+        if (!_turns.Add((player, _board.BoardTurnCounter.CurrentTurn)))
             return;
         var now = new Moment(_all, _board.PlayedTime.Played);
         _times[player] = (_times.TryGetValue(player, out var times) ? times.First : now, now);

@@ -75,10 +75,14 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
+                if (RoomManagement.CurrentRoom != null && !match.Mode.IsNoBetMode())
+                {
+                    // Meanwhile he may set out for somewhere else: then he's fetched from there.
+                    StartupManager.LeaveRoom(static () => { });
+                    continue;
+                }
                 if (RoomManagement.CurrentRoom == null)
                     Lead(match);
-                else if (!match.Mode.IsNoBetMode())
-                    StartupManager.LeaveRoom(() => Lead(match));
                 yield break;
             }
         }

@@ -110,6 +110,8 @@ public sealed class RealtimeMultiplayerBackend : Entity
     public void Close()
     {
         IsClosed = true;
+        // His seat waits for him there: he hasn't hung up.
+        _client.Cut();
         FastReconnector.Stop();
         Disconnect();
     }

@@ -362,6 +362,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                 if (!IsAway(request.Player))
                     _absences.Remove(request.Player.NetPlayer.SlotIndex);
                 NoteTime(request, entry.Decision.TimeStamp, _goesOn ? 0 : -Pardon);
+                request.Config.Board.TurnBook.Note(request.Player);
                 HandOver(entry, request);
                 break;
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:

@@ -491,6 +491,9 @@ sealed class RoomServer(
             .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
             .SelectMany(room => waiting.GetValueOrDefault(room) ?? room.Waiting)
             .ToList();
+        // He looks round while he waits: perhaps there are enough for a match, and only one at his table is in their way.
+        if (!isComing)
+            fitting.Find(room => waiting[room].Any(guest => guest.UserId == peer.UserId))?.PartFromMisfit(all);
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

@@ -33,6 +33,29 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
+    /// Where a match takes four, one who doesn't suit all keeps apart those who would be enough without him: at his table they see no other, and nobody
+    /// from there comes. After a while he gives up his seat.
+    /// </summary>
+    /// <param name="all">Who wait for the same, here and elsewhere.</param>
+    public void PartFromMisfit(IReadOnlyList<Company.Guest> all)
+    {
+        lock (_lock)
+        {
+            if (Match != null || _isBeginning || _countedSince != null)
+                return;
+            var guests = _seats.Where(seat => seat.HasAgreed).Select(FindWord).ToList();
+            bool IsEnough(IEnumerable<Company.Guest> table) =>
+                Company.CountMeeting([.. table], all, coming: 0) >= MatchProtocol.MostPlayers;
+            bool IsInTheWay(RoomSeat seat) =>
+                seat.HasAgreed
+                && _clock.Now >= seat.SatDownAt + TimeToChoose
+                && IsEnough(guests.Where(guest => guest.UserId != seat.UserId));
+            if (!IsEnough(guests) && _seats.Find(IsInTheWay) is { } misfit)
+                SendHome(misfit, isForGood: true);
+        }
+    }
+
+    /// <summary>
     /// Members who keep a user away. At a private table only the host can, and from a pair's whom he has invited: whoever doesn't like the guests goes
     /// himself. Elsewhere who hasn't said that he plays can't.
     /// </summary>

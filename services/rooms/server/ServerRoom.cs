@@ -814,7 +814,11 @@ sealed partial class ServerRoom
             var players = _seats.Where(seat => !IsIdle(seat)).Select(seat => seat.UserId).ToList();
             foreach (var (key, value) in _table.Company.Describe(players))
                 properties[key] = value;
-            properties[MatchProtocol.Members] = string.Join(' ', players);
+            // From a duel a resident goes when somebody comes.
+            properties[MatchProtocol.Members] = string.Join(
+                ' ',
+                players.Where(user => _table.MaxPlayers > 2 || Residents.Find(user) == null)
+            );
         }
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends

@@ -21,6 +21,7 @@ public sealed class PrivateLobbyTests : LobbyTests
             map.RulesConfig.GeneralSettings.PlayerStartingMoney = 700_000;
             Room(host).ChangeMode(mode => mode.ChosenRules = RulesText.Write(map.RulesConfig));
         });
+        Wait(1);
         Press(friend, Play);
         Press(host, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
@@ -540,6 +541,25 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.Equal(0, CountInvites());
     }
 
+    [Theory, InlineData(.3), InlineData(.6), InlineData(1), InlineData(1.5)]
+    public void Who_accepts_an_invitation_twice_over_a_slow_line_gets_there(double pause)
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        string call = new StartData { Key = host.Game.StartupManager.IdForJoin! }.CreateInvitationStringFromData();
+        Slow(new Random(1), 400);
+        for (int i = 0; i < 3; i++)
+        {
+            friend.World.Do(() => friend.Game.InvitesHandler.InvokeInviteTrigger(call));
+            Wait(pause);
+        }
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
+        Wait(2);
+        Assert.True(friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet), Describe(friend));
+    }
+
     [Fact]
     public void Who_calls_again_and_again_hides_no_other_friends_invitation()
     {
@@ -705,6 +725,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         host.World.Do(() => Room(host).ChangeMode(mode => mode.ModeTwoWithTwo = true));
         Press(host, "lobby_txt_ai");
         Press(host, "lobby_txt_ai");
+        Wait(1);
         Press(friend, Play);
         Press(host, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));

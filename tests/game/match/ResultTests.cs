@@ -134,12 +134,13 @@ public class ResultTests
     }
 
     /// <param name="seconds">Between the richer one and the other, who both close their games for the night.</param>
-    [Theory, InlineData(5, "1:Last 2:None"), InlineData(40, "2:Last 1:None")]
+    [Theory, InlineData(40, "1:Last 2:None"), InlineData(130, "2:Last 1:None")]
     public void Who_starts_first_on_the_next_day_takes_nobodys_victory(int seconds, string rank)
     {
         const long Evening = 1_000_000,
             Morning = Evening + 10 * 3_600_000;
         using var match = Start(false, 900, 500);
+        match[1].NetPlayer.RoomInfo!.IsBot = false;
         match.Do(() =>
         {
             match.Board.PlayedTime.Add(new ThrowDiceTurnDecision([], Evening));

@@ -136,6 +136,29 @@ public class RoomMatchTests
         Assert.True(match.Judge().Decisions >= match.Length);
     }
 
+    /// <summary>Else his rival's victory would be worth no more than the stake.</summary>
+    [Fact]
+    public void Whose_line_breaks_in_each_turn_of_others_has_played_all_the_same()
+    {
+        using var match = RoomMatch.WithEverything(2);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start();
+        var (one, other) = (match.Clients[0], match.Clients[1]);
+        match.RunUntil(() =>
+        {
+            bool isOthers = one.Match?.Decisions.Request?.Player.NetPlayer.SlotIndex == 1;
+            if (isOthers)
+                other.TimeAway = 0;
+            else if (other.Connection.State == RoomClientState.InRoom && other.Match?.GameView != null)
+            {
+                other.TimeAway = 1000;
+                other.Connection.Cut();
+            }
+            return one.Board?.BoardTurnCounter.CurrentTurn > 12;
+        });
+        Assert.All(match.Judge().Players, player => Assert.True(player.WasThere));
+    }
+
     [Fact]
     public void Whose_line_breaks_as_he_comes_back_still_decides_for_himself()
     {

@@ -458,7 +458,7 @@ public class SeatTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void A_master_who_is_back_before_anybody_missed_him_has_his_seat_and_leads_if_he_knows_the_others(bool isNewProgram)
+    public void A_master_who_is_back_before_anybody_missed_him_has_his_seat_and_leads(bool isNewProgram)
     {
         using var game = new TestGame();
         game.Do(() =>
@@ -487,7 +487,7 @@ public class SeatTests
                 members[0].Return();
             Pump();
             Assert.All(members.TakeLast(2), member => Assert.Equal("1:Connected 2:Connected", member.States));
-            Assert.Equal(isNewProgram ? "2" : "1", members[1].Room.MasterClientId);
+            Assert.Equal("1", members[1].Room.MasterClientId);
         });
     }
 
