@@ -131,7 +131,7 @@ public sealed partial class Application
 
     CallMethodCommand FindRunningMatch() => new(Context, nameof(RunningMatch), () =>
         {
-            new RunningMatch(Context).Find();
+            new RunningMatch(Context).FindAtStart();
             new JoinFailure(Context).TellOfMissed();
         });
 

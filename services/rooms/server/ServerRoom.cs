@@ -157,9 +157,18 @@ sealed partial class ServerRoom
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
     public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
-    /// <summary>The user plays here, and not for himself: somebody else is still there, or may come back.</summary>
-    public bool HasCompanyFor(string userId) =>
-        Match is { } match && match.Players.Contains(userId) && match.Players.Any(other => other != userId && !_gone.Contains(other));
+    /// <summary>
+    /// The user plays here, and not for himself: somebody else is still there, or may come back. Or friends wait here with him.
+    /// </summary>
+    public bool HasCompanyFor(string userId)
+    {
+        if (Match is { } match)
+            return match.Players.Contains(userId) && match.Players.Any(other => other != userId && !_gone.Contains(other));
+        if (!IsAmongFriends || Listing.PlayerCount < 2)
+            return false;
+        lock (_lock)
+            return _seats.Exists(seat => seat.UserId == userId) && _seats.Exists(seat => seat.UserId != userId && seat.Peer != null);
+    }
 
     /// <summary>The user is here, and the match runs.</summary>
     public bool IsPlaying(string userId)

@@ -342,6 +342,26 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(back));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_takes_his_other_device_comes_back_to_friends_who_wait_for_him(bool isPair)
+    {
+        using var folder = new DataFolder();
+        using var other = new DataFolder();
+        var host = Invite(folder.Path);
+        var friend = Invite();
+        Press(host, control => isPair ? host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn) : IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        string table = host.Game.StartupManager.IdForJoin!;
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
+        foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
+            File.Copy(key, Path.Combine(other.Path, Path.GetFileName(key)), true);
+        host = Invite(other.Path);
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin == table && Room(host).IsMaster, 30), Describe(host));
+        Wait(20);
+        Assert.All(new[] { host, friend }, guest => Assert.Equal(2, Room(guest).RoomPlayersSettings.PlayerCount));
+    }
+
     static bool Reads(Guest guest, string text) =>
         guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(line => line.Content == text);
 
