@@ -90,7 +90,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {
-                if (RoomManagement.CurrentRoom != null && !match.Mode.IsNoBetMode())
+                // By now it may be the very lobby where he sits.
+                if (RoomManagement.CurrentRoom != null && !match.Mode.IsNoBetMode() && !match.IsWaiting)
                 {
                     // Meanwhile he may set out for somewhere else: then he's fetched from there.
                     StartupManager.LeaveRoom(static () => { });
@@ -149,14 +150,18 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         Log.Info($"A match goes on without its player, or friends wait for him: {match.Id}");
         Variables.SavedRoomData = SavedRoomData.Begin(UserInfo.MasterId, match.Id) with
         {
-            IsWaiting = match.Mode.CurrentRoomState < RoomState.ConfirmStart,
+            IsWaiting = match.IsWaiting,
             IsForChips = match.Mode.IsForChips,
             IsTournament = match.Mode.Tournament,
         };
         StartupManager.JoinRoom(match.Id);
     }
 
-    sealed record Match(string Id, GameModeSettings Mode);
+    sealed record Match(string Id, GameModeSettings Mode)
+    {
+        /// <summary>It hasn't begun: friends wait there.</summary>
+        public bool IsWaiting => Mode.CurrentRoomState < RoomState.ConfirmStart;
+    }
 
     sealed class Search
     {

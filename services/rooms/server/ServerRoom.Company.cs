@@ -43,14 +43,16 @@ sealed partial class ServerRoom
         {
             if (Match != null || _isBeginning || _countedSince != null)
                 return;
-            var guests = _seats.Where(seat => seat.HasAgreed).Select(FindWord).ToList();
-            bool IsEnough(IEnumerable<Company.Guest> table) =>
-                Company.CountMeeting([.. table], all, coming: 0) >= MatchProtocol.MostPlayers;
-            bool IsInTheWay(RoomSeat seat) =>
-                seat.HasAgreed
-                && _clock.Now >= seat.SatDownAt + TimeToChoose
-                && IsEnough(guests.Where(guest => guest.UserId != seat.UserId));
-            if (!IsEnough(guests) && _seats.Find(IsInTheWay) is { } misfit)
+            bool IsEnoughWithout(RoomSeat? misfit) =>
+                Company.CountMeeting(
+                    [.. _seats.Where(seat => seat.HasAgreed && seat != misfit).Select(FindWord)],
+                    [.. all.Where(guest => guest.UserId != misfit?.UserId)],
+                    coming: 0
+                ) >= MatchProtocol.MostPlayers;
+            if (
+                !IsEnoughWithout(null)
+                && _seats.Find(seat => seat.HasAgreed && _clock.Now >= seat.SatDownAt + TimeToChoose && IsEnoughWithout(seat)) is { } misfit
+            )
                 SendHome(misfit, isForGood: true);
         }
     }

@@ -740,25 +740,44 @@ public sealed class PriceTests : TableTest
         Assert.Equal((1, true), (found, eve.Room != null));
     }
 
+    /// <summary>Somebody who wants to play in the cup.</summary>
+    /// <param name="table">The first one who comes there opens it.</param>
+    RoomClient Come(string name, int table, string platform = "Linux", bool isApart = false, string avoided = "")
+    {
+        (Kind, Mode) = ("0.0.1.0", "1.30.0.0.0");
+        var client = Connect(name);
+        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        string room = Table.Replace("1234-5", $"12{table}4-5");
+        if (Clients.Exists(other => other.Room?.Name == room))
+            client.JoinRoom(room);
+        else
+            Open(client, room);
+        Wait(.2);
+        Introduce(client, platform, isApart, avoided);
+        client.Agree(true);
+        Wait(.1);
+        return client;
+    }
+
+    /// <param name="areEnough">Four who suit each other wait at two tables.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_keeps_four_apart_gives_up_his_seat_and_nobody_else_does(bool areEnough)
+    {
+        var (ann, eve) = (Come("ANN", 0), Come("EVE", 0, avoided: "CAT DAN"));
+        Come("BOB", 0);
+        Come("CAT", 1);
+        if (areEnough)
+            Come("DAN", 1);
+        Wait(46);
+        // As the game does while he waits.
+        Connect("ANN").ListRooms("", "C8 = true");
+        Wait(.2);
+        Assert.Equal((true, !areEnough), (ann.Room != null, eve.Room != null));
+    }
+
     [Fact]
     public void Who_looks_for_a_table_counts_on_those_whom_he_cant_join()
     {
-        (Kind, Mode) = ("0.0.1.0", "1.30.0.0.0");
-        RoomClient Come(string name, int table, string platform, bool isApart = false, string avoided = "")
-        {
-            var client = Connect(name);
-            client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
-            string room = Table.Replace("1234-5", $"12{table}4-5");
-            if (table == Clients.Count - 1)
-                Open(client, room);
-            else
-                client.JoinRoom(room);
-            Wait(.2);
-            Introduce(client, platform, isApart, avoided);
-            client.Agree(true);
-            Wait(.1);
-            return client;
-        }
         // With Ann nobody from a Mac can play. Cat and Eve could, but Dan has blocked them.
         Come("ANN", 0, "Linux", isApart: true);
         Come("DAN", 1, "Mac", avoided: "CAT EVE");
