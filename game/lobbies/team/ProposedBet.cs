@@ -14,19 +14,21 @@ sealed class ProposedBet(IContext context) : Entity(context)
     /// </summary>
     const int Comfort = 8;
 
-    /// <summary>It changes so often within so many seconds: a friend may say again and again what he can pay.</summary>
-    const int MostChanges = 20;
+    /// <summary>
+    /// It changes so often within so many seconds, for one friend and for all: somebody may say again and again what he can pay, and make room for the next.
+    /// </summary>
+    const int MostChanges = 20,
+        MostOfAll = 60;
 
     /// <inheritdoc cref="MostChanges"/>
     const double Span = 60;
 
-    // When it changed lately.
-    readonly Queue<double> _changes = [];
-    int _bet,
-        _usual;
+    // When it changed lately, and for whom.
+    readonly Queue<(double At, string? Friend)> _changes = [];
 
-    // Whose changes these were.
-    string? _friend;
+    // That was proposed last; null for none.
+    int? _bet;
+    int _usual;
 
     /// <summary>Nobody has chosen anything yet.</summary>
     public void Begin(GameModeSettings mode)
@@ -34,6 +36,9 @@ sealed class ProposedBet(IContext context) : Entity(context)
         _changes.Clear();
         _bet = mode.BetValue;
     }
+
+    /// <summary>The host has come back to a table that stands: what is played there holds.</summary>
+    public void End() => _bet = null;
 
     /// <param name="friend">Null before he is there.</param>
     /// <param name="change">Takes the bet's index.</param>
@@ -47,15 +52,12 @@ sealed class ProposedBet(IContext context) : Entity(context)
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
-        if (friend?.GameServiceId != _friend)
-            _changes.Clear();
-        _friend = friend?.GameServiceId;
         double now = World.Clock.RealTime;
-        while (_changes.TryPeek(out double first) && now >= first + Span)
+        while (_changes.TryPeek(out var first) && now >= first.At + Span)
             _changes.Dequeue();
-        if (_changes.Count >= MostChanges)
+        if (_changes.Count >= MostOfAll || _changes.Count(change => change.Friend == friend?.GameServiceId) >= MostChanges)
             return;
-        _changes.Enqueue(now);
+        _changes.Enqueue((now, friend?.GameServiceId));
         change(index);
         _bet = mode.BetValue;
     }

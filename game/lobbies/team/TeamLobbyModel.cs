@@ -100,8 +100,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
             slave.LeadTaken += () => LeadTaken.Raise(World);
         }
-        else
+        else if (!GameModeSettings.ModeTwoWithTwo)
             LayTable();
+        else
+            ComeBack();
         _clientBehaviour.CountdownChanged += OnCountdown;
         _clientBehaviour.ReadyFailed += () =>
         {
@@ -129,6 +131,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         });
         _proposedBet.Begin(GameModeSettings);
         ProposeBet();
+    }
+
+    void ComeBack()
+    {
+        RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
+        WithoutBoosters = GameModeSettings.BetValue <= NoBoostersBetValue;
+        _proposedBet.End();
     }
 
     public override void Release()

@@ -554,6 +554,8 @@ public sealed class TeamLobbyTests : LobbyTests
         var friend = Guests[1];
         Meet(host, friend);
         Meet(Guests[2], Guests[3]);
+        foreach (var one in new[] { host, Guests[2] })
+            one.World.Do(() => one.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (0, 100)));
         if (wasReady)
         {
             Press(host, Play);
@@ -564,7 +566,9 @@ public sealed class TeamLobbyTests : LobbyTests
         host = Invite(folder.Path);
         Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
         Wait(2);
-        Assert.DoesNotContain(friend.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos, seat => seat.IsReady);
+        var table = friend.Game.StartupManager.CurrentRoomSettings!;
+        Assert.DoesNotContain(table.RoomPlayersSettings.RoomPlayerInfos, seat => seat.IsReady);
+        Assert.Equal(100, table.GameModeSettings.BetValue);
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
