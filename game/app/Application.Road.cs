@@ -15,6 +15,7 @@ public sealed partial class Application
         // Friends may wait for him.
         if (savedRoom == null && Context.Get<Launch>()?.Table == null && Variables.FriendsTable.Value is { Length: > 0 } table)
             Variables.SavedRoomData = savedRoom = SavedRoomData.Begin(UserInfo.MasterId, table) with { IsWaiting = true };
+        StartupManager.ForgetFriends();
         if (savedRoom != null)
             road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => new RunningMatch(Context).Find(savedRoom)));
         else if (Context.Get<Launch>()?.Table is { } name)

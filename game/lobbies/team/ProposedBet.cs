@@ -55,7 +55,9 @@ sealed class ProposedBet(IContext context) : Entity(context)
         double now = World.Clock.RealTime;
         while (_changes.TryPeek(out var first) && now >= first.At + Span)
             _changes.Dequeue();
-        if (_changes.Count >= MostOfAll || _changes.Count(change => change.Friend == friend?.GameServiceId) >= MostChanges)
+        int own = _changes.Count(change => change.Friend == friend?.GameServiceId);
+        // It follows who has just come, however often others have changed it.
+        if (own >= MostChanges || own > 0 && _changes.Count >= MostOfAll)
             return;
         _changes.Enqueue((now, friend?.GameServiceId));
         change(index);

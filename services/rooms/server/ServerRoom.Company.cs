@@ -43,16 +43,19 @@ sealed partial class ServerRoom
         {
             if (Match != null || _isBeginning || _countedSince != null)
                 return;
-            bool IsEnoughWithout(RoomSeat? misfit) =>
-                Company.CountMeeting(
-                    [.. _seats.Where(seat => seat.HasAgreed && seat != misfit).Select(FindWord)],
-                    [.. all.Where(guest => guest.UserId != misfit?.UserId)],
-                    coming: 0
-                ) >= MatchProtocol.MostPlayers;
-            if (
-                !IsEnoughWithout(null)
-                && _seats.Find(seat => seat.HasAgreed && _clock.Now >= seat.SatDownAt + TimeToChoose && IsEnoughWithout(seat)) is { } misfit
-            )
+            var players = _seats.FindAll(seat => seat.HasAgreed);
+            var guests = players.ConvertAll(FindWord);
+            int CountWithout(string? userId) =>
+                all.Count(other => other.UserId != userId && guests.TrueForAll(guest => guest.UserId == userId || guest.Suits(other)));
+            int present = CountWithout(null);
+            bool IsInTheWay(RoomSeat seat) =>
+                _clock.Now >= seat.SatDownAt + TimeToChoose
+                && CountWithout(seat.UserId) is var others
+                && others >= MatchProtocol.MostPlayers
+                && others > present;
+            // Who could have come here for so long, and hasn't, doesn't want to.
+            bool isStuck = players.TrueForAll(seat => _clock.Now >= seat.SatDownAt + 2 * TimeToChoose);
+            if ((present < MatchProtocol.MostPlayers || isStuck) && players.Find(IsInTheWay) is { } misfit)
                 SendHome(misfit, isForGood: true);
         }
     }
