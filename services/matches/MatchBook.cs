@@ -176,8 +176,21 @@ sealed class MatchBook(BackendCall call)
             return entry;
         result ??= new MatchResult(null, []);
         result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
+        // What was used in a match that was lost with its server comes back like the stakes: nobody can tell.
+        var users =
+            result.Players.Count > 0
+                ? result.Players
+                : entry.Match.Players.Select(id => new MatchPlayer(
+                    id,
+                    "",
+                    IsWinner: false,
+                    IsAbsent: false,
+                    HasLeft: false,
+                    Score: 0,
+                    Hotels: 0
+                ));
         // Residents owe nobody anything.
-        BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null), player =>
+        BoosterDebts.Settle(call, users.Where(player => Residents.Find(player.PlayerId) == null), player =>
             FindLatest(player).Exists(other => other != id && Find(other) is { Result: null })
         );
         entry = entry with

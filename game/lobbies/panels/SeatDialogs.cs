@@ -93,6 +93,8 @@ public static class SeatDialogs
                     // Somebody else may sit there by now. Or he has gone and come again, and has another seat.
                     if (find() is { } present && (present.Id == seat.Id || present.GameServiceId == seat.GameServiceId))
                         go();
+                    else if (seat.GameServiceId is { } user)
+                        table?.TurnAway(user);
                 }
             );
     }

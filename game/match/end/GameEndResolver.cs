@@ -128,7 +128,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     long? FindUnseenEnd() =>
         board.PlayedTime is { IsOver: true, IsClaimed: false, End: { } end }
         && Players.Where(player => player.IsConnected && !player.IsSeatedBot).ToList() is { Count: > 0 } here
-        && here.TrueForAll(player => player.Absences.Exists(absence => absence.Since <= end && end < absence.Back))
+        && here.TrueForAll(player => player.Absences.Exists(absence => absence.Since <= end && end + PartnerPatience < absence.Back))
             ? end
             : null;
 

@@ -19,6 +19,9 @@ public sealed class TurnBook
     // Of each player, what had been played when his first turn began, and his last.
     readonly Dictionary<Player, (Moment First, Moment Last)> _times = [];
 
+    // When the last turn of each began, by the service's clock.
+    readonly Dictionary<Player, long> _begun = [];
+
     int _all;
 
     public TurnBook(IBoardManager board)
@@ -44,9 +47,14 @@ public sealed class TurnBook
     void Count(Player player)
     {
         _all++;
-        // Who says that he is on his way back may play all the same.
-        if (player.PlayerState is PlayerState.Connected or PlayerState.Reconnecting)
+        // Who says that he is on his way back may play all the same. Who was here since his last turn keeps the others playing, whenever his line breaks.
+        long? last = _begun.TryGetValue(player, out long begun) ? begun : null;
+        if (
+            player.PlayerState is PlayerState.Connected or PlayerState.Reconnecting
+            || player.Absences.Exists(absence => absence.Back >= last)
+        )
             Note(player);
+        _begun[player] = _board.PlayedTime.Now ?? 0;
     }
 
     /// <summary>He decides something himself: in this round he is there, though his line may have been gone when his turn began.</summary>

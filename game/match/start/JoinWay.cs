@@ -60,6 +60,13 @@ sealed class JoinWay(IContext context) : Entity(context)
                 if (RoomManagement.CurrentRoom != null)
                 {
                     bool isAmongFriends = mode.ModeWithFriend || mode.IsNoBetMode();
+                    // All have gone home meanwhile.
+                    if (isReturning && isAmongFriends && Context.Get<RoomClient>()!.Room is { Members.Count: 1 })
+                    {
+                        RoomManagement.LeaveRoom();
+                        FailToJoin(isReturning, ConnectionReason.RoomDoesNotExist);
+                        yield break;
+                    }
                     // There he is remembered for as long as they are.
                     if (isAmongFriends)
                         StartupManager.ForgetCurrentRoom();

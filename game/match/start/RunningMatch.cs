@@ -19,8 +19,12 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>Seconds in which a match may begin whose stakes have just been taken.</summary>
     const double Beginning = 3;
 
-    /// <summary>The service tells of a match only those who play there, and haven't said farewell.</summary>
-    static readonly string Filter = $"{MatchmakingConst.StateKey} = {(int)RoomState.InProgress}";
+    /// <summary>
+    /// The service tells of a match only those who play there, and haven't said farewell. A free one whose host's program ended as it began never says that it's
+    /// in progress.
+    /// </summary>
+    static readonly string Filter =
+        $"({MatchmakingConst.StateKey} = {(int)RoomState.ConfirmStart} OR {MatchmakingConst.StateKey} = {(int)RoomState.InProgress})";
 
     /// <summary>The same, and private tables and pairs' where friends wait with him. Who has just started the game has left them at another device.</summary>
     static readonly string FilterAtStart =

@@ -110,6 +110,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     public void Close()
     {
         IsClosed = true;
+        StartupManager.ForgetFriends();
         // His seat waits for him there: he hasn't hung up.
         _client.Cut();
         FastReconnector.Stop();

@@ -17,6 +17,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     readonly RoomLobby _lobby;
     readonly RoomProtocol _protocol;
 
+    // Whom the master has sent away just after they had gone.
+    readonly HashSet<string> _unwanted = [];
+
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
     public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
     {
@@ -27,7 +30,11 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         _lobby = new(client, messages, _mode, _seats, _lead, log);
         _mode.Changed += () => RoomPropertiesChanged?.Invoke();
         _mode.StateChanged += state => RoomStateChanged?.Invoke(state);
-        _seats.Changed += () => PlayerPropertiesChanged?.Invoke();
+        _seats.Changed += () =>
+        {
+            RemoveUnwanted();
+            PlayerPropertiesChanged?.Invoke();
+        };
         _seats.Listed += () => PlayersUpdated?.Invoke();
         _lobby.Removed += id => PlayerDeleted?.Invoke(id);
         _lobby.Missed += () => AllPlacesAreOccupied?.Invoke();
@@ -144,7 +151,27 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     public void RemovePlayerFromSlot(int slotIndex) => _lobby.SendRemoval(slotIndex);
 
     /// <summary>The master wants somebody at his table, whatever was before.</summary>
-    public void Invite(string userId) => _client.Invite(userId);
+    public void Invite(string userId)
+    {
+        _unwanted.Remove(userId);
+        _client.Invite(userId);
+    }
+
+    /// <summary>The master takes somebody out who has just gone, as soon as he comes again.</summary>
+    public void TurnAway(string userId)
+    {
+        _unwanted.Add(userId);
+        RemoveUnwanted();
+    }
+
+    void RemoveUnwanted()
+    {
+        if (
+            _unwanted.Count > 0
+            && RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => _unwanted.Remove(seat.GameServiceId ?? "")) is { } seat
+        )
+            RemovePlayerFromSlot(seat.SlotIndex);
+    }
 
     /// <summary>Gives up the own seat.</summary>
     public void RemoveSelf() => _lobby.SendRemoval(MyPlayerId);

@@ -413,6 +413,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             _idle.Add(request.Player.NetPlayer.SlotIndex);
             NoteTime(request, time, Pardon);
         }
+        // What he took until his line broke counts, too: else he had all his time again whenever he comes back.
+        else
+            NoteTime(request, Math.Min(time, request.Player.AwaySince ?? time), 0);
         var answer = isByRules ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
         HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isByRules }, request);
     }

@@ -34,6 +34,18 @@ sealed class Company
     public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting, int coming) =>
         table.Count == 0 ? 0 : Math.Min(MatchProtocol.MostPlayers, coming + waiting.Count(other => table.All(other.Suits)));
 
+    /// <summary>Whether enough of those who wait for a match of four suit a table, and each other.</summary>
+    public static bool CanMeet(IReadOnlyList<Guest> table, IEnumerable<Guest> waiting)
+    {
+        if (table.Count >= MatchProtocol.MostPlayers)
+            return true;
+        // Of so many some four meet, if any do.
+        const int Enough = 20;
+        var fitting = waiting.Where(guest => table.All(other => other.UserId != guest.UserId && other.Suits(guest))).Take(Enough).ToList();
+        return table.Count + fitting.Count >= MatchProtocol.MostPlayers
+            && fitting.Index().Any(next => CanMeet([.. table, next.Item], fitting.Skip(next.Index + 1)));
+    }
+
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 

@@ -45,17 +45,24 @@ sealed partial class ServerRoom
                 return;
             var players = _seats.FindAll(seat => seat.HasAgreed);
             var guests = players.ConvertAll(FindWord);
-            int CountWithout(string? userId) =>
-                all.Count(other => other.UserId != userId && guests.TrueForAll(guest => guest.UserId == userId || guest.Suits(other)));
-            int present = CountWithout(null);
-            bool IsInTheWay(RoomSeat seat) =>
-                _clock.Now >= seat.SatDownAt + TimeToChoose
-                && CountWithout(seat.UserId) is var others
-                && others >= MatchProtocol.MostPlayers
-                && others > present;
+            // Without him, or as they are.
+            int Count(RoomSeat? misfit) =>
+                all.Count(other =>
+                    other.UserId != misfit?.UserId && guests.TrueForAll(guest => guest.UserId == misfit?.UserId || guest.Suits(other))
+                );
+            bool CanMeet(RoomSeat? misfit) =>
+                Company.CanMeet(
+                    guests.FindAll(guest => guest.UserId != misfit?.UserId),
+                    all.Where(guest => guest.UserId != misfit?.UserId)
+                );
             // Who could have come here for so long, and hasn't, doesn't want to.
             bool isStuck = players.TrueForAll(seat => _clock.Now >= seat.SatDownAt + 2 * TimeToChoose);
-            if ((present < MatchProtocol.MostPlayers || isStuck) && players.Find(IsInTheWay) is { } misfit)
+            if (
+                players.Count > 1
+                && (isStuck || !CanMeet(null))
+                && players.Find(seat => _clock.Now >= seat.SatDownAt + TimeToChoose && Count(seat) > Count(null) && CanMeet(seat))
+                    is { } misfit
+            )
                 SendHome(misfit, isForGood: true);
         }
     }

@@ -342,6 +342,48 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(back));
     }
 
+    [Fact]
+    public void Who_comes_back_to_a_table_that_all_have_left_hears_so()
+    {
+        using var folder = new DataFolder();
+        var host = Invite();
+        var friend = Invite(folder.Path);
+        Meet();
+        Lose(friend);
+        host.World.Do(host.Game.ScreenManager.HomeNavigation);
+        Press(host, "gui_btn_yes");
+        Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
+        friend = Invite(folder.Path);
+        Press(friend, "gui_btn_ok");
+        Assert.Contains(friend.Lines, line => line.Contains("description: reconnect_txt_table_closed"));
+        Assert.True(WaitFor(() => friend.IsInMenu, 20), Describe(friend));
+    }
+
+    [Fact]
+    public void Whom_the_host_sends_away_goes_though_he_has_just_slipped_out()
+    {
+        Invite(2);
+        var (host, pest) = (Guests[0], Guests[1]);
+        Meet();
+        string table = host.Game.StartupManager.IdForJoin!;
+        void SitDown()
+        {
+            pest.World.Do(() => pest.Game.StartupManager.JoinRoom(table));
+            Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 2, 20), Describe(pest));
+        }
+        var seat = Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1);
+        host.World.Do(() =>
+            host.Game.LobbyUIManager.SendAway(Room(host), () => Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1), () => { })
+        );
+        Assert.Equal(pest.Game.UserInfo.MasterId, seat!.GameServiceId);
+        pest.World.Do(pest.Game.ScreenManager.HomeNavigation);
+        Press(pest, "gui_btn_yes");
+        Assert.True(WaitFor(() => pest.IsInMenu, 20), Describe(pest));
+        Press(host, "gui_btn_yes");
+        SitDown();
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 1, 5), Describe(host));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_takes_his_other_device_comes_back_to_friends_who_wait_for_him(bool isPair)
     {

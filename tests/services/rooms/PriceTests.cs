@@ -759,15 +759,17 @@ public sealed class PriceTests : TableTest
         return client;
     }
 
-    /// <param name="areEnough">Four who suit each other wait at two tables.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_keeps_four_apart_gives_up_his_seat_and_nobody_else_does(bool areEnough)
+    /// <param name="avoided">By whom would be the fourth; empty when there is none.</param>
+    [Theory, InlineData(true), InlineData(false), InlineData(false, "CAT")]
+    public void Who_keeps_four_apart_gives_up_his_seat_and_nobody_else_does(bool areEnough, string avoided = "")
     {
         var (ann, eve) = (Come("ANN", 0), Come("EVE", 0, avoided: "CAT DAN"));
         Come("BOB", 0);
         Come("CAT", 1);
         if (areEnough)
             Come("DAN", 1);
+        else if (avoided != "")
+            Come("DAN", 2, avoided: avoided);
         Wait(46);
         // As the game does while he waits.
         Connect("ANN").ListRooms("", "C8 = true");
