@@ -259,7 +259,7 @@ sealed class OnlineMatch : IRooms
     }
 
     static string Describe(TableClient client) =>
-        $"{client.Connection.State}, {(client.IsReturning ? "returning" : "here")}, {client.Match?.History.Length} decisions, \"{client.Lines.LastOrDefault()}\"";
+        $"{client.Connection.State}, {(client.IsReturning ? "returning" : "here")}, {client.Match?.History.Length} decisions, \"{client.Lines.LastOrDefault()}\", refused: {client.Refusal}";
 
     bool RunUntil(Func<bool> condition, double seconds)
     {

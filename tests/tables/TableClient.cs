@@ -45,8 +45,9 @@ public sealed class TableClient : HeadlessClient
         bool MakeRoom() =>
             makesRoom && Connection.CreateRoom(table.Room, "lobby", new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
         Connection.ConnectedToMaster += () => _ = MakeRoom() || Connection.JoinRoom(table.Room);
-        Connection.RoomRefused += (_, reason, _) =>
+        Connection.RoomRefused += (_, reason, message) =>
         {
+            Refusal = message;
             // A moment later the seat may be gone.
             if (reason == RoomRefusal.UserInside)
                 Connection.RejoinRoom(table.Room);
@@ -61,6 +62,9 @@ public sealed class TableClient : HeadlessClient
             Connection.Connect(table.Region, "1");
         });
     }
+
+    /// <summary>Why it didn't get into the room the last time.</summary>
+    public string? Refusal { get; private set; }
 
     /// <summary>What it logged.</summary>
     public List<string> Lines { get; } = [];
