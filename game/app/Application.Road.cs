@@ -132,7 +132,7 @@ public sealed partial class Application
 
     CallMethodCommand FindRunningMatch() => new(Context, nameof(RunningMatch), () =>
         {
-            new RunningMatch(Context).FindAtStart();
+            new RunningMatch(Context) { IsStarting = true }.Find();
             new JoinFailure(Context).TellOfMissed();
         });
 

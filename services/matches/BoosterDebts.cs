@@ -20,12 +20,16 @@ static class BoosterDebts
 
     /// <summary>A match has ended in which these were used. What was paid and came too late for a throw is the player's for another one.</summary>
     /// <param name="playsOn">Whether a user is in another match by now: there he may have used what he has paid.</param>
-    public static void Settle(BackendCall call, IEnumerable<MatchPlayer> players, Func<string, bool> playsOn)
+    public static void Settle(
+        BackendCall call,
+        IEnumerable<(string Player, IReadOnlyDictionary<string, int>? Boosters)> used,
+        Func<string, bool> playsOn
+    )
     {
-        foreach (var player in players)
-            if (player.PlayerId is { } id && call.Accounts.Profile(id) != null)
+        foreach (var (id, boosters) in used)
+            if (call.Accounts.Profile(id) != null)
             {
-                var left = Add(call, id, player.Boosters?.ToDictionary(pair => pair.Key, pair => -pair.Value) ?? []);
+                var left = Add(call, id, boosters?.ToDictionary(pair => pair.Key, pair => -pair.Value) ?? []);
                 if (left.Values.Any(count => count < 0))
                     call.Due.Schedule("payBoosters", id, call.Now + Patience);
                 var unused = left.Where(pair => pair.Value > 0).ToDictionary();

@@ -176,23 +176,11 @@ sealed class MatchBook(BackendCall call)
             return entry;
         result ??= new MatchResult(null, []);
         result = result with { Players = [.. result.Players.Select(player => Review(entry, result, player))] };
-        // What was used in a match that was lost with its server comes back like the stakes: nobody can tell.
-        var users =
-            result.Players.Count > 0
-                ? result.Players
-                : entry.Match.Players.Select(id => new MatchPlayer(
-                    id,
-                    "",
-                    IsWinner: false,
-                    IsAbsent: false,
-                    HasLeft: false,
-                    Score: 0,
-                    Hotels: 0
-                ));
-        // Residents owe nobody anything.
-        BoosterDebts.Settle(call, users.Where(player => Residents.Find(player.PlayerId) == null), player =>
-            FindLatest(player).Exists(other => other != id && Find(other) is { Result: null })
-        );
+        // Residents owe nobody anything. When a match was lost with its server, nobody can tell what was used: it comes back like the stakes.
+        var used = entry
+            .Match.Players.Where(player => Residents.Find(player) == null)
+            .Select(player => (player, result.Players.FirstOrDefault(other => other.PlayerId == player)?.Boosters));
+        BoosterDebts.Settle(call, used, player => FindLatest(player).Exists(other => other != id && Find(other) is { Result: null }));
         entry = entry with
         {
             Result = result,

@@ -137,7 +137,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>Strangers' tables remember the player from his stake on.</summary>
     void RememberFriends()
     {
-        if (GameModeSettings.ModeWithFriend || GameModeSettings.IsNoBetMode())
+        if (GameModeSettings.IsAmongFriends())
             StartupManager.RememberFriends();
     }
 

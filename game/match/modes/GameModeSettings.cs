@@ -161,6 +161,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
 
     public bool IsNoBetMode() => !ModeWithBet && !Tournament && !League;
 
+    /// <summary>Friends wait for each other at such a table: a private one, or that of a pair.</summary>
+    public bool IsAmongFriends() => ModeWithFriend || IsNoBetMode();
+
     /// <summary>Whoever has to wait for his first turn begins with more.</summary>
     public bool StartsWithWaitingMoney => GetModValue(ModificationConstants.MoneyModName) == "MoneyForWait";
 

@@ -20,7 +20,7 @@ public sealed class TurnBook
     readonly Dictionary<Player, (Moment First, Moment Last)> _times = [];
 
     // When the last turn of each began, by the service's clock.
-    readonly Dictionary<Player, long> _begun = [];
+    readonly Dictionary<Player, long?> _begun = [];
 
     int _all;
 
@@ -48,7 +48,7 @@ public sealed class TurnBook
     {
         _all++;
         // Who says that he is on his way back may play all the same. Who was here since his last turn keeps the others playing, whenever his line breaks.
-        long? last = _begun.TryGetValue(player, out long begun) ? begun : null;
+        long? last = _begun.GetValueOrDefault(player);
         if (
             player.PlayerState is PlayerState.Connected or PlayerState.Reconnecting
             || player.Absences.Exists(absence => absence.Back >= last)

@@ -59,7 +59,7 @@ sealed class JoinWay(IContext context) : Entity(context)
                 yield return Wait.Seconds(waitAfterJoin);
                 if (RoomManagement.CurrentRoom != null)
                 {
-                    bool isAmongFriends = mode.ModeWithFriend || mode.IsNoBetMode();
+                    bool isAmongFriends = mode.IsAmongFriends();
                     // All have gone home meanwhile.
                     if (isReturning && isAmongFriends && Context.Get<RoomClient>()!.Room is { Members.Count: 1 })
                     {

@@ -31,14 +31,13 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         $"{Filter} OR {MatchmakingConst.StateKey} < {(int)RoomState.ConfirmStart}"
         + $" AND ({MatchmakingConst.LobbyKey} = '0.0.0.0' OR {MatchmakingConst.LobbyKey} = '1.1.0.0')";
 
+    /// <summary>The game has just started: he is led to friends who wait, too.</summary>
+    public bool IsStarting { get; init; }
+
     /// <summary>He is led there as soon as the service tells of it; where he has a stake, also from a table where he waits for another match.</summary>
     /// <param name="onMissed">As in <see cref="FindStake"/>.</param>
     public void Find(Action? onMissed = null) =>
         CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes, onMissed));
-
-    /// <summary>The same when the game starts: also to friends who wait.</summary>
-    public void FindAtStart() =>
-        CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes, null, FilterAtStart));
 
     /// <summary>The same for one that has his stake, and may be about to begin where he is. No other is worth leaving a table.</summary>
     /// <param name="onMissed">There is no such match.</param>
@@ -53,13 +52,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         );
 
     /// <param name="regions">Where it may be. Who has played with a friend, or at another device, wasn't in his own.</param>
-    IEnumerator Seek(
-        Func<Match, bool> isWanted,
-        double patience,
-        IReadOnlyList<string> regions,
-        Action? onMissed = null,
-        string? filter = null
-    )
+    IEnumerator Seek(Func<Match, bool> isWanted, double patience, IReadOnlyList<string> regions, Action? onMissed = null)
     {
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
@@ -74,7 +67,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             if (StartupManager.GamePlayManager != null)
                 yield break;
             var search = new Search();
-            yield return Ask(search, isWanted, regions, filter);
+            yield return Ask(search, isWanted, regions);
             if (search.Found is not { } match)
             {
                 // Who hasn't answered is asked again, but others mustn't suffer for it.
@@ -130,7 +123,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     }
 
     /// <summary>Asks all these regions, until one knows such a match.</summary>
-    IEnumerator Ask(Search search, Func<Match, bool> isWanted, IReadOnlyList<string> regions, string? filter = null)
+    IEnumerator Ask(Search search, Func<Match, bool> isWanted, IReadOnlyList<string> regions)
     {
         var peers = regions.ToDictionary(region => region, _ => new RoomListUpdatePeer(Context));
         foreach (var (region, peer) in peers)
@@ -139,7 +132,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
                         .Select(room => new Match(StartupManager.GetIdForJoin(room, peer.Region), room.GameSettings))
                         .FirstOrDefault(match => isWanted(match) && !StartupManager.IsHopeless(match.Id))
                 )
-                .UpdateRoomList(filter ?? Filter, Patience, region);
+                .UpdateRoomList(IsStarting ? FilterAtStart : Filter, Patience, region);
         yield return Wait.Until(() => search.Found != null || peers.Values.All(peer => peer.IsDone));
         foreach (var (region, peer) in peers)
         {

@@ -69,15 +69,16 @@ public sealed partial class StartupManager
             CurrentRoomSettings?.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
                 seat is { IsBot: false, OwnerId: null or "" } && seat.GameServiceId != UserInfo.MasterId
             ) == true;
-        string table = areThere && IdForJoin is { } id ? id : "";
-        if (Variables.FriendsTable.Value != table)
-            Variables.FriendsTable.Value = table;
+        NoteFriendsTable(areThere ? IdForJoin : null);
     }
 
-    internal void ForgetFriends()
+    internal void ForgetFriends() => NoteFriendsTable(null);
+
+    void NoteFriendsTable(string? id)
     {
-        if (Variables.FriendsTable.Value != "")
-            Variables.FriendsTable.Value = "";
+        // Each word goes to disk.
+        if (Variables.FriendsTable.Value != (id ?? ""))
+            Variables.FriendsTable.Value = id ?? "";
     }
 
     /// <param name="caller">For the log.</param>
