@@ -192,7 +192,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now };
         }
         // Those who are enough have company. The last ones are for who is alone.
-        if (!IsTournament(mode) && table.Members.Count >= mode.MinPlayersCountToStart && _visits.Count >= Math.Max(3, count / 2))
+        if (
+            !IsTournament(mode)
+            && table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart
+            && _visits.Count >= Math.Max(3, count / 2)
+        )
             return;
         if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;

@@ -78,6 +78,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
         UpdatePlayButtonState(PlayButtonState.Play);
+        // He may have sat here before, and been ready then.
+        if (RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: true })
+            SetReady(false);
     }
 
     public override void Release()
@@ -241,7 +244,11 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         }
         FindHost();
         foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember))
-            _since.TryAdd(seat.Id!, World.Clock.RealTime);
+            // Who was cut off has to see first what has changed.
+            if (seat.IsConnected)
+                _since.TryAdd(seat.Id!, World.Clock.RealTime);
+            else
+                _since.Remove(seat.Id!);
         // What he said may have gone down with his line.
         if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);

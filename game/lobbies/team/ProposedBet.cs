@@ -37,7 +37,7 @@ sealed class ProposedBet(IContext context) : Entity(context)
         _bet = mode.BetValue;
     }
 
-    /// <summary>The host has come back to a table that stands: what is played there holds.</summary>
+    /// <summary>The host has come back to a table that stands: what is played there holds for as long as his friend is there.</summary>
     public void End() => _bet = null;
 
     /// <param name="friend">Null before he is there.</param>
@@ -50,6 +50,8 @@ sealed class ProposedBet(IContext context) : Entity(context)
         int index = friend is { IsBot: false }
             ? Math.Clamp(friend.League, 0, BetChecker.GetIndexByBetValue(_usual))
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
+        if (friend == null)
+            _bet ??= mode.BetValue;
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
         double now = World.Clock.RealTime;

@@ -31,9 +31,10 @@ sealed partial class RoomFilter
     public bool IsByNumber => _names.Count > 0;
 
     /// <summary>Hidden tables are found only by who names them, and no other: lest somebody tries them all.</summary>
-    /// <param name="isOwn">Who asks plays there.</param>
-    public bool Matches(IReadOnlyDictionary<string, object?> properties, bool isOwn = false) =>
-        _matches(properties) && (isOwn || !MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()));
+    /// <param name="isOwn">Whether who asks plays there. That may take a while: no other table is asked.</param>
+    public bool Matches(IReadOnlyDictionary<string, object?> properties, Func<bool>? isOwn = null) =>
+        _matches(properties)
+        && (!MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()) || isOwn?.Invoke() == true);
 
     /// <summary>How many numbers and names it has that none of the rooms has.</summary>
     public int CountWrong(IEnumerable<IReadOnlyDictionary<string, object?>> rooms) =>

@@ -480,7 +480,7 @@ sealed class RoomServer(
                 && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
                 // Only who knows of it comes back to an empty one, or plays there.
                 && (room.Listing.PlayerCount > 0 || condition.IsByNumber || room.Match != null)
-                && condition.Matches(room.Listing.Properties, room.HasCompanyFor(peer.UserId))
+                && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
             )
             .ToList();
         var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));

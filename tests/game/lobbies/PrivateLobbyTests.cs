@@ -106,6 +106,24 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Nobody_plays_by_rules_that_changed_while_he_was_cut_off()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        Press(friend, Play);
+        Wait(4);
+        Cut(friend);
+        Wait(2);
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
+        Press(host, Play);
+        Mend();
+        Assert.True(WaitFor(() => friend.Lines.Any(line => line.Contains("description: lobby_txt_changed")), 20), Describe(friend));
+        Wait(5);
+        Assert.False(friend.IsPlaying);
+    }
+
+    [Fact]
     public void Whoever_takes_up_a_second_gamepad_gets_a_seat_of_his_own()
     {
         Invite(1);
@@ -332,11 +350,15 @@ public sealed class PrivateLobbyTests : LobbyTests
         for (int i = 0; i < 3; i++)
             Invite(i == who ? folder.Path : null);
         Meet();
+        Press(Guests[who], Play);
+        Wait(1);
         Lose(Guests[who]);
         Wait(pause);
         var back = Invite(folder.Path);
         Assert.True(WaitFor(() => Room(back)?.RoomPlayersSettings.PlayerCount == 3, 20), string.Join('\n', Guests.Select(Describe)));
         Assert.Equal(who == 0, Room(back).IsMaster);
+        // He has a look at the table first.
+        Assert.True(WaitFor(() => Room(Guests[0]).RoomPlayersSettings.RoomPlayerInfos.All(seat => !seat.IsReady), 5));
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(back));

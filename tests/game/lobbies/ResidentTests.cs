@@ -27,6 +27,25 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Whose_guest_says_nothing_gets_residents_as_if_he_were_alone()
+    {
+        Open(residents: 6);
+        Invite(3);
+        var (other, host) = (Guests[0], Guests[1]);
+        foreach (var guest in new[] { other, host })
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, Play);
+            if (guest == other)
+                Assert.True(WaitFor(() => other.IsPlaying, 60), Describe(other));
+        }
+        Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.Room != null, 20));
+        using var silent = Hire(Guests[2]);
+        silent.JoinRoom(host.Game.Context.Get<RoomClient>()!.Room!.Name);
+        Assert.True(WaitFor(() => host.IsPlaying, 50), Describe(host) + string.Join('\n', _log));
+    }
+
+    [Fact]
     public void Residents_find_back_into_a_match_that_another_server_has_taken_up()
     {
         Open(residents: 3);
