@@ -17,7 +17,11 @@ public sealed partial class Application
             Variables.SavedRoomData = savedRoom = SavedRoomData.Begin(UserInfo.MasterId, table) with { IsWaiting = true };
         StartupManager.ForgetFriends();
         if (savedRoom != null)
-            road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => new RunningMatch(Context).Find(savedRoom)));
+            road.Add(
+                new CallMethodCommand(Context, "startup TryJoinByRoomData", () =>
+                    new RunningMatch(Context) { IsStarting = true }.Find(savedRoom)
+                )
+            );
         else if (Context.Get<Launch>()?.Table is { } name)
             road.Add(new CallMethodCommand(Context, "StartupManager.MeetAt", () => StartupManager.MeetAt(name)));
         else

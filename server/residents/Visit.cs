@@ -25,6 +25,7 @@ sealed class Visit : IDisposable
     const double Insistence = 2;
 
     readonly HeadlessClient _client;
+    readonly ResidentRooms _rooms;
     readonly Func<int, int, IEnumerable<string>, bool> _fillPurse;
     readonly Action<string> _log;
     int _stake;
@@ -63,7 +64,7 @@ sealed class Visit : IDisposable
     )
     {
         var line = rooms.CreateClient(guest.Id);
-        (Guest, _home, _room, _stake, _fillPurse, _log) = (guest, table, table.Room.Name, stake, fillPurse, log);
+        (Guest, _rooms, _home, _room, _stake, _fillPurse, _log) = (guest, rooms, table, table.Room.Name, stake, fillPurse, log);
         _client = new HeadlessClient(
             line,
             new WorldOptions { StartTime = rooms.Time.GetUtcNow() },
@@ -138,8 +139,12 @@ sealed class Visit : IDisposable
     /// <summary>The room where he is, or wants to be.</summary>
     public string Table => (_home with { Room = _home.Room with { Name = _room } }).Id;
 
+    /// <inheritdoc cref="ResidentRooms.FindDeserters"/>
+    public IReadOnlyList<string> Deserters =>
+        _client.Match is { IsGameOver: false } ? _rooms.FindDeserters(_home.Region, _home.Version, _room) : [];
+
     /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
-    public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);
+    public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || Deserters.Count > 0);
 
     /// <summary>Nobody of those whom he keeps company in a match has decided anything for as long as that.</summary>
     public bool IsUnattended => _unattended > Patience;
@@ -147,10 +152,6 @@ sealed class Visit : IDisposable
     /// <summary>Who is connected to the match that he plays.</summary>
     public IEnumerable<string> Rivals =>
         _client is { Match: not null, Connection.Room: not null } ? PeopleHere.Select(member => member.UserId) : [];
-
-    bool HaveAllPeopleLeft =>
-        _client.Match?.PlayersHolder?.Players is { Count: > 0 } players
-        && players.All(player => player.IsBot || player.PlayerState == PlayerState.Left);
 
     IEnumerable<RoomMember> PeopleHere =>
         _client.Connection.Room!.Members.Where(member => member is { IsResident: false, IsInactive: false });

@@ -32,6 +32,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>How often one comes back to a match that he lost.</summary>
     const int MostReturns = 5;
 
+    /// <summary>How many matches one may leave to them at a time.</summary>
+    const int MostDeserted = 1;
+
     /// <summary>How many times as fast as life matches end that nobody watches.</summary>
     const int Hurry = 20;
 
@@ -159,6 +162,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             .Where(table => table.Members.Any(member => member.IsResident))
             .SelectMany(table => table.Members.Where(IsHere).Select(member => (member.UserId, table.Id)))
             .Concat(_visits.SelectMany(visit => visit.Rivals.Select(user => (UserId: user, Id: visit.Table))))
+            .Concat(FindDeserters())
             .ToLookup(member => member.UserId, member => member.Id);
         foreach (var table in tables)
             try
@@ -177,6 +181,15 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             }
     }
 
+    /// <summary>Who has left several matches to residents waits until some are over.</summary>
+    IEnumerable<(string UserId, string Id)> FindDeserters() =>
+        _visits
+            .SelectMany(visit => visit.Deserters.Select(user => (UserId: user, Id: visit.Table)))
+            .Distinct()
+            .GroupBy(match => match.UserId)
+            .Where(matches => matches.Count() > MostDeserted)
+            .SelectMany(matches => matches);
+
     /// <summary>A friend's seat waits for a while for who is gone. He may sit elsewhere by now.</summary>
     static bool IsHere(RoomMember member) => member is { IsResident: false, IsInactive: false };
 
@@ -191,14 +204,20 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now };
         }
-        // Those who are enough have company. The last ones are for who is alone.
-        if (
-            !IsTournament(mode)
-            && table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart
-            && _visits.Count >= Math.Max(3, count / 2)
-        )
-            return;
-        if (people == 0 || _now < patience.Until || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
+        // The last ones are for who is alone, where one or two will do.
+        double earliest = patience.Until;
+        if (Away >= Math.Max(3, count / 2))
+        {
+            if (table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart)
+                return;
+            if (
+                mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom
+                && !mode.ModeWithFriend
+                && !table.Members.Any(member => member.IsResident)
+            )
+                earliest += Longest;
+        }
+        if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
         if (SendTo(table, mode) is not { } guest)
         {
@@ -263,13 +282,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 )
         );
 
+    /// <summary>How many are out. Some people begin matches and let them stand, so that others wait: those hardly count.</summary>
+    int Away => Math.Max(_visits.Count(visit => !visit.IsUnattended), _visits.Count - count);
+
     /// <summary>Whether so many can go out. Those who sit with somebody idle have time, too.</summary>
     /// <param name="recalls">Whether these are called home for it.</param>
     bool HasTime(WaitingRoom table, int wanted, bool recalls)
     {
-        // Some begin matches and let them stand, so that others wait.
-        int away = Math.Max(_visits.Count(visit => !visit.IsUnattended), _visits.Count - count);
-        int missing = wanted - (count - away);
+        int missing = wanted - (count - Away);
         if (missing <= 0)
             return true;
         // Those first whose people don't even want to play.

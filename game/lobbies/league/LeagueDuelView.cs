@@ -22,7 +22,8 @@ public sealed class LeagueDuelView : Component
         _rival = null!;
     Surface _emoji = null!;
     Art _chips = null!;
-    Text _league = null!,
+    Text _searchNote = null!,
+        _league = null!,
         _stake = null!,
         _prize = null!,
         _seconds = null!;
@@ -53,8 +54,9 @@ public sealed class LeagueDuelView : Component
     }
 
     /// <summary>Nobody has come yet.</summary>
-    public void ShowSearch()
+    public void ShowSearch(Phrase words)
     {
+        _searchNote.Say(words);
         (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (true, false, false);
         ShowCountdown(false, 0);
     }
@@ -94,7 +96,7 @@ public sealed class LeagueDuelView : Component
             .Place(1332, 918, Plate.Width, Plate.Height)
             .Object;
         Kit.Spinner(view._search, Emoji.GameDie, 70).At(0, .5f, 30, 4);
-        Kit.Text(view._search, TextStyle.Name, Locales.GameUI.LobbyTxtWaiting).Toned(SKColors.White).Fill(128, 0, 20, 0);
+        view._searchNote = Kit.Text(view._search, TextStyle.Name).Toned(SKColors.White).Fill(128, 0, 20, 0);
 
         view._timer = Kit.Tray(root).Place(650, 918, 620, 134).Object;
         var row = view._timer.Add<RowLayout>();
@@ -102,7 +104,7 @@ public sealed class LeagueDuelView : Component
         Kit.Icon(view._timer, Symbol.TimerFill, 60, SKColors.White);
         Kit.Heading(view._timer, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
         view._seconds = Kit.Text(view._timer, TextStyle.Hero with { Size = 84 }).Toned(Glaze.Sun.Light);
-        view.ShowSearch();
+        view.ShowSearch(default);
         return view;
     }
 

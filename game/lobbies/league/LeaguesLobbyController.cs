@@ -52,14 +52,14 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         if (!LobbyModel.IsPlay)
         {
             LobbyView.Duel.Portal.Hide();
-            LobbyView.Duel.ShowSearch();
+            LobbyView.Duel.ShowSearch(LobbyModel.SearchNote);
             return;
         }
         var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         ShowPlayer(seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId) ?? player);
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
         {
-            LobbyView.Duel.ShowSearch();
+            LobbyView.Duel.ShowSearch(LobbyModel.SearchNote);
             LobbyView.Duel.Portal.Show();
             return;
         }

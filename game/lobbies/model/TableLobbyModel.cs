@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -20,10 +21,15 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Seconds for which he waits alone before he looks whether somebody else does, too, and up to as many more.</summary>
     const double Loneliness = 15;
 
+    /// <summary>Seconds after which he hears that somebody may play for less: the server's own players always do.</summary>
+    const double Solitude = 100;
+
     /// <summary>Seconds in which others' tables are listed.</summary>
     const float ListLimit = 2;
 
     Routine? _lookout;
+    double? _aloneSince;
+    double _satDownAt;
 
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
@@ -73,6 +79,12 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     /// <summary>It says what is played: his table, or the one that he looks for.</summary>
     public bool HasTable => IsPlay || _isAsked;
+
+    /// <summary>What he reads while nobody has come yet.</summary>
+    public Phrase SearchNote =>
+        GameModeSettings.BetValue > Residents.SmallStake && World.Clock.RealTime >= _aloneSince + Solitude
+            ? (LocaleKey)"lobby_txt_smaller_stake"
+            : Locales.GameUI.LobbyTxtWaiting;
 
     /// <summary>Why he didn't get the table that he chose, if he did.</summary>
     protected virtual ConnectionReason Refusal => default;
@@ -254,6 +266,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()));
             if (!IsWaiting())
                 continue;
+            RaisePlayersChanged();
             var own = RoomManagement.CurrentRoom!;
             bool isFound = false;
             // Whoever opened it may have written it so that nobody finds it who wants to play just the same.
@@ -335,7 +348,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StopCountdown();
         CountdownChanged.Raise(World, false, 0);
         IsPlay = _isAsked = false;
-        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        (_isAllReadyAndStarted, _agreed, _hasStake, _aloneSince) = (false, null, false, null);
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();
@@ -364,6 +377,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             OnSearchFailed();
             return;
         }
+        _satDownAt = World.Clock.RealTime;
         StartupManager.RememberCurrentRoom();
         ReadTable();
         JoinedRoom.Raise(World);
@@ -376,8 +390,14 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         // Not of his own will. If it's the line, he will be led back. His farewell may be answered when he looks for the next table already.
         if (HasTable && !RoomManagement.HasLeft && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
-            // Whoever has just blocked somebody there gets other company.
-            if (IsPlay && RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true))
+            // Whoever has just blocked somebody there gets other company. So does who has waited for long: others there may have played only without him.
+            if (
+                IsPlay
+                && (
+                    World.Clock.RealTime >= _satDownAt + Loneliness
+                    || RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true)
+                )
+            )
             {
                 RoomPlayersSettings.Release();
                 OnMoving();

@@ -293,10 +293,15 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         }
         bool isOther = _rules != Rules;
         if (isOther)
+        {
             ReadRules();
+            // The others haven't seen them yet, though they may still say that they are ready.
+            _since.Clear();
+        }
         // Whoever was ready was so for other rules, or for company that has gone.
         bool isSurprised = isOther && !RoomSettings.IsMaster;
-        if (!_isStarted && IsPlay && (isSurprised || RoomSettings.KnowsSeats && RoomPlayerInfos.Count <= 1))
+        bool isAlone = RoomPlayerInfos is [var only] && only.Id == RoomSettings.MyPlayerId;
+        if (!_isStarted && IsPlay && (isSurprised || RoomSettings.KnowsSeats && isAlone))
         {
             ResetState();
             if (isSurprised)

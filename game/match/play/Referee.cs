@@ -97,7 +97,7 @@ public sealed class Referee : IDisposable
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
         readonly Dictionary<Player, DateTimeOffset> _out = [];
         readonly FeatWatch? _watch;
-        (WinType Type, IReadOnlyList<Winner> Players)? _result;
+        (WinType Type, IReadOnlyList<JudgedPlayer> Players)? _result;
 
         public Case(
             LogHearing hearing,
@@ -137,10 +137,10 @@ public sealed class Referee : IDisposable
 
         public MatchVerdict Decide(string? fault)
         {
-            var (type, players) = _result ?? (WinType.None, _resolver.GetWinners(WinType.None)!);
+            var (type, players) = _result ?? (WinType.None, [.. _resolver.GetWinners(WinType.None)!.Select(Identify)]);
             return new MatchVerdict(
                 type,
-                [.. players.Select(Identify)],
+                players,
                 _board.BoardTurnCounter.CurrentTurn,
                 Length,
                 _hearing.Room.GameModeSettings,
@@ -164,8 +164,9 @@ public sealed class Referee : IDisposable
         {
             if (_resolver.GetWinners(type) is not { } players)
                 return;
-            _result = (type, players);
             _watch?.Finish(players, _hearing.Host);
+            // Who goes now has stayed until the end.
+            _result = (type, [.. players.Select(Identify)]);
             _board.Stop();
             _decisions.IsGameOver = true;
             _decisions.Release();

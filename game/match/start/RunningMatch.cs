@@ -111,9 +111,8 @@ public sealed class RunningMatch(IContext context) : Entity(context)
         Search here = new(),
             elsewhere = new();
         yield return Ask(here, match => match.Id == saved.RoomId, [region]);
-        // Where he only waited his friends may do so for him.
         if (here is { Found: null, Silent.Count: 0 })
-            yield return Ask(elsewhere, match => !saved.IsWaiting || !match.Mode.IsNoBetMode(), TempPvpRegionCodeService.Codes);
+            yield return Ask(elsewhere, static _ => true, TempPvpRegionCodeService.Codes);
         if (StartupManager.IsBusy || RoomManagement.CurrentRoom != null || Variables.SavedRoomData?.RoomId != saved.RoomId)
             yield break;
         if (elsewhere.Found is { } other)

@@ -15,6 +15,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     const int MostLost = 5,
         LostFor = 3600;
 
+    /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard.</summary>
+    const int MostLostOfAll = 12;
+
     static readonly Wait Pause = Wait.Seconds(10);
 
     /// <summary>Each is told once.</summary>
@@ -78,9 +81,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             return;
         }
         _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
-        var next = invites
-            .Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < MostLost)
-            .ToList();
+        int most = _lost.Count < MostLostOfAll ? MostLost : 1;
+        var next = invites.Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < most).ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
         // Of one friend's the newest.

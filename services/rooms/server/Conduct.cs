@@ -34,9 +34,6 @@ sealed class Conduct(RoomClock clock)
     /// <summary>How often he has said something else of himself while he sat here.</summary>
     public int Wishes { get; set; }
 
-    /// <summary>Users whom he didn't want to meet, and who have come in vain.</summary>
-    public HashSet<string> TurnedAway { get; } = [];
-
     /// <summary>How often he has lately thought better of it.</summary>
     public int Changes => clock.Now < _lastChange + TimeToForget ? _changes : 0;
 

@@ -27,6 +27,9 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="RoomServer.FindTorn"/>
     public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
 
+    /// <inheritdoc cref="ServerRoom.Deserters"/>
+    public IReadOnlyList<string> FindDeserters(string region, string version, string name) => _server.FindDeserters(region, version, name);
+
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
 

@@ -98,6 +98,10 @@ sealed class RoomServer(
     public WaitingRoom? FindWaiting(string region, string version, string name) =>
         _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Describe();
 
+    /// <inheritdoc cref="ServerRoom.Deserters"/>
+    public IReadOnlyList<string> FindDeserters(string region, string version, string name) =>
+        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Deserters ?? [];
+
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) =>
         _rooms.GetValueOrDefault((RoomPeer.ShardOf(table.Region, table.Version), table.Room.Name))?.LetGo(userId);
@@ -483,7 +487,7 @@ sealed class RoomServer(
                 && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
             )
             .ToList();
-        var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId, isComing));
+        var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId));
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
         // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
         var sought = fitting.Where(room => waiting[room].Count > 0).Select(room => room.Game).ToHashSet();

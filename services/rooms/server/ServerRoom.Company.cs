@@ -3,22 +3,11 @@ namespace Mercavia.Services;
 /// <summary>Who sits with whom, by what all say of themselves. See <see cref="Company"/>.</summary>
 sealed partial class ServerRoom
 {
-    /// <summary>
-    /// So many users a member keeps away while somebody else waits with him. Then it's he who doesn't fit. Who has agreed to play may have blocked several
-    /// accounts of one pest.
-    /// </summary>
-    const int MostTurnedAway = 3,
-        MostOfPlayer = 6;
-
     /// <summary>So often he may want to meet others than before. Who does so all the time keeps those apart who would play.</summary>
     const int MostWishes = 5;
 
-    /// <summary>
-    /// Milliseconds for which who has agreed to play keeps his seat all the same. By then others have come, unless he wants nobody. And for which he does
-    /// after he has turned away a few: they wait elsewhere.
-    /// </summary>
-    const int TimeToChoose = 45_000,
-        TimeToWait = 150_000;
+    /// <summary>Milliseconds for which who has agreed to play keeps his seat, whomever he keeps apart. By then others have come, unless he wants nobody.</summary>
+    const int TimeToChoose = 45_000;
 
     /// <summary>Who say here that they play, where a match takes four strangers.</summary>
     public IReadOnlyList<Company.Guest> Waiting
@@ -94,43 +83,6 @@ sealed partial class ServerRoom
             !avoided.Contains(resident.Id) && !_seats.Exists(seat => seat.UserId == resident.Id)
         );
         return isAnyLeft || _seats.Count(seat => !seat.IsResident) < 2 ? avoided : [];
-    }
-
-    /// <summary>Whether a member gives up his seat, so that a user can come whom he doesn't want to meet.</summary>
-    bool GivesWay(RoomSeat seat, string userId)
-    {
-        if (!IsInTheWay(seat))
-            return false;
-        var users = FindConduct(seat.UserId).TurnedAway;
-        if (users.Count < MostOfPlayer && users.Add(userId))
-            _agenda.Add(this, Math.Max(_clock.Now, seat.CameAt + TimeToWait));
-        if (!KeepsTooManyAway(seat))
-            return false;
-        SendHome(seat);
-        return true;
-    }
-
-    /// <summary>Those whom he has turned away may come no more. Whoever still waits with him can go to them.</summary>
-    void SendAvoidersHome()
-    {
-        foreach (var seat in _seats.ToList())
-            if (IsInTheWay(seat) && KeepsTooManyAway(seat))
-                SendHome(seat);
-    }
-
-    /// <summary>Others wait for company. A pair keeps its table, and those who are enough need nobody else, least of all somebody who molests them.</summary>
-    bool IsInTheWay(RoomSeat seat) =>
-        !_table.IsPrivate
-        && !_isBeginning
-        && _seats.Count > 1
-        && !IsAtHome(seat)
-        && !(seat.HasAgreed && _seats.Count >= _table.FewestPlayers);
-
-    bool KeepsTooManyAway(RoomSeat seat)
-    {
-        int count = FindConduct(seat.UserId).TurnedAway.Count;
-        long waited = _clock.Now - seat.SatDownAt;
-        return count >= MostOfPlayer && waited >= TimeToChoose || count >= MostTurnedAway && waited >= TimeToWait;
     }
 
     /// <summary>He has had the time to say that he plays, and hasn't.</summary>

@@ -3,6 +3,9 @@ namespace Mercavia.Services;
 /// <summary>Whom nobody sees among friends at a private table.</summary>
 sealed partial class ServerRoom
 {
+    /// <summary>Milliseconds in which the game of a host gives a place to somebody who has said who he is. It may stand still for a moment.</summary>
+    const int TimeToPlace = 2 * Absence;
+
     long _closedAt;
 
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
@@ -16,7 +19,8 @@ sealed partial class ServerRoom
     /// </summary>
     long? FindTimeToBeSeen(RoomSeat seat, int patience) =>
         _table.IsPrivate && Match == null && seat.Number != _master && (!seat.IsSeen || seat.IsInDoubt)
-            ? patience + Math.Max(seat.SatDownAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
+            ? Math.Max(patience, HasCard(seat) ? TimeToPlace : 0)
+                + Math.Max(seat.SatDownAt, _seats.Find(other => other.Number == _master)?.CameAt ?? 0)
             : null;
 
     /// <summary>Who has been seen may have made himself unseen.</summary>

@@ -205,7 +205,6 @@ sealed partial class ServerRoom
             }
             else if (now >= seat.UndecidedSince + TimeToRead)
                 SendHome(seat);
-        SendAvoidersHome();
         if (!(now >= _countEnd + Grace))
             return;
         // A line that has just broken is there again in a moment.

@@ -140,15 +140,13 @@ sealed partial class ServerRoom
     }
 
     /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
-    public bool TurnsAway(string userId, bool isComing)
+    public bool TurnsAway(string userId)
     {
         if (Match != null)
             return false;
         lock (_lock)
             // Who was let in comes, whatever they think of him by now.
-            return Match == null
-                && !_seats.Exists(seat => seat.UserId == userId)
-                && FindAvoiders(userId).Count(seat => !(isComing && GivesWay(seat, userId))) > 0;
+            return Match == null && !_seats.Exists(seat => seat.UserId == userId) && FindAvoiders(userId).Count > 0;
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -167,7 +165,19 @@ sealed partial class ServerRoom
         if (!IsAmongFriends || Listing.PlayerCount < 2)
             return false;
         lock (_lock)
-            return _seats.Exists(seat => seat.UserId == userId) && _seats.Exists(seat => seat.UserId != userId && seat.Peer != null);
+            return _seats.Exists(seat => seat.UserId == userId);
+    }
+
+    /// <summary>The people of its match once none of them comes back. The server's own players end it.</summary>
+    public IReadOnlyList<string> Deserters
+    {
+        get
+        {
+            if (Match is not { } match)
+                return [];
+            var people = match.Players.Where(player => Residents.Find(player) == null).ToList();
+            return people.TrueForAll(_gone.Contains) ? people : [];
+        }
     }
 
     /// <summary>The user is here, and the match runs.</summary>
@@ -220,7 +230,7 @@ sealed partial class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            if (Match == null && _log.IsFull || TurnsAway(peer.UserId, isComing: true))
+            if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
                 return RoomRefusal.UnknownRoom;
             if (Match == null && IsTooUnreliable(peer.UserId))
                 return RoomRefusal.Unreliable;
@@ -273,7 +283,10 @@ sealed partial class ServerRoom
             Count();
             // By then he has said who he is, or a friend may have his seat.
             if (IsAmongFriends)
+            {
                 _agenda.Add(this, _clock.Now + Absence);
+                _agenda.Add(this, _clock.Now + TimeToPlace);
+            }
         }
         yielding.ForEach(resident => resident.Cut());
         return null;

@@ -99,6 +99,30 @@ public sealed class ResidentTests : LobbyTests
         Assert.NotNull(line.Room);
     }
 
+    [Fact]
+    public void Whoever_leaves_a_match_for_the_next_keeps_its_residents_from_nobody()
+    {
+        Open(residents: 4);
+        Invite(2);
+        var (pest, other) = (Guests[0], Guests[1]);
+        Press(pest, control => pest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(pest, Play);
+        Assert.True(WaitFor(() => pest.IsPlaying, 60), Describe(pest));
+        var table = pest.Game.Context.Get<RoomClient>()!.Room!;
+        using var line = Hire(pest);
+        Stepped += _ => line.Pump();
+        pest.World.Do(() => pest.Game.BetManager.ReadyToStart(pest.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
+        Wait(1);
+        Lose(pest);
+        Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
+        Wait(1);
+        Agree(line);
+        Assert.True(WaitFor(() => line.Room!.Properties.GetValueOrDefault(MatchProtocol.Chance) != null, 60), string.Join('\n', _log));
+        Press(other, control => other.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(other, Play);
+        Assert.True(WaitFor(() => other.IsPlaying, 60), string.Join('\n', _log));
+    }
+
     [CloudFunction("test.farm")]
     static void Win(BackendCall call) =>
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });

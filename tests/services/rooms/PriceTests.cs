@@ -807,23 +807,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_turns_several_away_and_waits_on_with_somebody_lets_him_go_to_them()
-    {
-        Kind = "0.0.1.0";
-        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
-        Introduce(ann, "Linux", isApart: false, "");
-        Introduce(eve, "Linux", isApart: false, "BOB CAT DAN");
-        ann.Agree(true);
-        eve.Agree(true);
-        Wait(5);
-        Assert.All(["BOB", "CAT", "DAN"], name => Assert.Null(Enter(name).Room));
-        Wait(100);
-        Assert.Equal((true, true), (ann.Room != null, eve.Room != null));
-        Wait(60);
-        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
-    }
-
-    [Fact]
     public void Who_has_thought_better_of_it_too_often_may_come_again_after_a_while()
     {
         Enter("ANN").Agree(true);
@@ -918,7 +901,7 @@ public sealed class PriceTests : TableTest
         Kind = "0.0.0.0";
         var ann = Enter("ANN");
         var spies = new[] { "SPY1", "SPY2", "SPY3" }.Select(name => Enter(name)).ToList();
-        Wait(4);
+        Wait(7);
         Assert.NotNull(Enter("BOB").Room);
         Wait(.1);
         Assert.Equal(2, spies.Count(spy => spy.Room != null));
