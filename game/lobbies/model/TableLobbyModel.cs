@@ -104,7 +104,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        (_isAllReadyAndStarted, _agreed, _hasStake, _aloneSince) = (false, null, false, null);
         bool isSeated = IsSlave && IsAtTable;
         // Who was cut off and is led back still plays for what he has agreed to.
         bool isBack = isSeated && BetManager.HasStakeFor(GameModeSettings);
@@ -394,7 +394,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             if (
                 IsPlay
                 && (
-                    World.Clock.RealTime >= _satDownAt + Loneliness
+                    World.Clock.RealTime >= _satDownAt + Loneliness && (GameModeSettings.BetValue > 0 || CanPay)
                     || RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true)
                 )
             )

@@ -296,7 +296,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         {
             ReadRules();
             // The others haven't seen them yet, though they may still say that they are ready.
-            _since.Clear();
+            foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember && seat.Id != RoomSettings.MyPlayerId))
+                _since[seat.Id!] = World.Clock.RealTime;
         }
         // Whoever was ready was so for other rules, or for company that has gone.
         bool isSurprised = isOther && !RoomSettings.IsMaster;

@@ -50,7 +50,8 @@ sealed class ProposedBet(IContext context) : Entity(context)
         int index = friend is { IsBot: false }
             ? Math.Clamp(friend.League, 0, BetChecker.GetIndexByBetValue(_usual))
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
-        if (friend == null)
+        // For more than that nobody keeps him company.
+        if (friend == null && mode.BetValue > Residents.SmallStake)
             _bet ??= mode.BetValue;
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;

@@ -121,7 +121,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
 
         void Lose()
         {
-            _lost.Add((invite.SenderId, World.Clock.RealTime));
+            // A table that was there, and has closed in the last moment, may be asked for.
+            if (found != null)
+                _lost.Add((invite.SenderId, World.Clock.RealTime));
             lost();
         }
     }

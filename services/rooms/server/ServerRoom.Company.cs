@@ -62,6 +62,8 @@ sealed partial class ServerRoom
     /// </summary>
     List<RoomSeat> FindAvoiders(string userId)
     {
+        if (SuitsAll(userId))
+            return [];
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
         bool isForHost = _table.IsPrivate || IsForFriends && _friends.Contains(userId);
         // Where nobody plays as yet, nobody misses a newcomer.
@@ -72,18 +74,8 @@ sealed partial class ServerRoom
         );
     }
 
-    /// <summary>
-    /// Whom residents needn't be, as somebody here doesn't want to meet them. Where that leaves none for several people who wait, any may come: whoever
-    /// turns them away soon gives up his seat.
-    /// </summary>
-    HashSet<string> FindAvoided()
-    {
-        var avoided = _table.Company.Avoided.ToHashSet();
-        bool isAnyLeft = Residents.All.Any(resident =>
-            !avoided.Contains(resident.Id) && !_seats.Exists(seat => seat.UserId == resident.Id)
-        );
-        return isAnyLeft || _seats.Count(seat => !seat.IsResident) < 2 ? avoided : [];
-    }
+    /// <summary>Nobody keeps residents from others who wait with him.</summary>
+    bool SuitsAll(string userId) => Residents.Find(userId) != null && _seats.Count(seat => !seat.IsResident) > 1;
 
     /// <summary>He has had the time to say that he plays, and hasn't.</summary>
     bool IsIdle(RoomSeat seat) =>
@@ -123,7 +115,7 @@ sealed partial class ServerRoom
         else if (isForStrangers)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
-            var others = _seats.FindAll(other => misfits.Contains(other.UserId));
+            var others = _seats.FindAll(other => misfits.Contains(other.UserId) && !SuitsAll(seat.UserId) && !SuitsAll(other.UserId));
             // Who says something new of himself goes, not who has sat down by what he had said before. But only who plays keeps others away.
             long since = Math.Max(seat.CameAt, seat.SaidAt);
             bool isTheirs = others.TrueForAll(other =>

@@ -218,7 +218,10 @@ sealed partial class ServerRoom
     }
 
     WaitingRoom DescribeMembers() =>
-        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]) { Avoided = FindAvoided() };
+        new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
+        {
+            Avoided = [.. _table.Company.Avoided],
+        };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)

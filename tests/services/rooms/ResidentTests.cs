@@ -56,10 +56,14 @@ public sealed class ResidentTests
             ["C6"] = "host",
         };
         _server.Receive(host.Peer, new CreateRoom(Table, "lobby", new RoomOptions(4, table, []), [], null));
-        int CountAvoided() => _server.FindWaiting().Single().Avoided.Count;
-        Assert.Equal(Residents.All.Count, CountAvoided());
+        string resident = Residents.All.First().Id;
+        Assert.Null(Join(resident, Table).Room);
         _server.Receive(guest.Peer, new JoinRoom(Table, []));
-        Assert.Equal(0, CountAvoided());
+        var here = Join(resident, Table);
+        // Whatever he says as he wants to play.
+        here.Agree(true);
+        here.Pump();
+        Assert.NotNull(here.Room);
     }
 
     (RoomPeer Peer, List<RoomMessage> Heard) Enter(string user)
@@ -70,10 +74,10 @@ public sealed class ResidentTests
         return (peer, heard);
     }
 
-    RoomClient Join(string user)
+    RoomClient Join(string user, string table = "table")
     {
         var client = new ResidentRooms(_server).CreateClient(user);
-        client.ConnectedToMaster += () => client.JoinRoom("table");
+        client.ConnectedToMaster += () => client.JoinRoom(table);
         client.Connect("eu", "1");
         for (int i = 0; i < 5; i++)
             client.Pump();
