@@ -247,8 +247,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
     string? FindRich(WaitingRoom table, GameModeSettings mode)
     {
+        // First of all goes who says nothing.
         var people = table
-            .Members.Where(member => member is { IsResident: false, HasAgreed: true })
+            .Members.Where(member => !member.IsResident)
+            .OrderByDescending(member => member.HasAgreed)
             .Select(member => member.UserId)
             .ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);

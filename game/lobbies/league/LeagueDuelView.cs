@@ -148,10 +148,7 @@ public sealed class LeagueDuelView : Component
             services.ShowPlayer(_avatar, seat, color);
             _name.On(glaze).ShowName(nameof(LeagueDuelView), seat.SlotIndex, seat.DisplayedName);
             _name.LeadToProfile(seat.GameServiceId);
-            _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.ShownWins));
-            // Whoever plays for the house has won nothing.
-            _wins.Object.Active = !seat.IsBot;
-            _name.Place(132, seat.IsBot ? 38 : 18, 320, 48);
+            _wins.Toned(glaze.Text).Say(seat.IsBot ? Locales.GameUI.LobbyTxtAi : Locales.GameUI.LobbyTxtPlayerStat(seat.ShownWins));
             (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
             _animator.StartAnimations();
         }

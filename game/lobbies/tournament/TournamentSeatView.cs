@@ -39,19 +39,15 @@ public sealed class TournamentSeatView : Component
         _card.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
         _name.On(glaze).ShowName(nameof(TournamentSeatView), seat.SlotIndex, seat.DisplayedName);
         _name.LeadToProfile(seat.GameServiceId);
-        _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.ShownWins));
+        _wins.Toned(glaze.Text).Say(seat.IsBot ? Locales.GameUI.LobbyTxtAi : Locales.GameUI.LobbyTxtPlayerStat(seat.ShownWins));
         _purseGround.Look = new PlateLook(glaze.Edge.Faint(.62f), 100);
         // Whoever plays for the house owns nothing.
-        _purse.Active = _wins.Object.Active = !seat.IsBot;
-        PlaceName(isAlone: seat.IsBot);
+        _purse.Active = !seat.IsBot;
         _chips.Say(seat.ShortChips());
         _avatar.Glaze = glaze;
         services.ShowPlayer(_avatar, seat, color);
         _animator.StartAnimations();
     }
-
-    /// <param name="isAlone">Nothing stands below it, so it's beside the face.</param>
-    void PlaceName(bool isAlone) => _name.Place(206, isAlone ? 82 : 28, 330, 48);
 
     public static TournamentSeatView Add(SceneObject parent, float x, float y)
     {
@@ -67,7 +63,7 @@ public sealed class TournamentSeatView : Component
         var card = view._card.Object;
         view._avatar = Kit.Avatar(card, Glaze.Sea, default, 154);
         view._avatar.Rect.At(0, 0, 103, 106, 154, 154, new Vector2(.5f));
-        view._name = Kit.Heading(card).Beside();
+        view._name = Kit.Heading(card).Beside().Place(206, 28, 330, 48);
         view._name.Tags = false;
         view._wins = Kit.Text(card, TextStyle.Label).Beside().Place(207, 76, 330, 32);
         view._purseGround = Kit.Surface(card, new PlateLook(SKColors.White)).Place(206, 124, 250, 60);

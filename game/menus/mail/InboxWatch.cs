@@ -15,8 +15,12 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     const int MostLost = 5,
         LostFor = 3600;
 
-    /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard.</summary>
-    const int MostLostOfAll = 12;
+    /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard, but for one call in so many seconds.</summary>
+    const int MostLostOfAll = 12,
+        LostPause = 120;
+
+    /// <summary>Seconds for which a note stands alone. Then it gives way to that of another friend.</summary>
+    const double Glance = 30;
 
     static readonly Wait Pause = Wait.Seconds(10);
 
@@ -33,6 +37,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     readonly Dictionary<string, double> _lookedAt = [];
 
     UIInvitationNote? _note;
+    double _notedAt;
 
     public IEnumerator Run()
     {
@@ -64,24 +69,26 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     {
         if (_note.Alive())
         {
+            var note = _note!;
             // Answered in the mailbox, or too old by now.
-            if (!invites.Contains(_note!.Invite))
-                _note.Object.Destroy();
+            if (!invites.Contains(note.Invite))
+                note.Object.Destroy();
             else
                 LookFor(
-                    _note.Invite,
-                    () => _note.OrNull()?.Object.Destroy(),
+                    note.Invite,
+                    () => note.OrNull()?.Object.Destroy(),
                     wait: () =>
                     {
                         // It's told again when there is a place.
-                        _told.Remove(_note.OrNull()?.Invite!);
-                        _note.OrNull()?.Object.Destroy();
+                        _told.Remove(note.OrNull()?.Invite!);
+                        note.OrNull()?.Object.Destroy();
                     }
                 );
-            return;
+            if (World.Clock.RealTime < _notedAt + Glance)
+                return;
         }
         _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
-        int most = _lost.Count < MostLostOfAll ? MostLost : 1;
+        int most = _lost.Count < MostLostOfAll || World.Clock.RealTime >= _lost[^1].At + LostPause ? MostLost : 1;
         var next = invites.Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < most).ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
@@ -96,8 +103,10 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             wait: () => _full.Add(invite),
             found: () => PlayerProfileService.RequestMultipleProfiles([invite.SenderId], profiles =>
                 {
-                    if (profiles.Count > 0 && !_note.Alive() && _told.Add(invite))
-                        _note = UIInvitationNote.Show(this, invite, profiles[0]);
+                    if (profiles.Count == 0 || _note.Alive() && World.Clock.RealTime < _notedAt + Glance || !_told.Add(invite))
+                        return;
+                    _note.OrNull()?.Object.Destroy();
+                    (_note, _notedAt) = (UIInvitationNote.Show(this, invite, profiles[0]), World.Clock.RealTime);
                 })
         );
     }

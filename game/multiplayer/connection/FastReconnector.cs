@@ -38,8 +38,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomJoined += End;
         client.RoomRefused += OnRefused;
-        bool isAmongFriends =
-            room.CurrentRoomState < RoomState.ConfirmStart && (room.GameSettings.ModeTwoWithTwo || room.GameSettings.IsNoBetMode());
+        bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && room.GameSettings.IsAmongFriends();
         // He may have been back for less than a moment.
         _routine?.Stop();
         _routine = CoroutineManager.StartCoroutine(Run(isAmongFriends ? FriendPatience : ReconnectTimeout, onSuccess, onFailure));

@@ -313,8 +313,8 @@ sealed class RoomServer(
             case JoinRoom join:
                 if (Find(peer, join.Name) is not { } room)
                     Refuse(peer, RoomRefusal.UnknownRoom);
-                // He may belong there, and play elsewhere with his friend.
-                else if ((room.FindSeatOf(peer.UserId) ?? room).Join(peer, join.ExpectedUsers) is { } refusal)
+                // He may belong there, and play elsewhere with his friend; or be at home again.
+                else if ((FindSeat(peer, join.Name) ?? room).Join(peer, join.ExpectedUsers) is { } refusal)
                     Refuse(peer, refusal);
                 break;
             case RejoinRoom rejoin:

@@ -164,7 +164,7 @@ sealed partial class ServerRoom
         if (!HasPrice || Match != null)
             return;
         lock (_lock)
-            if (FindWaiting(userId) is { HasAgreed: true } seat)
+            if (FindWaiting(userId) is { } seat && (seat.HasAgreed || IsIdle(seat)))
             {
                 NoteIfQuitting(seat);
                 // To a friend he may come back.

@@ -562,6 +562,27 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whose_line_breaks_while_he_waits_for_partners_is_at_his_table_again()
+    {
+        Invite(2);
+        foreach (var guest in Guests)
+        {
+            guest.World.Do(() => guest.Game.Variables.SavedBet = new(0, false, true, true));
+            EnterLobby(guest);
+            Press(guest, "createroom_txt_header");
+            Press(guest, Play);
+        }
+        bool AreTogether() =>
+            Guests[0].Game.Context.Get<RoomClient>()!.Room is { } room && Guests[1].Game.Context.Get<RoomClient>()!.Room?.Name == room.Name;
+        Assert.True(WaitFor(AreTogether, 60), string.Join('\n', Guests.Select(Describe)));
+        Cut(Guests[1]);
+        Wait(8);
+        Mend();
+        Assert.True(WaitFor(AreTogether, 20), Describe(Guests[1]));
+        Assert.DoesNotContain(Guests[1].Lines, line => line.Contains("description: reconnect_txt_table_closed"));
+    }
+
+    [Fact]
     public void With_whom_no_match_comes_about_after_a_while_looks_for_others()
     {
         Invite(1);
