@@ -57,7 +57,7 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
-    /// Members who keep a user away. At a private table only the host can, and from a pair's whom he has invited: whoever doesn't like the guests goes
+    /// Members who keep a user away. Among friends only their host can, until rivals are there whom he hasn't invited: whoever doesn't like the guests goes
     /// himself. Elsewhere who hasn't said that he plays can't.
     /// </summary>
     List<RoomSeat> FindAvoiders(string userId)
@@ -65,7 +65,7 @@ sealed partial class ServerRoom
         if (SuitsAll(userId))
             return [];
         var avoiders = _table.Company.FindAvoiders(userId).ToHashSet();
-        bool isForHost = _table.IsPrivate || IsForFriends && _friends.Contains(userId);
+        bool isForHost = _table.IsPrivate || IsForFriends && (IsOfFriendsAlone || _friends.Contains(userId));
         // Where nobody plays as yet, nobody misses a newcomer.
         bool isUnused = HasPrice && !IsForFriends && !_seats.Exists(seat => seat.HasAgreed);
         return _seats.FindAll(seat =>

@@ -255,16 +255,17 @@ sealed partial class ServerRoom
             var poor = _seats.FindAll(seat => missing.Contains(seat.UserId));
             poor.ForEach(NoteIfQuitting);
             poor.ForEach(seat => seat.Decide(false, _clock.Now));
-            // When the first one of two guests goes, the other is at home. A friend who has just taken another device keeps his seat: his stake came back by that.
-            foreach (
-                var seat in poor.Where(seat =>
-                    _seats.Contains(seat) && !(IsForFriends && (seat.Peer == null || _clock.Now <= seat.CameAt + Return))
-                )
-            )
+            // When the first one of two guests goes, the other is at home.
+            foreach (var seat in poor.Where(_seats.Contains))
             {
-                // He may have thought better of it over a slow line: after a while he is welcome again.
+                // By taking another device he has his stake back. To a friend he may say again that he plays.
+                bool isOnHisWay = seat.Peer == null || _clock.Now <= seat.CameAt + Return;
+                if (isOnHisWay && IsForFriends)
+                    continue;
                 SendHome(seat);
-                FindConduct(seat.UserId).ChangeMind(MostChanges);
+                // He may have thought better of it over a slow line: after a while he is welcome again.
+                if (!isOnHisWay)
+                    FindConduct(seat.UserId).ChangeMind(MostChanges);
             }
             Count();
         }
