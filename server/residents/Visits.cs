@@ -258,7 +258,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         return rich.Count == people.Count ? null
             // Three who may know each other find no fourth.
             : rich.Count == 0 && !desk.MayPlay(mode.BetValue, residents, people, mode.ModeTwoWithTwo) ? people[^1]
-            : rich.LastOrDefault();
+            // Who plays goes only for somebody else who does: a newcomer is company for him.
+            : rich.FindLast(user => !HasAgreed(user) || people.Exists(other => HasAgreed(other) && !rich.Contains(other)));
+
+        bool HasAgreed(string user) => table.Members.Any(member => member.UserId == user && member.HasAgreed);
     }
 
     /// <summary>

@@ -37,7 +37,7 @@ sealed class ProposedBet(IContext context) : Entity(context)
         _bet = mode.BetValue;
     }
 
-    /// <summary>The host has come back to a table that stands: what is played there holds for as long as his friend is there.</summary>
+    /// <summary>The host has come back to a table that stands: what is played there holds.</summary>
     public void End() => _bet = null;
 
     /// <param name="friend">Null before he is there.</param>
@@ -50,9 +50,13 @@ sealed class ProposedBet(IContext context) : Entity(context)
         int index = friend is { IsBot: false }
             ? Math.Clamp(friend.League, 0, BetChecker.GetIndexByBetValue(_usual))
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
-        // For more than that nobody keeps him company.
-        if (friend == null && mode.BetValue > Residents.SmallStake)
-            _bet ??= mode.BetValue;
+        if (_bet == null)
+        {
+            // Alone he finds no partner for more than that.
+            if (friend == null && mode.BetValue > Residents.SmallStake)
+                change(index);
+            return;
+        }
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
         double now = World.Clock.RealTime;

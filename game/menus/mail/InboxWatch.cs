@@ -36,6 +36,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>When somebody's were looked for last: who calls again and again hides nobody else's.</summary>
     readonly Dictionary<string, double> _lookedAt = [];
 
+    /// <summary>Those whose note gave way to the one that stands. They come again after it.</summary>
+    readonly List<PlayfabInviteData> _covered = [];
+
     UIInvitationNote? _note;
     double _notedAt;
 
@@ -87,6 +90,11 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             if (World.Clock.RealTime < _notedAt + Glance)
                 return;
         }
+        else
+        {
+            _told.ExceptWith(_covered);
+            _covered.Clear();
+        }
         _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
         int most = _lost.Count < MostLostOfAll || World.Clock.RealTime >= _lost[^1].At + LostPause ? MostLost : 1;
         var next = invites.Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < most).ToList();
@@ -105,7 +113,11 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 {
                     if (profiles.Count == 0 || _note.Alive() && World.Clock.RealTime < _notedAt + Glance || !_told.Add(invite))
                         return;
-                    _note.OrNull()?.Object.Destroy();
+                    if (_note.OrNull() is { } former)
+                    {
+                        _covered.Add(former.Invite);
+                        former.Object.Destroy();
+                    }
                     (_note, _notedAt) = (UIInvitationNote.Show(this, invite, profiles[0]), World.Clock.RealTime);
                 })
         );

@@ -254,7 +254,7 @@ sealed partial class ServerRoom
             Write(0);
             var poor = _seats.FindAll(seat => missing.Contains(seat.UserId));
             poor.ForEach(NoteIfQuitting);
-            poor.ForEach(seat => seat.Decide(false, _clock.Now));
+            poor.ForEach(seat => Note(seat, isWilling: false));
             // When the first one of two guests goes, the other is at home.
             foreach (var seat in poor.Where(_seats.Contains))
             {

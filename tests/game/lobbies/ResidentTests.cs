@@ -149,6 +149,25 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_has_won_too_much_from_residents_keeps_his_table_while_a_friend_reads_what_is_played()
+    {
+        Open(residents: 6);
+        Invite(2);
+        var (rich, friend) = (Guests[0], Guests[1]);
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        rich.World.Do(() => rich.Game.Variables.SavedBet = new(2, false, false, true));
+        Press(rich, control => rich.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(rich, "createroom_txt_header");
+        Press(rich, Play);
+        Assert.True(WaitFor(() => rich.Game.StartupManager.IdForJoin != null, 20), Describe(rich));
+        Wait(45);
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
+        Wait(8);
+        Press(friend, Play);
+        Assert.True(WaitFor(() => rich.IsPlaying && friend.IsPlaying, 60), Describe(rich) + string.Join('\n', _log));
+    }
+
+    [Fact]
     public void Nobody_disturbs_a_private_table()
     {
         Open(residents: 3);
