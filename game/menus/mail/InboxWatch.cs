@@ -30,8 +30,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>To tables that were full when they were last asked for. Others come first.</summary>
     readonly HashSet<PlayfabInviteData> _full = [];
 
-    /// <summary>Who sent those that led nowhere, and when that was seen.</summary>
-    readonly List<(string Sender, double At)> _lost = [];
+    /// <summary>Who sent those that led nowhere, and when that was seen. It outlasts the program: the service remembers it, too.</summary>
+    readonly Variable<LostInvite[]> _lost = new(new Entity(context).Variables.GetPath("LostInvites"));
 
     /// <summary>When somebody's were looked for last: who calls again and again hides nobody else's.</summary>
     readonly Dictionary<string, double> _lookedAt = [];
@@ -95,9 +95,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             _told.ExceptWith(_covered);
             _covered.Clear();
         }
-        _lost.RemoveAll(lost => lost.At < World.Clock.RealTime - LostFor);
-        int most = _lost.Count < MostLostOfAll || World.Clock.RealTime >= _lost[^1].At + LostPause ? MostLost : 1;
-        var next = invites.Where(invite => !_told.Contains(invite) && _lost.Count(lost => lost.Sender == invite.SenderId) < most).ToList();
+        var lost = Lost;
+        int most = lost.Length < MostLostOfAll || World.Time.GetUtcNow() >= lost[^1].At.AddSeconds(LostPause) ? MostLost : 1;
+        var next = invites.Where(invite => !_told.Contains(invite) && lost.Count(each => each.Sender == invite.SenderId) < most).ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
         // Of one friend's the newest.
@@ -144,8 +144,12 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         {
             // A table that was there, and has closed in the last moment, may be asked for.
             if (found != null)
-                _lost.Add((invite.SenderId, World.Clock.RealTime));
+                _lost.Value = [.. Lost, new(invite.SenderId, World.Time.GetUtcNow())];
             lost();
         }
     }
+
+    LostInvite[] Lost => [.. (_lost.Value ?? []).Where(lost => lost.At > World.Time.GetUtcNow().AddSeconds(-LostFor))];
+
+    sealed record LostInvite(string Sender, DateTimeOffset At);
 }
