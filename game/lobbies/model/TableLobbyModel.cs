@@ -18,7 +18,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StartLock = 15,
         CoolDown = 2;
 
-    /// <summary>Seconds for which he waits alone before he looks whether somebody else does, too, and up to as many more.</summary>
+    /// <summary>Seconds after which at the latest he looks whether somebody else waits alone, too: before a resident comes to one of them.</summary>
     const double Loneliness = 15;
 
     /// <summary>Seconds after which he hears that somebody may play for less: the server's own players always do.</summary>
@@ -263,7 +263,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             && RoomPlayerInfos.Count == RoomManagement.CurrentRoom!.PlayerCount;
         while (true)
         {
-            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()));
+            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()) / 2);
             if (!IsWaiting())
                 continue;
             RaisePlayersChanged();
