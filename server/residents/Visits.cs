@@ -155,7 +155,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
-        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).ToArray())
+        // Two friends may be back in a moment, when others have broken off their count: they have waited all the while.
+        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).Where(id => _now >= _waiting[id].Latest).ToArray())
             _waiting.Remove(gone);
         // Somebody may sit at many tables, by as many lines.
         var served = tables

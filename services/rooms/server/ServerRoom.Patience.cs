@@ -167,8 +167,8 @@ sealed partial class ServerRoom
             if (FindWaiting(userId) is { } seat && (seat.HasAgreed || IsIdle(seat)))
             {
                 NoteIfQuitting(seat);
-                // To a friend he may come back.
-                SendHome(seat, isForGood: !IsAtHome(seat));
+                // To a friend he may come back; and who was still reading, once.
+                SendHome(seat, isForGood: !IsAtHome(seat) && (seat.HasAgreed || FindConduct(userId).Changes > 0));
             }
     }
 
