@@ -249,20 +249,18 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     string? FindRich(WaitingRoom table, GameModeSettings mode)
     {
         // First of all goes who says nothing.
-        var people = table
-            .Members.Where(member => !member.IsResident)
-            .OrderByDescending(member => member.HasAgreed)
-            .Select(member => member.UserId)
-            .ToList();
+        var people = table.Members.Where(member => !member.IsResident).OrderByDescending(member => member.HasAgreed).ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        var rich = people.FindAll(user => !desk.MayPlay(mode.BetValue, residents, [user], mode.ModeTwoWithTwo));
-        return rich.Count == people.Count ? null
+        bool MayPlay(params IEnumerable<RoomMember> members) =>
+            desk.MayPlay(mode.BetValue, residents, [.. members.Select(member => member.UserId)], mode.ModeTwoWithTwo);
+        var rich = people.FindAll(member => !MayPlay(member));
+        var gone =
+            rich.Count == people.Count ? null
             // Three who may know each other find no fourth.
-            : rich.Count == 0 && !desk.MayPlay(mode.BetValue, residents, people, mode.ModeTwoWithTwo) ? people[^1]
+            : rich.Count == 0 && !MayPlay(people) ? people[^1]
             // Who plays goes only for somebody else who does: a newcomer is company for him.
-            : rich.FindLast(user => !HasAgreed(user) || people.Exists(other => HasAgreed(other) && !rich.Contains(other)));
-
-        bool HasAgreed(string user) => table.Members.Any(member => member.UserId == user && member.HasAgreed);
+            : rich.FindLast(member => !member.HasAgreed || people.Except(rich).Any(other => other.HasAgreed));
+        return gone?.UserId;
     }
 
     /// <summary>
