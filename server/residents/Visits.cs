@@ -155,8 +155,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
+        foreach (var table in tables)
+            if (_waiting.TryGetValue(table.Id, out var patience))
+                _waiting[table.Id] = patience with { Seen = _now };
         // Two friends may be back in a moment, when others have broken off their count: they have waited all the while.
-        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Id)).Where(id => _now >= _waiting[id].Latest).ToArray())
+        foreach (string gone in _waiting.Keys.Where(id => _now >= _waiting[id].Seen + Longest).ToArray())
             _waiting.Remove(gone);
         // Somebody may sit at many tables, by as many lines.
         var served = tables
@@ -203,7 +206,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         {
             double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now };
+            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now, Seen = _now };
         }
         // The last ones are for who is alone, where one or two will do.
         double earliest = patience.Until;
@@ -330,5 +333,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         /// <summary>When they became so many.</summary>
         public double Since { get; init; }
+
+        /// <summary>When they last waited.</summary>
+        public double Seen { get; init; }
     }
 }

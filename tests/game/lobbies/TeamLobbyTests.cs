@@ -520,6 +520,24 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Friends_whose_rivals_break_off_soon_play_against_residents()
+    {
+        OpenPairs();
+        using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
+        Stepped = visits.Step;
+        Wait(60);
+        // Nobody else comes before them.
+        Stepped = null;
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        WaitForCount();
+        Stepped = visits.Step;
+        Wait(5);
+        Guests[2].World.Do(() => Guests[2].Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 25), Describe(Guests[0]));
+    }
+
+    [Fact]
     public void A_pair_whose_hosts_leave_as_it_comes_stays_together()
     {
         OpenPairs();
