@@ -8,11 +8,12 @@ sealed partial class ServerRoom
 {
     /// <summary>
     /// Milliseconds: that are counted; that are left once nobody else can come; in which somebody says whether he plays when others wait for that, and
-    /// when nobody does; and after the count, for the word of whoever has left at its last moment.
+    /// when nobody does; in which others may take the seat of who hasn't; and after the count, for the word of whoever has left at its last moment.
     /// </summary>
     const int FullCount = 10_000,
         LastCount = 3000,
         TimeToRead = 45_000,
+        Precedence = 3000,
         Grace = 1000;
 
     /// <summary>Who has come to a cup or a league has looked for it, and his game agrees as he comes. Elsewhere somebody may have been invited.</summary>
@@ -200,8 +201,10 @@ sealed partial class ServerRoom
             if (now >= _countEnd || now >= _fullSince + TimeToAgree)
             {
                 NoteIfSilent(seat);
-                // The first time it may have been his line.
-                SendHome(seat, isForGood: FindConduct(seat.UserId).Changes > 0);
+                // The first time it may have been his line. But whoever else wants his seat comes before him.
+                var conduct = FindConduct(seat.UserId);
+                SendHome(seat, isForGood: conduct.Changes > 0);
+                conduct.UnwelcomeUntil = Math.Max(conduct.UnwelcomeUntil, now + Precedence);
             }
             else if (now >= seat.UndecidedSince + TimeToRead)
                 SendHome(seat);

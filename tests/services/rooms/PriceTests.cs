@@ -487,6 +487,9 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(eve.Room);
         Wait(2);
         Assert.Equal((null, true, true), (eve.Room, eva.Room != null, evi.Room != null));
+        eve.JoinRoom(Table);
+        Wait(.2);
+        Assert.Null(eve.Room);
         Enter("BOB").Agree(true);
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
