@@ -113,8 +113,11 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             && !(
                 FindUnseenEnd() is { } end
                     ? CountWait(since, end) >= PartnerPatience
-                    : board.PlayedTime.Now is { } now && CountWait(since, now) >= patience
+                    : (TimeEnd ?? board.PlayedTime.Now) is { } decided && CountWait(since, decided) >= patience
             );
+
+    /// <summary>When the time ran out, however long the last turn took after that. Null where it hasn't, or somebody has claimed his victory.</summary>
+    long? TimeEnd => board.PlayedTime is { IsOver: true, IsClaimed: false, End: { } end } ? end : null;
 
     /// <summary>For how long at least one who is here has waited for somebody who went then.</summary>
     long CountWait(long since, long until) =>
@@ -126,7 +129,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     /// hasn't won by that.
     /// </summary>
     long? FindUnseenEnd() =>
-        board.PlayedTime is { IsOver: true, IsClaimed: false, End: { } end }
+        TimeEnd is { } end
         && Players.Where(player => player.IsConnected && !player.IsSeatedBot).ToList() is { Count: > 0 } here
         && here.TrueForAll(player => player.Absences.Exists(absence => absence.Since <= end && end + PartnerPatience < absence.Back))
             ? end

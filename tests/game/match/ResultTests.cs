@@ -133,6 +133,21 @@ public class ResultTests
         Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
     }
 
+    /// <param name="left">Seconds that were left on the match's clock as his line broke; the last turn ended 30 s after that.</param>
+    [Theory, InlineData(9, "1:Last 2:None"), InlineData(20, "2:Last 1:None")]
+    public void Nobody_wins_by_a_long_last_turn(int left, string rank)
+    {
+        using var match = Start(false, 900, 500);
+        match.Do(() =>
+        {
+            var time = match.Board.PlayedTime;
+            time.Add(new ThrowDiceTurnDecision([], 1_000_000));
+            BreakLine(match, time.End!.Value - left * 1000);
+            time.Add(new ThrowDiceTurnDecision([], time.End!.Value + (30 - left) * 1000));
+        });
+        Assert.Equal(rank, Rank(match, new GameEndResolver(match.Board), WinType.Last));
+    }
+
     /// <param name="seconds">Between the richer one and the other, who both close their games for the night.</param>
     [Theory, InlineData(40, "1:Last 2:None"), InlineData(130, "2:Last 1:None")]
     public void Who_starts_first_on_the_next_day_takes_nobodys_victory(int seconds, string rank)
