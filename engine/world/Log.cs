@@ -23,6 +23,9 @@ public sealed class Log
     /// <summary>Switched off, the log leaves out what is no warning: a program that lives many lives a second has no time for words.</summary>
     public bool HasInfo { get; set; } = true;
 
+    /// <summary>Switched off, only exceptions tell where they come from. For whoever reads what others write: finding out takes longer than reading.</summary>
+    public bool HasStacks { get; set; } = true;
+
     public void Info(string message)
     {
         if (HasInfo)
@@ -63,7 +66,8 @@ public sealed class Log
     public void Exception(Exception exception) =>
         Write(new LogLine($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception));
 
-    void Write(string message, LogKind kind) => Write(new LogLine(message, kind == LogKind.Info ? "" : Environment.StackTrace, kind));
+    void Write(string message, LogKind kind) =>
+        Write(new LogLine(message, kind != LogKind.Info && HasStacks ? Environment.StackTrace : "", kind));
 
     public void Write(LogLine line)
     {

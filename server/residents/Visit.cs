@@ -75,7 +75,7 @@ sealed class Visit : IDisposable
         {
             ReturnLimit = TimeSpan.FromSeconds(Patience),
         };
-        _client.World.Log.HasInfo = false;
+        _client.World.Log.HasInfo = _client.World.Log.HasStacks = false;
         _client.World.Log.Written += entry =>
         {
             if (entry.Kind != LogKind.Exception)

@@ -24,8 +24,12 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Seconds for which everybody must have sat there: nobody plays with whom he hasn't seen.</summary>
     const double Glance = 3;
 
-    // Since when somebody sits there, by the id of his seat.
-    readonly Dictionary<string, double> _since = [];
+    /// <summary>Seconds after which a broken line has been noticed.</summary>
+    const double TimeToNotice = 10;
+
+    // Since when somebody has seen who sits there and what is played, by the id of his seat. Null when that changed while he was cut off.
+    readonly Dictionary<string, double?> _since = [];
+    double _changedAt;
 
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
@@ -243,12 +247,13 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         FindHost();
+        if (RoomPlayerInfos.Any(seat => seat.IsMember && !_since.ContainsKey(seat.Id!)))
+            _changedAt = World.Clock.RealTime;
         foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember))
-            // Who was cut off has to see first what has changed.
             if (seat.IsConnected)
-                _since.TryAdd(seat.Id!, World.Clock.RealTime);
-            else
-                _since.Remove(seat.Id!);
+                _since[seat.Id!] = _since.GetValueOrDefault(seat.Id!) ?? World.Clock.RealTime;
+            else if (World.Clock.RealTime < _changedAt + TimeToNotice)
+                _since[seat.Id!] = null;
         // What he said may have gone down with his line.
         if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
@@ -260,7 +265,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             }
             else if (
                 RoomSettings.IsMaster
-                && RoomPlayerInfos.Max(seat => seat.IsMember ? _since[seat.Id!] : 0) + Glance - World.Clock.RealTime is > 0 and var left
+                && RoomPlayerInfos.Max(seat => seat.IsMember ? _since[seat.Id!] : 0) + Glance - World.Clock.RealTime is { } left and > 0
             )
                 CoroutineManager.WaitForSeconds((float)left, () =>
                 {
@@ -295,9 +300,10 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (isOther)
         {
             ReadRules();
+            _changedAt = World.Clock.RealTime;
             // The others haven't seen them yet, though they may still say that they are ready.
             foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember && seat.Id != RoomSettings.MyPlayerId))
-                _since[seat.Id!] = World.Clock.RealTime;
+                _since[seat.Id!] = seat.IsConnected ? _changedAt : null;
         }
         // Whoever was ready was so for other rules, or for company that has gone.
         bool isSurprised = isOther && !RoomSettings.IsMaster;

@@ -21,7 +21,7 @@ public sealed class Referee : IDisposable
     {
         _load = load ?? MatchContentLoader.Load;
         _world.Clock.Scale = 0;
-        _world.Log.HasInfo = false;
+        _world.Log.HasInfo = _world.Log.HasStacks = false;
         _world.Log.Written += line => _fault ??= line.Kind == LogKind.Exception ? $"{line.Message}\n{line.Stack}" : null;
         _world.Do(() =>
         {
