@@ -62,7 +62,10 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
     void OnFailedJoinRoom(ConnectionReason reason) =>
         _ = reason switch
         {
-            ConnectionReason.RoomIsFull => LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError),
+            // Somebody has just sat down who plays with his own platform only.
+            ConnectionReason.RoomIsFull or ConnectionReason.CrossPlatformPremission => LobbyUIManager.TellNoSeat(
+                Locales.GameUI.LobbyTxtLaunchError
+            ),
             ConnectionReason.LeftTooOften => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_quitter")),
             ConnectionReason.RoomDoesNotExist => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed")),
             ConnectionReason.PhotonDeclined => LobbyUIManager.TellNoServer(),

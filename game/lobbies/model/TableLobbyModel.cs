@@ -31,6 +31,9 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     double? _aloneSince;
     double _satDownAt;
 
+    /// <summary>How often he has gone to others since he wanted to play. Some only lead him astray: each time he gives others twice as long to come to him.</summary>
+    int _moves;
+
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
 
@@ -211,7 +214,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RefuseStake();
             return;
         }
-        IsPlay = true;
+        (IsPlay, _moves) = (true, 0);
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
         if (_isAsked)
             SetStakeAside();
@@ -263,7 +266,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             && RoomPlayerInfos.Count == RoomManagement.CurrentRoom!.PlayerCount;
         while (true)
         {
-            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()) / 2);
+            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()) / 2 * (1 << Math.Min(_moves, 2)));
             if (!IsWaiting())
                 continue;
             RaisePlayersChanged();
@@ -288,6 +291,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             yield return Wait.Until(() => peer.IsDone);
             if (!isFound || !IsWaiting())
                 continue;
+            _moves++;
             OnMoving();
             new LeaveRoomCommand(Context).OnDone(Search).Execute();
         }

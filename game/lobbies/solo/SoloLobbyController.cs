@@ -42,6 +42,8 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         model.UserGoToPathState(UserPathState.EnterLobbyScreen);
         RealtimeMultiplayerBackend.Connected += OnConnected;
         AtClose(() => RealtimeMultiplayerBackend.Connected -= OnConnected);
+        // Who got no seat chooses from what is there now.
+        model.FailedJoinRoom += _ => ListRooms();
         Begin(binder, _playButton);
         ListRooms();
         AtClose(() => _backgroundUpdate?.Stop());

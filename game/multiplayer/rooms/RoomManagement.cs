@@ -270,13 +270,14 @@ public sealed class RoomManagement : Entity
     public string BuildMatchmakingSqlCommand(IReadOnlyDictionary<string, object?> properties, bool addPlatformRestriction) =>
         MatchmakingFilter.Build(properties, addPlatformRestriction ? MVPlatform.Current : null, Variables.IsCrossPlatformAllowed);
 
-    /// <summary>A filter for rooms where nobody blocks anybody.</summary>
+    /// <summary>A filter for rooms where nobody blocks anybody, or keeps the other's platform away.</summary>
     public string BuildDefaultSqlFilter(bool addPlatformRestriction) =>
         BuildMatchmakingSqlCommand(
             new Dictionary<string, object?>
             {
                 [MatchmakingConst.CurrentPlayers] = UserInfo.MasterId,
                 [MatchmakingConst.BlockedPlayers] = BlockPlayersService.GetSqlCommandValue(),
+                [MatchmakingConst.IsCrossPlatform] = Variables.IsCrossPlatformAllowed,
             },
             addPlatformRestriction
         );

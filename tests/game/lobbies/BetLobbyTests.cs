@@ -217,15 +217,41 @@ public sealed class BetLobbyTests : LobbyTests
         long chips = late.Chips;
         OpenTable(host);
         EnterLobby(late);
-        Press(late, control => control.Object.Get<RoomInfoView>() != null);
+        Press(late, IsTable);
         Press(host, "gui_btn_cancel");
         Press(late, "gui_btn_join");
         Press(late, "gui_btn_ok");
         Assert.Contains(late.Lines, line => line.Contains("description: feedback_txt_invite_table_closed"));
+        Assert.True(WaitFor(() => !late.Clickable.Any(IsTable), 3), Describe(late));
         Press(late, "createroom_txt_header");
         late.World.Do(() => late.Game.ScreenManager.HomeNavigation());
         Wait(5);
         Assert.Equal(chips, late.Chips);
+    }
+
+    [Fact]
+    public void Nobody_is_offered_a_table_where_somebody_plays_with_another_platform_only()
+    {
+        Invite(2);
+        var (host, late) = (Guests[0], Guests[1]);
+        OpenTable(host);
+        EnterLobby(late);
+        Assert.True(WaitFor(() => late.Clickable.Any(IsTable), 20), Describe(late));
+        host.World.Do(() =>
+        {
+            var client = host.Game.Context.Get<RoomClient>()!;
+            client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.CurrentPlayers] = "" });
+            client.SetProperties(
+                new Dictionary<string, object?>
+                {
+                    [MatchmakingConst.CurrentPlayers] = host.Game.UserInfo.MasterId,
+                    [MatchmakingConst.OwnPlatform] = $"{MercaviaPlatform.Xbox}",
+                    [MatchmakingConst.IsWithoutCrossplay] = true,
+                }
+            );
+        });
+        Assert.True(WaitFor(() => !late.Clickable.Any(IsTable), 20), Describe(late));
+        Assert.NotNull(host.Game.RoomManagement.CurrentRoom);
     }
 
     [Fact]
@@ -267,10 +293,10 @@ public sealed class BetLobbyTests : LobbyTests
         var (host, late) = (Guests[0], Guests[1]);
         OpenTable(host);
         EnterLobby(late);
-        Assert.True(WaitFor(() => late.Clickable.Any(control => control.Object.Get<RoomInfoView>() != null), 40), Describe(late));
+        Assert.True(WaitFor(() => late.Clickable.Any(IsTable), 40), Describe(late));
         Press(late, Play);
         Press(late, "gui_btn_cancel");
-        Press(late, control => control.Object.Get<RoomInfoView>() != null);
+        Press(late, IsTable);
         Press(late, "gui_btn_join");
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(late));
     }
@@ -754,6 +780,9 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, "createroom_txt_header");
         Press(guest, Play);
     }
+
+    /// <summary>In the list of others' tables.</summary>
+    static bool IsTable(Selectable control) => control.Object.Get<RoomInfoView>() != null;
 
     static bool IsSolo(Guest guest, Selectable control) => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn);
 }
