@@ -97,7 +97,7 @@ public sealed class Referee : IDisposable
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
         readonly Dictionary<Player, DateTimeOffset> _out = [];
         readonly FeatWatch? _watch;
-        (WinType Type, IReadOnlyList<JudgedPlayer> Players)? _result;
+        (WinType Type, IReadOnlyList<JudgedPlayer> Players, DateTimeOffset Ended)? _result;
 
         public Case(
             LogHearing hearing,
@@ -137,7 +137,7 @@ public sealed class Referee : IDisposable
 
         public MatchVerdict Decide(string? fault)
         {
-            var (type, players) = _result ?? (WinType.None, [.. _resolver.GetWinners(WinType.None)!.Select(Identify)]);
+            var (type, players, ended) = _result ?? (WinType.None, [.. _resolver.GetWinners(WinType.None)!.Select(Identify)], LastDecision);
             return new MatchVerdict(
                 type,
                 players,
@@ -149,7 +149,7 @@ public sealed class Referee : IDisposable
             )
             {
                 Board = fault == null ? new BoardDigest(_board).Hash : 0,
-                Ended = LastDecision,
+                Ended = ended,
             };
         }
 
@@ -166,7 +166,7 @@ public sealed class Referee : IDisposable
                 return;
             _watch?.Finish(players, _hearing.Host);
             // Who goes now has stayed until the end.
-            _result = (type, [.. players.Select(Identify)]);
+            _result = (type, [.. players.Select(Identify)], LastDecision);
             _board.Stop();
             _decisions.IsGameOver = true;
             _decisions.Release();

@@ -496,8 +496,12 @@ sealed class RoomServer(
             .SelectMany(room => waiting.GetValueOrDefault(room) ?? room.Waiting)
             .ToList();
         // He looks round while he waits: perhaps there are enough for a match, and only one at his table is in their way.
-        if (!isComing)
-            fitting.Find(room => waiting[room].Any(guest => guest.UserId == peer.UserId))?.PartFromMisfit(all);
+        if (!isComing && fitting.Find(room => waiting[room].Any(guest => guest.UserId == peer.UserId)) is { } own)
+        {
+            own.PartFromMisfit(all);
+            // Whoever has gone so that a match can begin here doesn't take him along.
+            fitting.RemoveAll(room => room != own && own.HasTurnedOut(room.Maker));
+        }
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

@@ -55,6 +55,13 @@ sealed partial class ServerRoom
                 || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
     }
 
+    /// <summary>No match came about with him here, or he let the others down.</summary>
+    public bool HasTurnedOut(string userId)
+    {
+        lock (_lock)
+            return _conduct.GetValueOrDefault(userId) is { IsUnwelcome: true };
+    }
+
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
     public long? WaitsSince
     {

@@ -781,6 +781,19 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_goes_so_that_a_match_can_begin_takes_nobody_along()
+    {
+        var ann = Come("ANN", 0);
+        Come("BOB", 0);
+        Rooms.Inside.LetGo(Rooms.Inside.FindWaiting().Single(), "BOB");
+        Come("BOB", 1);
+        List<string> found = [];
+        Connect("ANN", client => client.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)]).ListRooms("", "C8 = true");
+        Wait(.2);
+        Assert.Equal([ann.Room!.Name], found);
+    }
+
+    [Fact]
     public void Who_looks_for_a_table_counts_on_those_whom_he_cant_join()
     {
         // With Ann nobody from a Mac can play. Cat and Eve could, but Dan has blocked them.
