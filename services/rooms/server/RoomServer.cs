@@ -141,7 +141,7 @@ sealed class RoomServer(
         while (peer.Room is { } room && !isDone(room)) { }
     }
 
-    /// <summary>Does what falls due as time goes by.</summary>
+    /// <summary>Does what falls due as time goes by. No client's request waits for that: at others' tables it may take long.</summary>
     public void Update()
     {
         while (_agenda.TakeDue(_clock.Now) is { } room)
@@ -230,7 +230,6 @@ sealed class RoomServer(
         // Who is refused gives up; who gets no answer asks the next process.
         if (_isClosed)
             return;
-        Update();
         switch (message)
         {
             case EnterRegion enter when peer.Shard == null:
