@@ -498,8 +498,8 @@ sealed class RoomServer(
         if (!isComing && fitting.Find(room => waiting[room].Any(guest => guest.UserId == peer.UserId)) is { } own)
         {
             own.PartFromMisfit(all);
-            // Whoever has gone so that a match can begin here doesn't take him along.
-            fitting.RemoveAll(room => room != own && own.HasTurnedOut(room.Maker));
+            // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
+            fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.HasTurnedOut(guest.UserId)));
         }
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
