@@ -76,8 +76,13 @@ sealed partial class ServerRoom
         && _table.FewestPlayers == MatchProtocol.MostPlayers
         && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
 
-    /// <summary>Another pair may come. Residents make room for it, unless enough people have let these two down.</summary>
-    bool IsSeeking => IsWaiting && (Math.Max(_goneCount, _letDowns) < MostGone || _seats.Count < MatchProtocol.MostPlayers);
+    /// <summary>Another pair may come. Residents make room for it, unless people have let these two down, or the match is about to begin.</summary>
+    bool IsSeeking =>
+        IsWaiting
+        && (
+            _seats.Count < MatchProtocol.MostPlayers
+            || _goneCount < MostGone && !(_clock.Now < _letDownAt + Conduct.TimeToForget) && !(_clock.Now >= _countedSince + FullCount / 2)
+        );
 
     /// <summary>Null unless two friends wait here for two others.</summary>
     public Pair? FindPair()

@@ -234,6 +234,23 @@ public sealed class PairTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
     }
 
+    /// <param name="counted">Seconds of the count with residents when another pair comes.</param>
+    [Theory, InlineData(1, true), InlineData(7, false)]
+    public void Nobody_begins_a_count_anew_that_is_about_to_end(double counted, bool isMet)
+    {
+        Meet("ANN", "BOB", Table);
+        foreach (string name in new[] { "Ada", "Ben" })
+        {
+            var resident = InviteResident(Table, name);
+            resident.SendEvent(Card, name, EventReceivers.All);
+            resident.Agree(true);
+        }
+        Wait(counted);
+        Meet("CAT", "DAN");
+        Wait(15);
+        Assert.Equal(isMet, Assert.Single(Begun).Players.Contains("CAT"));
+    }
+
     /// <param name="stranger">Who tries it: a rival, or somebody whom he has told the table.</param>
     /// <param name="leaves">In the count, or he only takes his word back.</param>
     [Theory, InlineData("CAT", false), InlineData("CAT", true), InlineData("EVE", true)]

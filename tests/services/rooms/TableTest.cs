@@ -109,9 +109,9 @@ public abstract class TableTest : IDisposable
         return (one, other);
     }
 
-    protected RoomClient InviteResident(string table)
+    protected RoomClient InviteResident(string table, string name = "Ada")
     {
-        var resident = Rooms.Inside.CreateClient("Ada");
+        var resident = Rooms.Inside.CreateClient(name);
         resident.ConnectedToMaster += () => resident.JoinRoom(table);
         resident.Connect("eu", "1");
         Clients.Add(resident);
