@@ -21,6 +21,9 @@ sealed class RoomProtocol : IDisposable
         GameplayEventData.MemberLeft,
     ];
 
+    /// <summary>So many changes who lists the seats may not have heard yet. Else all would go through everything again for each list.</summary>
+    const int MostMissed = 30;
+
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;
     readonly RoomMode _mode;
@@ -233,6 +236,7 @@ sealed class RoomProtocol : IDisposable
         _changes.RemoveAll(change => change.Place <= place);
         foreach (var change in _changes.ToArray())
             Apply(change);
+        _changes.RemoveRange(0, Math.Max(0, _changes.Count - MostMissed));
         _lobby.SeatAll();
         _seats.TellList();
     }

@@ -250,14 +250,21 @@ sealed partial class ServerRoom
     /// <summary>He was cut off, and has sat down somewhere else.</summary>
     public void GiveUpSeat(string userId)
     {
-        if (Match != null)
+        // Nobody who sits down waits for long for all others' tables.
+        if (Match != null || !_lock.TryEnter(TimeSpan.FromMilliseconds(50)))
             return;
-        lock (_lock)
+        try
+        {
             if (FindWaiting(userId) is { Peer: null } seat)
             {
                 NoteIfQuitting(seat);
                 Leave(seat, keepSeat: false);
             }
+        }
+        finally
+        {
+            _lock.Exit();
+        }
     }
 
     /// <summary>He was brought from here to that table, and his seat waits for him again.</summary>
