@@ -499,8 +499,11 @@ sealed class RoomServer(
         {
             own.PartFromMisfit(all);
             // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
-            fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.HasTurnedOut(guest.UserId)));
+            fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.IsClosedTo(guest.UserId)));
         }
+        // Nobody is offered a seat that he wouldn't get.
+        if (!isComing && !condition.IsByNumber)
+            fitting.RemoveAll(room => room.IsClosedTo(peer.UserId));
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

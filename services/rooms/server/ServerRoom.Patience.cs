@@ -55,11 +55,11 @@ sealed partial class ServerRoom
                 || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
     }
 
-    /// <summary>No match came about with him here, or he let the others down.</summary>
-    public bool HasTurnedOut(string userId)
+    /// <summary>No match came about with him here, or he came and went too often: among strangers he gets no seat for a while.</summary>
+    public bool IsClosedTo(string userId)
     {
         lock (_lock)
-            return _conduct.GetValueOrDefault(userId) is { IsUnwelcome: true };
+            return HasPrice && !IsForFriends && Match == null && !_seats.Exists(seat => seat.UserId == userId) && IsUnwelcome(userId);
     }
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
@@ -79,10 +79,11 @@ sealed partial class ServerRoom
     }
 
     /// <summary>An invitation changes that.</summary>
-    bool IsUnwelcome(RoomPeer peer) =>
-        _isKnown && !peer.IsResident && !_friends.Contains(peer.UserId)
-        || _conduct.GetValueOrDefault(peer.UserId) is { } known
-            && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges));
+    bool IsUnwelcome(RoomPeer peer) => _isKnown && !peer.IsResident && !_friends.Contains(peer.UserId) || IsUnwelcome(peer.UserId);
+
+    bool IsUnwelcome(string userId) =>
+        _conduct.GetValueOrDefault(userId) is { } known
+        && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges));
 
     Conduct FindConduct(string userId)
     {

@@ -225,6 +225,11 @@ public sealed class PriceTests : TableTest
             Wait(.3);
         }
         Assert.Null(eve.Room);
+        int found = -1;
+        eve.RoomsReceived += rooms => found = rooms.Count;
+        eve.ListRooms("", "C0 < 9");
+        Wait(.2);
+        Assert.Equal(0, found);
     }
 
     [Fact]
