@@ -24,12 +24,12 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Seconds for which everybody must have sat there: nobody plays with whom he hasn't seen.</summary>
     const double Glance = 3;
 
-    /// <summary>Seconds after which a broken line has been noticed.</summary>
-    const double TimeToNotice = 10;
+    /// <summary>So often somebody whose line has broken has that time anew. Else he'd keep the others from playing.</summary>
+    const int MostGlances = 3;
 
-    // Since when somebody has seen who sits there and what is played, by the id of his seat. Null when that changed while he was cut off.
-    readonly Dictionary<string, double?> _since = [];
-    double _changedAt;
+    // Since when somebody sits there, by the id of his seat, and how often he has been cut off since the rules changed.
+    readonly Dictionary<string, double> _since = [];
+    readonly Dictionary<string, int> _breaks = [];
 
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
@@ -77,6 +77,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         base.Initialize(lobby);
         (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
         _since.Clear();
+        _breaks.Clear();
         ReadRules();
         FindHost();
         if (!IsSlave)
@@ -247,13 +248,12 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             return;
         }
         FindHost();
-        if (RoomPlayerInfos.Any(seat => seat.IsMember && !_since.ContainsKey(seat.Id!)))
-            _changedAt = World.Clock.RealTime;
         foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember))
+            // Who was cut off has to see first what has changed.
             if (seat.IsConnected)
-                _since[seat.Id!] = _since.GetValueOrDefault(seat.Id!) ?? World.Clock.RealTime;
-            else if (World.Clock.RealTime < _changedAt + TimeToNotice)
-                _since[seat.Id!] = null;
+                _since.TryAdd(seat.Id!, World.Clock.RealTime);
+            else if (_breaks.GetValueOrDefault(seat.Id!) is < MostGlances and var breaks && _since.Remove(seat.Id!))
+                _breaks[seat.Id!] = breaks + 1;
         // What he said may have gone down with his line.
         if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
@@ -265,7 +265,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             }
             else if (
                 RoomSettings.IsMaster
-                && RoomPlayerInfos.Max(seat => seat.IsMember ? _since[seat.Id!] : 0) + Glance - World.Clock.RealTime is { } left and > 0
+                && RoomPlayerInfos.Max(seat => seat.IsMember ? _since[seat.Id!] : 0) + Glance - World.Clock.RealTime is > 0 and var left
             )
                 CoroutineManager.WaitForSeconds((float)left, () =>
                 {
@@ -300,10 +300,13 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (isOther)
         {
             ReadRules();
-            _changedAt = World.Clock.RealTime;
+            _breaks.Clear();
             // The others haven't seen them yet, though they may still say that they are ready.
             foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember && seat.Id != RoomSettings.MyPlayerId))
-                _since[seat.Id!] = seat.IsConnected ? _changedAt : null;
+                if (seat.IsConnected)
+                    _since[seat.Id!] = World.Clock.RealTime;
+                else
+                    _since.Remove(seat.Id!);
         }
         // Whoever was ready was so for other rules, or for company that has gone.
         bool isSurprised = isOther && !RoomSettings.IsMaster;

@@ -73,9 +73,12 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         if (_note.Alive())
         {
             var note = _note!;
-            // Answered in the mailbox, or too old by now.
+            // Answered in the mailbox, or too old by now. Or his friend has called again, and that is told at once.
             if (!invites.Contains(note.Invite))
+            {
                 note.Object.Destroy();
+                _notedAt = double.MinValue;
+            }
             else
                 LookFor(
                     note.Invite,

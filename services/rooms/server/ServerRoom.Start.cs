@@ -196,9 +196,11 @@ sealed partial class ServerRoom
             FindUnseen(TimeToRead).ForEach(seat => SendHome(seat));
             return;
         }
+        // When the first of them has gone, there's a free place. But who sits there without a word will do so at the next table, too.
+        bool isAwaited = now >= _countEnd || now >= _fullSince + TimeToAgree;
         // Friends wait for each other as long as they like.
         foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && !IsAtHome(seat) && now >= seat.UndecidedSince + TimeToAgree))
-            if (now >= _countEnd || now >= _fullSince + TimeToAgree)
+            if (isAwaited)
             {
                 NoteIfSilent(seat);
                 // The first time it may have been his line. But whoever else wants his seat comes before him.

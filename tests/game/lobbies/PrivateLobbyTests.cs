@@ -665,6 +665,32 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_called_again_has_the_call_before_him()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        foreach (var (from, to) in new[] { (host, friend), (friend, host) })
+            Ask<bool>(from, done => from.Game.FriendsManager.SendPlayfabFriendRequest(to.Game.UserInfo.MasterId, done));
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        void Call()
+        {
+            // By then he is seen to be there.
+            Wait(12);
+            Press(host, "lobby_btn_invite");
+            Press(host, "gui_btn_ok");
+        }
+        PlayfabInviteData? FindCall() =>
+            friend.World.Scenes.Top.Select(root => root.GetInChildren<UIInvitationNote>()?.Invite).FirstOrDefault(invite => invite != null);
+        Call();
+        Assert.True(WaitFor(() => FindCall() != null, 30), Describe(friend));
+        var first = FindCall();
+        Call();
+        Assert.True(WaitFor(() => FindCall() != first, 13), Describe(friend));
+        Assert.True(WaitFor(() => FindCall() != null, 3), Describe(friend));
+    }
+
+    [Fact]
     public void Who_calls_again_and_again_hides_no_other_friends_invitation()
     {
         Invite(3);

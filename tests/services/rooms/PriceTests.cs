@@ -491,7 +491,7 @@ public sealed class PriceTests : TableTest
         Wait(14);
         Assert.NotNull(eve.Room);
         Wait(2);
-        Assert.Equal((null, true, true), (eve.Room, eva.Room != null, evi.Room != null));
+        Assert.Equal((null, null, null), (eve.Room, eva.Room, evi.Room));
         eve.JoinRoom(Table);
         Wait(.2);
         Assert.Null(eve.Room);
