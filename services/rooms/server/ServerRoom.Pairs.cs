@@ -60,7 +60,11 @@ sealed partial class ServerRoom
     /// <summary>A friend may have his seat: he's a resident, or nobody can see who he is.</summary>
     bool MakesRoom(RoomSeat seat) =>
         seat.IsResident
+        || HasOnlyLookedIn(seat)
         || (IsNameless(seat) || _table.IsPrivate && !seat.IsSeen && seat.Number != _master) && _clock.Now >= seat.SatDownAt + Absence;
+
+    /// <summary>He came to strangers, and was gone before he had said that he plays.</summary>
+    bool HasOnlyLookedIn(RoomSeat seat) => HasPrice && !IsForFriends && Match == null && seat.Peer == null && !seat.HasEverAgreed;
 
     bool IsHomeReady => _seats.Count(seat => IsAtHome(seat) && seat.HasAgreed) == Side;
 

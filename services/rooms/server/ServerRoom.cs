@@ -311,7 +311,7 @@ sealed partial class ServerRoom
         int missing = Match == null ? _seats.Count + coming - _table.MaxPlayers : 0;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
-            .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat))
+            .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat) || HasOnlyLookedIn(seat))
             .TakeLast(missing)
             .ToList();
         if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId) || IsForTwo))

@@ -501,6 +501,16 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_hangs_up_before_he_plays_keeps_nobody_away()
+    {
+        Enter("ANN").Agree(true);
+        foreach (string name in new[] { "EVE", "EVA", "EVI" })
+            Enter(name).Cut();
+        Wait(.2);
+        Assert.NotNull(Enter("BOB").Room);
+    }
+
+    [Fact]
     public void The_count_that_is_seen_holds()
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
