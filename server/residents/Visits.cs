@@ -228,7 +228,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             if (
                 !mode.ModeWithFriend
                 && people < mode.MinPlayersCountToStart
-                && _now >= Math.Min(patience.Since + InCompany, patience.Latest)
+                && _now >= patience.Since + InCompany
                 && FindRich(table, mode) is { } rich
             )
                 rooms.LetGo(table, rich);

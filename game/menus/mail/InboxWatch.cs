@@ -70,26 +70,24 @@ public sealed class InboxWatch(IContext context) : Entity(context)
 
     void TellInvites(IReadOnlyList<PlayfabInviteData> invites)
     {
-        if (_note.Alive())
+        // Answered in the mailbox, or too old by now. Or his friend has called again, and that is told at once.
+        if (_note.OrNull() is { } old && !invites.Contains(old.Invite))
         {
-            var note = _note!;
-            // Answered in the mailbox, or too old by now. Or his friend has called again, and that is told at once.
-            if (!invites.Contains(note.Invite))
-            {
-                note.Object.Destroy();
-                _notedAt = double.MinValue;
-            }
-            else
-                LookFor(
-                    note.Invite,
-                    () => note.OrNull()?.Object.Destroy(),
-                    wait: () =>
-                    {
-                        // It's told again when there is a place.
-                        _told.Remove(note.OrNull()?.Invite!);
-                        note.OrNull()?.Object.Destroy();
-                    }
-                );
+            old.Object.Destroy();
+            _note = null;
+        }
+        if (_note.OrNull() is { } note)
+        {
+            LookFor(
+                note.Invite,
+                () => note.OrNull()?.Object.Destroy(),
+                wait: () =>
+                {
+                    // It's told again when there is a place.
+                    _told.Remove(note.OrNull()?.Invite!);
+                    note.OrNull()?.Object.Destroy();
+                }
+            );
             if (World.Clock.RealTime < _notedAt + Glance)
                 return;
         }

@@ -521,8 +521,10 @@ sealed class RoomServer(
         ];
         if (isGuessing)
             return found;
-        // A table may have closed while somebody was on his way there.
-        var tables = matching
+        // A table may have closed while somebody was on his way there, or its match has begun without him.
+        var tables = _rooms
+            .Values.Where(room => room.Shard == peer.Shard && room.Match != null)
+            .Concat(matching)
             .Select(room => room.Listing.Properties)
             .Concat(_gone.Where(gone => _clock.Now < gone.Until).Select(gone => gone.Table));
         for (int wrong = condition.IsByNumber ? condition.CountWrong(tables) : 0; wrong > 0; wrong--)

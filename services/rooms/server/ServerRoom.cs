@@ -193,10 +193,10 @@ sealed partial class ServerRoom
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
             : _table.EmptyTimeToLive;
 
-    /// <summary>Who waits here, and for what; null once the lobby has closed, and while two pairs play with each other.</summary>
+    /// <summary>Who waits here, and for what; null once the lobby has closed, where nobody pays, and while two pairs play with each other.</summary>
     public WaitingRoom? Describe()
     {
-        if (Match != null)
+        if (Match != null || !HasPrice)
             return null;
         lock (_lock)
             return _isOver || Match != null || _abroad != null || _guests != null ? null : DescribeMembers();
