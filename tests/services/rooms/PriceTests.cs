@@ -614,6 +614,25 @@ public sealed class PriceTests : TableTest
         Assert.Equal(0, Count(eye, "shortName = '123567'"));
     }
 
+    [Fact]
+    public void Who_is_called_to_matches_that_have_begun_still_finds_his_friends()
+    {
+        Kind = "0.0.0.0";
+        Write(Enter("PEST"), ("C0", 3));
+        Open(Connect("BOB"), Elsewhere);
+        int found = 0;
+        var ann = Connect("ANN", client => client.RoomsReceived += rooms => found = rooms.Count);
+        for (int call = 0; call < 100; call++)
+        {
+            ann.ListRooms("", "C0 < 2 AND shortName = '123567'");
+            Wait(1);
+        }
+        Assert.Equal(0, found);
+        ann.ListRooms("", "shortName = '223567'");
+        Wait(.2);
+        Assert.Equal(1, found);
+    }
+
     /// <summary>What somebody says of himself who comes to a Linux player's table, and then says instead.</summary>
     [
         Theory,
