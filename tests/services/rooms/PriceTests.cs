@@ -618,7 +618,7 @@ public sealed class PriceTests : TableTest
     public void Who_is_called_to_matches_that_have_begun_still_finds_his_friends()
     {
         Kind = "0.0.0.0";
-        Write(Enter("PEST"), ("C0", 3));
+        Write(Enter("CAT"), ("C0", 2));
         Open(Connect("BOB"), Elsewhere);
         int found = 0;
         var ann = Connect("ANN", client => client.RoomsReceived += rooms => found = rooms.Count);
