@@ -183,8 +183,19 @@ sealed partial class ServerRoom
     /// <summary>The user is here, and the match runs.</summary>
     public bool IsPlaying(string userId)
     {
-        lock (_lock)
-            return Match is { IsOver: false } && _seats.Exists(seat => seat.UserId == userId && seat.Peer != null);
+        if (Match is not { IsOver: false })
+            return false;
+        // Its match may be played again just now, to count what it has taken. Whoever asks for his friends doesn't wait for that.
+        if (!_lock.TryEnter())
+            return IsOpenTo(userId);
+        try
+        {
+            return _seats.Exists(seat => seat.UserId == userId && seat.Peer != null);
+        }
+        finally
+        {
+            _lock.Exit();
+        }
     }
 
     // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
