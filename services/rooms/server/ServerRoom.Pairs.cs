@@ -254,20 +254,16 @@ sealed partial class ServerRoom
     /// <summary>He was cut off, and has sat down somewhere else.</summary>
     public void GiveUpSeat(string userId)
     {
-        // Nobody who sits down waits for long for all others' tables.
-        if (Match != null || !_lock.TryEnter(TimeSpan.FromMilliseconds(50)))
-            return;
-        try
+        if (Match == null)
+            AskSoon(GiveUp, false);
+
+        bool GiveUp()
         {
-            if (FindWaiting(userId) is { Peer: null } seat)
-            {
-                NoteIfQuitting(seat);
-                Leave(seat, keepSeat: false);
-            }
-        }
-        finally
-        {
-            _lock.Exit();
+            if (FindWaiting(userId) is not { Peer: null } seat)
+                return false;
+            NoteIfQuitting(seat);
+            Leave(seat, keepSeat: false);
+            return true;
         }
     }
 

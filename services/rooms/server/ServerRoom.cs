@@ -162,10 +162,22 @@ sealed partial class ServerRoom
     {
         if (Match is { } match)
             return match.Players.Contains(userId) && match.Players.Any(other => other != userId && !_gone.Contains(other));
-        if (!IsAmongFriends || Listing.PlayerCount < 2)
-            return false;
-        lock (_lock)
-            return _seats.Exists(seat => seat.UserId == userId);
+        return IsAmongFriends && Listing.PlayerCount > 1 && AskSoon(() => _seats.Exists(seat => seat.UserId == userId), false);
+    }
+
+    /// <summary>For whoever asks all tables. It takes long to find out who sits at some, and he doesn't wait for that.</summary>
+    bool AskSoon(Func<bool> question, bool otherwise)
+    {
+        if (!_lock.TryEnter(TimeSpan.FromMilliseconds(50)))
+            return otherwise;
+        try
+        {
+            return question();
+        }
+        finally
+        {
+            _lock.Exit();
+        }
     }
 
     /// <summary>The people of its match once none of them comes back. The server's own players end it.</summary>
@@ -181,22 +193,8 @@ sealed partial class ServerRoom
     }
 
     /// <summary>The user is here, and the match runs.</summary>
-    public bool IsPlaying(string userId)
-    {
-        if (Match is not { IsOver: false })
-            return false;
-        // Its match may be played again just now, to count what it has taken. Whoever asks for his friends doesn't wait for that.
-        if (!_lock.TryEnter())
-            return IsOpenTo(userId);
-        try
-        {
-            return _seats.Exists(seat => seat.UserId == userId && seat.Peer != null);
-        }
-        finally
-        {
-            _lock.Exit();
-        }
-    }
+    public bool IsPlaying(string userId) =>
+        Match is { IsOver: false } && AskSoon(() => _seats.Exists(seat => seat.UserId == userId && seat.Peer != null), IsOpenTo(userId));
 
     // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
     int EmptyTimeToLive =>
