@@ -321,6 +321,8 @@ sealed partial class ServerRoom
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
             .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat) || HasOnlyLookedIn(seat))
+            // Residents first: who is cut off may be back in a moment.
+            .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)
             .ToList();
         if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId) || IsForTwo))
