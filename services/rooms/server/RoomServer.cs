@@ -486,7 +486,10 @@ sealed class RoomServer(
                 && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
             )
             .ToList();
-        var fitting = matching.FindAll(room => !room.TurnsAway(peer.UserId));
+        // Who looks round isn't offered a seat that he wouldn't get.
+        var fitting = matching.FindAll(room =>
+            !room.TurnsAway(peer.UserId) && (isComing || condition.IsByNumber || !room.IsClosedTo(peer.UserId))
+        );
         var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
         // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
         var sought = fitting.Where(room => waiting[room].Count > 0).Select(room => room.Game).ToHashSet();
@@ -501,9 +504,6 @@ sealed class RoomServer(
             // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
             fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.IsClosedTo(guest.UserId)));
         }
-        // Nobody is offered a seat that he wouldn't get.
-        if (!isComing && !condition.IsByNumber)
-            fitting.RemoveAll(room => room.IsClosedTo(peer.UserId));
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

@@ -57,7 +57,7 @@ sealed partial class ServerRoom
     /// <summary>Somebody can come to play with who sits there.</summary>
     bool AwaitsFriend => IsForFriends && _abroad == null && _seats.Count(seat => IsAtHome(seat) && !MakesRoom(seat)) < Side;
 
-    /// <summary>A friend may have his seat: he's a resident, or nobody can see who he is.</summary>
+    /// <summary>Whoever comes may have his seat: he's a resident, has only looked in, or no friend can see who he is.</summary>
     bool MakesRoom(RoomSeat seat) =>
         seat.IsResident
         || HasOnlyLookedIn(seat)

@@ -196,7 +196,7 @@ sealed partial class ServerRoom
             FindUnseen(TimeToRead).ForEach(seat => SendHome(seat));
             return;
         }
-        // When the first of them has gone, there's a free place. But who sits there without a word will do so at the next table, too.
+        // All of them go, not only the first: once there's a free place, the others could stay for as long again.
         bool isAwaited = now >= _countEnd || now >= _fullSince + TimeToAgree;
         // Friends wait for each other as long as they like.
         foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && !IsAtHome(seat) && now >= seat.UndecidedSince + TimeToAgree))
