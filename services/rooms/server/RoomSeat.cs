@@ -7,8 +7,11 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 {
     /// <summary>The seat of somebody who is away.</summary>
     public RoomSeat(RoomMember member, long awaySince)
-        : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince) =>
-        (AwaySince, HasAgreed) = (awaySince, member.HasAgreed);
+        : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince)
+    {
+        AwaySince = awaySince;
+        Decide(member.HasAgreed, awaySince);
+    }
 
     public int Number => number;
 

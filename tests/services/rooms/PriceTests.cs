@@ -528,18 +528,20 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void An_update_of_the_server_lets_the_count_begin_anew()
+    public void An_update_of_the_server_lets_the_count_begin_anew_and_keeps_all_seats()
     {
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.Agree(true);
-        bob.Agree(true);
-        Wait(8);
+        List<RoomClient> all = [.. new[] { "ANN", "BOB", "CAT", "DAN" }.Select(name => Enter(name))];
+        all.ForEach(client => client.Agree(true));
+        Wait(1);
         Rooms.Replace();
         Wait(1);
-        ann.ReconnectAndRejoin();
-        bob.ReconnectAndRejoin();
+        var eve = Connect("EVE");
+        eve.JoinRoom(Table);
+        Wait(.1);
+        Assert.Null(eve.Room);
+        all.ForEach(client => client.ReconnectAndRejoin());
         Wait(12);
-        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
     }
 
     [Fact]
