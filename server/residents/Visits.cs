@@ -206,7 +206,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         {
             double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest) { Since = _now, Seen = _now };
+            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest)
+            {
+                Since = patience == null || people > patience.Most ? _now : patience.Since,
+                Most = Math.Max(people, patience?.Most ?? 0),
+                Seen = _now,
+            };
         }
         // The last ones are for who is alone, where one or two will do.
         double earliest = patience.Until;
@@ -225,12 +230,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             return;
         if (SendTo(table, mode) is not { } guest)
         {
-            if (
-                !mode.ModeWithFriend
-                && people < mode.MinPlayersCountToStart
-                && _now >= patience.Since + InCompany
-                && FindRich(table, mode) is { } rich
-            )
+            if (mode.ModeWithFriend || people >= mode.MinPlayersCountToStart)
+                return;
+            if (FindRich(table, mode) is not { } rich)
+                // Nobody keeps anybody from playing: whoever comes next has his time.
+                _waiting[table.Id] = patience with { Most = people };
+            else if (_now >= patience.Since + InCompany)
                 rooms.LetGo(table, rich);
             return;
         }
@@ -331,7 +336,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
     sealed record Patience(int People, double Until, double Latest, bool IsIdle = false)
     {
-        /// <summary>When they became so many.</summary>
+        /// <summary>The most that they have been, and since when. Who comes and goes again and again puts nothing off.</summary>
+        public int Most { get; init; }
+
         public double Since { get; init; }
 
         /// <summary>When they last waited.</summary>

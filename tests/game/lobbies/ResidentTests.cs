@@ -127,11 +127,12 @@ public sealed class ResidentTests : LobbyTests
     static void Win(BackendCall call) =>
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
-    [Fact]
-    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else()
+    /// <param name="hasHelper">Somebody comes and goes all the while.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper)
     {
         Open(residents: 6);
-        Invite(2);
+        Invite(3);
         var (host, rich) = (Guests[0], Guests[1]);
         rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
         // For 1000 chips, two against two.
@@ -144,7 +145,20 @@ public sealed class ResidentTests : LobbyTests
         Press(rich, Play);
         Wait(1);
         Assert.Equal(2, host.Game.RoomManagement.CurrentRoom?.PlayerCount);
-        Assert.True(WaitFor(() => host.IsPlaying, 150), Describe(host));
+        using var helper = Hire(Guests[2]);
+        Stepped += _ => helper.Pump();
+        for (int i = 0; hasHelper && i < 2; i++)
+        {
+            Guests[2]
+                .World.Do(() => Guests[2].Game.BetManager.ReadyToStart(host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
+            helper.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
+            Wait(1);
+            Agree(helper);
+            Wait(18);
+            helper.LeaveRoom(keepSeat: false);
+            Wait(18);
+        }
+        Assert.True(WaitFor(() => host.IsPlaying, hasHelper ? 1 : 75), Describe(host));
         Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
     }
 
