@@ -30,6 +30,9 @@ sealed partial class ServerRoom
     const int MasterPatience = 60_000,
         HeirPatience = 10_000;
 
+    /// <summary>Milliseconds for which somebody who plays waits among strangers for other people. Then he plays with whoever is there.</summary>
+    const int TimeForPeople = 30_000;
+
     /// <summary>
     /// Milliseconds in which a match takes at least so many decisions: who plays answers within a minute or two, or others do it for him. Else it's
     /// broken off.
@@ -77,6 +80,15 @@ sealed partial class ServerRoom
             }
         }
     }
+
+    /// <summary>Some take turns at keeping him waiting: now nobody comes in another's place, and to the last free one residents come first.</summary>
+    bool HasSomebodyWaited =>
+        HasPrice
+        && Match == null
+        && !IsAmongFriends
+        && _seats.Exists(seat =>
+            seat is { HasAgreed: true, Peer: not null, IsResident: false } && _clock.Now >= seat.SatDownAt + TimeForPeople
+        );
 
     /// <summary>An invitation changes that.</summary>
     bool IsUnwelcome(RoomPeer peer) => _isKnown && !peer.IsResident && !_friends.Contains(peer.UserId) || IsUnwelcome(peer.UserId);

@@ -32,9 +32,9 @@ sealed partial class ServerRoom
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
         if (_seats.Find(seat => seat.Number == _master) is { } host)
             _table.Follow(host.UserId);
-        _emptySince = clock.Now - saved.EmptyFor;
+        _freedAt = clock.Now - saved.EmptyFor;
         Listing = List();
-        agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _emptySince + EmptyTimeToLive);
+        agenda.Add(this, _seats.Count > 0 ? clock.Now + PlayerTimeToLive : _freedAt + EmptyTimeToLive);
         matches.Add(this, saved.Players);
         WaitForSilence();
         // Who was counted in comes back in a moment.
@@ -80,7 +80,7 @@ sealed partial class ServerRoom
                 _master,
                 _log.Copy(Name).Parts,
                 _clock.UnixTime,
-                _seats.Count == 0 ? _clock.Now - _emptySince : 0
+                _seats.Count == 0 ? _clock.Now - _freedAt : 0
             )
             {
                 Company = _table.Company.Guests,

@@ -22,7 +22,7 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which a match no longer begins with somebody who is cut off.</summary>
     const int Absence = 3000;
 
-    /// <summary>For so many who then go without a match residents make way. Else each of them would keep the others waiting.</summary>
+    /// <summary>Two friends' residents make way for others until so many have gone without a match.</summary>
     const int MostGone = 2;
 
     public bool HasPrice => _table.HasPrice;

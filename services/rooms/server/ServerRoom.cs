@@ -64,7 +64,7 @@ sealed partial class ServerRoom
     int _lastNumber;
     int _lastPlace;
     int _master;
-    long _emptySince;
+    long _freedAt;
     bool _isOver,
         _isClosed,
         _hasChance;
@@ -318,9 +318,11 @@ sealed partial class ServerRoom
     {
         // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
         int missing = Match == null ? _seats.Count + coming - _table.MaxPlayers : 0;
+        if (!peer.IsResident && (missing > 0 || missing == 0 && _clock.Now < _freedAt + Precedence) && HasSomebodyWaited)
+            return null;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
-            .FindAll(seat => seat.IsResident && (IsAmongFriends || _goneCount < MostGone) || hiding.Contains(seat) || HasOnlyLookedIn(seat))
+            .FindAll(seat => seat.IsResident || hiding.Contains(seat) || HasOnlyLookedIn(seat))
             // Residents first: who is cut off may be back in a moment.
             .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)
@@ -542,7 +544,7 @@ sealed partial class ServerRoom
             if (IsAmongFriends)
                 FindUnseen(Absence);
             Listing = List();
-            _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
+            _isOver |= _seats.Count == 0 && _clock.Now >= _freedAt + EmptyTimeToLive;
             if (_isOver)
                 _guests?.GiveUpHome(this);
             return _isOver;
@@ -644,14 +646,14 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
+        _freedAt = _clock.Now;
         _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
             Tell(new RoomChanged(_master, changes, _table.MaxPlayers));
         if (_seats.Count > 0)
             return;
-        _emptySince = _clock.Now;
-        _agenda.Add(this, _emptySince + EmptyTimeToLive);
+        _agenda.Add(this, _freedAt + EmptyTimeToLive);
     }
 
     RoomSeat? FindHeir()
@@ -859,7 +861,8 @@ sealed partial class ServerRoom
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends
             ? !AwaitsFriend
-            : _seats.Count(seat => !MakesRoom(seat)) >= _table.MaxPlayers || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
+            : (HasSomebodyWaited ? _seats.Count : _seats.Count(seat => !MakesRoom(seat))) >= _table.MaxPlayers
+                || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);
     }
 }

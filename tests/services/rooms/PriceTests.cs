@@ -448,7 +448,7 @@ public sealed class PriceTests : TableTest
             for (int card = 0; card < 250; card++, Wait(.2))
                 eve.SendEvent(Card, RandomNumberGenerator.GetBytes(1400), EventReceivers.All);
             eve.LeaveRoom(keepSeat: false);
-            Wait(.1);
+            Wait(3);
         }
         foreach (string name in new[] { "BOB", "DAN", "FAY" })
             Enter(name).Agree(true);
@@ -498,6 +498,26 @@ public sealed class PriceTests : TableTest
         Enter("BOB").Agree(true);
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
+    public void Nobody_is_kept_waiting_by_turns()
+    {
+        Seats = 2;
+        Enter("ANN").Agree(true);
+        foreach (string name in new[] { "EVE", "EVA", "EVI" })
+        {
+            var silent = Enter(name);
+            Wait(12);
+            Assert.NotNull(silent.Room);
+            silent.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        // Now a resident comes before others, and keeps his seat.
+        Assert.Null(Enter("EVO").Room);
+        var resident = InviteResident(Table);
+        Wait(4);
+        Assert.Equal((null, true), (Enter("EVY").Room, resident.Room != null));
     }
 
     [Fact]

@@ -22,27 +22,6 @@ public sealed class ResidentTests
     }
 
     [Fact]
-    public void Residents_make_way_for_a_few_who_go_again_and_then_no_more()
-    {
-        var host = Enter("host");
-        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(2, new Dictionary<string, object?>(), []), [], null));
-        bool[] haveSeats =
-        [
-            .. Enumerable
-                .Range(0, 4)
-                .Select(i =>
-                {
-                    Join($"Ada{i}");
-                    var (guest, heard) = Enter($"guest{i}");
-                    _server.Receive(guest, new JoinRoom("table", []));
-                    _server.Receive(guest, new LeaveRoom(false));
-                    return heard.OfType<RoomEntered>().Any();
-                }),
-        ];
-        Assert.Equal([true, true, false, false], haveSeats);
-    }
-
-    [Fact]
     public void A_guest_who_wants_no_resident_keeps_none_from_the_others()
     {
         const string Table = "12345678-0000-1234-5678-00";
