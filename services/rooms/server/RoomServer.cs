@@ -92,7 +92,11 @@ sealed class RoomServer(
     public TimeProvider Time => time;
 
     /// <summary>All rooms where a match may still begin.</summary>
-    public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
+    public IEnumerable<WaitingRoom> FindWaiting()
+    {
+        _matches.ResidentsLookedAt = _clock.Now;
+        return _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
+    }
 
     /// <summary>One of them; null when there is none by that name.</summary>
     public WaitingRoom? FindWaiting(string region, string version, string name) =>

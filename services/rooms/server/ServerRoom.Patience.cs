@@ -30,7 +30,7 @@ sealed partial class ServerRoom
     const int MasterPatience = 60_000,
         HeirPatience = 10_000;
 
-    /// <summary>Milliseconds for which somebody who plays waits among strangers for other people. Then he plays with whoever is there.</summary>
+    /// <summary>Milliseconds for which somebody who plays waits among strangers for other people. Then he plays with residents.</summary>
     const int TimeForPeople = 30_000;
 
     /// <summary>
@@ -86,6 +86,7 @@ sealed partial class ServerRoom
         HasPrice
         && Match == null
         && !IsAmongFriends
+        && _clock.Now < _matches.ResidentsLookedAt + Precedence
         && _seats.Exists(seat =>
             seat is { HasAgreed: true, Peer: not null, IsResident: false } && _clock.Now >= seat.SatDownAt + TimeForPeople
         );

@@ -448,7 +448,7 @@ public sealed class PriceTests : TableTest
             for (int card = 0; card < 250; card++, Wait(.2))
                 eve.SendEvent(Card, RandomNumberGenerator.GetBytes(1400), EventReceivers.All);
             eve.LeaveRoom(keepSeat: false);
-            Wait(3);
+            Wait(.1);
         }
         foreach (string name in new[] { "BOB", "DAN", "FAY" })
             Enter(name).Agree(true);
@@ -514,9 +514,11 @@ public sealed class PriceTests : TableTest
             Wait(.1);
         }
         // Now a resident comes before others, and keeps his seat.
+        Assert.Single(Rooms.Inside.FindWaiting());
         Assert.Null(Enter("EVO").Room);
         var resident = InviteResident(Table);
         Wait(4);
+        Assert.Single(Rooms.Inside.FindWaiting());
         Assert.Equal((null, true), (Enter("EVY").Room, resident.Room != null));
     }
 
