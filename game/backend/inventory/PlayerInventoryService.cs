@@ -20,6 +20,9 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
     readonly Dictionary<string, int> _currencies = [];
     readonly List<ItemStack> _stacks = [];
     readonly Dictionary<string, int> _wages = [];
+
+    // What was said last: an answer that comes late changes nothing about that.
+    readonly Dictionary<string, int> _lastWages = [];
     List<(Action? Success, Action? Failure)> _heldBack = [];
     Routine? _retry;
     long _lastUpdateDataRequestTime;
@@ -94,19 +97,23 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
         );
     }
 
-    public void SetWage(string currencyCode, int wage) =>
+    public void SetWage(string currencyCode, int wage)
+    {
+        _lastWages[currencyCode] = wage;
         RequestUpdatedData(
             () =>
             {
                 if (_currencies.ContainsKey(currencyCode))
                 {
-                    _currencies[currencyCode] += _wages.GetValueOrDefault(currencyCode) - wage;
-                    _wages[currencyCode] = wage;
+                    int last = _lastWages[currencyCode];
+                    _currencies[currencyCode] += _wages.GetValueOrDefault(currencyCode) - last;
+                    _wages[currencyCode] = last;
                 }
                 CurrencyDataUpdated?.Invoke(this, true);
             },
             null
         );
+    }
 
     public bool CanSubtract(string currencyCode, int delta) =>
         delta >= 0

@@ -14,7 +14,7 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
 
     protected override void OnExecute(object?[] args)
     {
-        if (!RealtimeMultiplayerBackend.IsConnected)
+        if (!RealtimeMultiplayerBackend.IsConnected || IsStopped)
         {
             Complete();
             return;

@@ -48,5 +48,5 @@ public sealed record GameplayEventData(
     }
 
     /// <summary>Notes that the message counts for nothing: its sender mustn't say so, or it makes no sense.</summary>
-    public void Refuse(Log log, string reason = "") => log.Error($"Refused {Code} from {SenderID}. {reason}");
+    public void Refuse(Log log, string reason = "") => log.Info($"Refused {Code} from {SenderID}. {reason}");
 }

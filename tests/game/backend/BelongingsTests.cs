@@ -68,6 +68,32 @@ public sealed class BelongingsTests : IDisposable
     }
 
     [Fact]
+    public void A_bet_that_is_taken_back_stays_so_when_an_answer_comes_late()
+    {
+        var line = new BackendLine(_backend);
+        using var run = new GameRun(line);
+        run.Until(() => run.IsReady && run.Services.PlayerInventoryService.GetCurrencyValue("ch") > 0);
+        var inventory = run.Services.PlayerInventoryService;
+        int heard = 0;
+        var late = new TaskCompletionSource();
+        line.Delay = message => message.Operation == "GetInventory" ? late.Task : Task.CompletedTask;
+        run.World.Do(() =>
+        {
+            inventory.CurrencyDataUpdated += (_, isFake) => heard += isFake ? 1 : 0;
+            inventory.SetWage("ch", 1000);
+        });
+        // Meanwhile nobody asks twice.
+        double asked = run.World.Clock.RealTime;
+        run.Until(() => run.World.Clock.RealTime > asked + .4);
+        line.Delay = static _ => Task.CompletedTask;
+        run.World.Do(() => inventory.SetWage("ch", 0));
+        run.Until(() => heard == 1);
+        late.SetResult();
+        run.Until(() => heard == 2);
+        Assert.Equal(5000, inventory.GetCurrencyValue("ch"));
+    }
+
+    [Fact]
     public void Products_are_bought_and_used_up_over_all_their_piles()
     {
         var piles = new List<ItemInstance> { new("a", "booster_double", 2, null), new("b", "booster_double", 3, null) };
