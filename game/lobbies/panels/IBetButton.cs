@@ -23,6 +23,9 @@ public interface IBetButton
     /// <summary>Shows how many wait at a table with this stake.</summary>
     void SetPlayersCount(int count);
 
+    /// <summary>So many play a match for this stake.</summary>
+    void SetSeats(int count);
+
     /// <param name="fakeEnable">Lets it be pressed although it looks as if it couldn't.</param>
     void Enable(bool isEnabled, bool fakeEnable);
 

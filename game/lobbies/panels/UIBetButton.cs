@@ -37,6 +37,8 @@ public sealed class UIBetButton : Component, IBetButton
         _label.Place(80, 8, 126, 46);
     }
 
+    public void SetSeats(int count) => _people.Seats = count;
+
     public void Enable(bool isEnabled, bool fakeEnable)
     {
         IsEnabled = isEnabled;

@@ -23,7 +23,7 @@ public sealed class RoomInfoView : Component
         bool[] rules = [mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo];
         foreach (var (icon, isOn) in _rules.Zip(rules))
             icon.Opacity = isOn ? 1 : .2f;
-        _people.Taken = room.PlayerCount;
+        (_people.Seats, _people.Taken) = (room.MaxPlayers, room.PlayerCount);
         _row.Clicked.Set(() => onSelect(room.Id));
         _join.Clicked.Set(() => onSelect(room.Id));
     }

@@ -51,7 +51,10 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         View.SetBets(BetChecker.Values);
         View.BindButtons(Binder);
         foreach (var button in View.ButtonsArray)
+        {
             Binder.BindAction(EventSource.WndDummyWithBetSelectBet, OnBetButtonClicked, button.Id);
+            button.SetSeats(model.CountSeats(BetChecker.GetBetValueByIndex(button.Id)));
+        }
         ShowChosenBet();
     }
 

@@ -20,6 +20,16 @@ public sealed class PeopleMarks : Component
         }
     }
 
+    /// <summary>How many it shows of its marks: some tables are for fewer people.</summary>
+    public int Seats
+    {
+        set
+        {
+            foreach (var (i, mark) in _marks.Index())
+                mark.Object.Active = i < value;
+        }
+    }
+
     public SKColor Tone
     {
         get;
