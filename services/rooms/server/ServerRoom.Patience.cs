@@ -81,7 +81,7 @@ sealed partial class ServerRoom
         }
     }
 
-    /// <summary>Some take turns at keeping him waiting: now nobody comes in another's place, and to the last free one residents come first.</summary>
+    /// <summary>Some take turns at keeping him waiting: now nobody comes in another's place, and to a free one residents come first.</summary>
     bool HasSomebodyWaited =>
         HasPrice
         && Match == null

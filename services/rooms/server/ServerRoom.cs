@@ -318,7 +318,7 @@ sealed partial class ServerRoom
     {
         // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
         int missing = Match == null ? _seats.Count + coming - _table.MaxPlayers : 0;
-        if (!peer.IsResident && (missing > 0 || missing == 0 && _clock.Now < _freedAt + Precedence) && HasSomebodyWaited)
+        if (!peer.IsResident && (missing > 0 || _clock.Now < _freedAt + Precedence) && HasSomebodyWaited)
             return null;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
