@@ -208,11 +208,16 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest)
             {
-                Since = patience == null || people > patience.Most ? _now : patience.Since,
-                Most = Math.Max(people, patience?.Most ?? 0),
                 Seen = _now,
+                BarredSince = patience?.BarredSince,
             };
         }
+        bool areTooFew = people > 0 && people < mode.MinPlayersCountToStart && !mode.ModeWithFriend;
+        var rich = areTooFew && table.Members.Count(member => !member.IsResident) > 1 ? FindRich(table, mode) : null;
+        if (areTooFew && rich == null != (patience.BarredSince == null))
+            _waiting[table.Id] = patience = patience with { BarredSince = rich == null ? null : _now };
+        // Until then others may come, with whom they are enough.
+        bool isBarred = areTooFew && _now >= patience.BarredSince + InCompany;
         // The last ones are for who is alone, where one or two will do.
         double earliest = patience.Until;
         if (Away >= Math.Max(3, count / 2))
@@ -228,15 +233,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         }
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
-        if (SendTo(table, mode) is not { } guest)
+        if (SendTo(table, mode, isBarred) is not { } guest)
         {
-            if (mode.ModeWithFriend || people >= mode.MinPlayersCountToStart)
-                return;
-            if (FindRich(table, mode) is not { } rich)
-                // Nobody keeps anybody from playing: whoever comes next has his time.
-                _waiting[table.Id] = patience with { Most = people };
-            else if (_now >= patience.Since + InCompany)
-                rooms.LetGo(table, rich);
+            if (isBarred)
+                rooms.LetGo(table, rich!);
             return;
         }
         _waiting[table.Id] = patience with { Until = _now + Gap };
@@ -245,10 +245,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
-    Resident? SendTo(WaitingRoom table, GameModeSettings mode)
+    /// <param name="isForPlayers">Whoever hasn't said that he plays keeps him away no longer.</param>
+    Resident? SendTo(WaitingRoom table, GameModeSettings mode, bool isForPlayers)
     {
-        var people = table.Members.Where(member => !member.IsResident).Select(member => member.UserId).ToList();
-        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count - people.Count;
+        var people = table
+            .Members.Where(member => !member.IsResident && (member.HasAgreed || !isForPlayers))
+            .Select(member => member.UserId)
+            .ToList();
+        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
         return desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo, [.. table.Avoided])
             ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo) : null);
     }
@@ -336,10 +340,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
     sealed record Patience(int People, double Until, double Latest, bool IsIdle = false)
     {
-        /// <summary>The most that they have been, and since when. Who comes and goes again and again puts nothing off.</summary>
-        public int Most { get; init; }
-
-        public double Since { get; init; }
+        /// <summary>Since when somebody there keeps residents from the others.</summary>
+        public double? BarredSince { get; init; }
 
         /// <summary>When they last waited.</summary>
         public double Seen { get; init; }
