@@ -17,6 +17,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
     const double Longest = 40;
 
+    /// <summary>Seconds after which one comes before other people.</summary>
+    const double Preferred = 30;
+
     /// <summary>Seconds more for whoever may be inviting a friend.</summary>
     const double Invitation = 8;
 
@@ -218,6 +221,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _waiting[table.Id] = patience = patience with { BarredSince = rich == null ? null : _now };
         // Until then others may come, with whom they are enough.
         bool isBarred = areTooFew && _now >= patience.BarredSince + InCompany;
+        if (people > 0 && _now >= patience.Latest - Longest + Preferred && Away < count && AreWanted(table, mode))
+            rooms.AwaitResident(table);
         // The last ones are for who is alone, where one or two will do.
         double earliest = patience.Until;
         if (Away >= Math.Max(3, count / 2))
@@ -243,6 +248,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));
     }
+
+    /// <summary>Somebody there says that he plays, and residents would with him.</summary>
+    bool AreWanted(WaitingRoom table, GameModeSettings mode) =>
+        table.Members.Any(member =>
+            member is { IsResident: false, HasAgreed: true } && desk.MayPlay(mode.BetValue, 1, [member.UserId], mode.ModeTwoWithTwo)
+        );
 
     /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
     /// <param name="isForPlayers">Whoever hasn't said that he plays keeps him away no longer.</param>

@@ -17,9 +17,6 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who sat down at a table and never said that he plays.</summary>
     public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);
 
-    /// <summary>When the server's own players last looked who waits; null where there are none.</summary>
-    public long? ResidentsLookedAt { get; set; }
-
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
     public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);
 

@@ -30,6 +30,9 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="ServerRoom.Deserters"/>
     public IReadOnlyList<string> FindDeserters(string region, string version, string name) => _server.FindDeserters(region, version, name);
 
+    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
+    public void AwaitResident(WaitingRoom table) => _server.AwaitResident(table);
+
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
 

@@ -92,11 +92,7 @@ sealed class RoomServer(
     public TimeProvider Time => time;
 
     /// <summary>All rooms where a match may still begin.</summary>
-    public IEnumerable<WaitingRoom> FindWaiting()
-    {
-        _matches.ResidentsLookedAt = _clock.Now;
-        return _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
-    }
+    public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
     /// <summary>One of them; null when there is none by that name.</summary>
     public WaitingRoom? FindWaiting(string region, string version, string name) =>
@@ -105,6 +101,10 @@ sealed class RoomServer(
     /// <inheritdoc cref="ServerRoom.Deserters"/>
     public IReadOnlyList<string> FindDeserters(string region, string version, string name) =>
         _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Deserters ?? [];
+
+    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
+    public void AwaitResident(WaitingRoom table) =>
+        _rooms.GetValueOrDefault((RoomPeer.ShardOf(table.Region, table.Version), table.Room.Name))?.AwaitResident();
 
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) =>

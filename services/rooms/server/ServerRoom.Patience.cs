@@ -30,9 +30,6 @@ sealed partial class ServerRoom
     const int MasterPatience = 60_000,
         HeirPatience = 10_000;
 
-    /// <summary>Milliseconds for which somebody who plays waits among strangers for other people. Then he plays with residents.</summary>
-    const int TimeForPeople = 30_000;
-
     /// <summary>
     /// Milliseconds in which a match takes at least so many decisions: who plays answers within a minute or two, or others do it for him. Else it's
     /// broken off.
@@ -45,6 +42,8 @@ sealed partial class ServerRoom
 
     // Of all who ever sat here.
     readonly Dictionary<string, Conduct> _conduct = [];
+
+    long _residentAwaitedUntil;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
     int _decided;
@@ -81,15 +80,17 @@ sealed partial class ServerRoom
         }
     }
 
-    /// <summary>Some take turns at keeping him waiting: now nobody comes in another's place, and to a free one residents come first.</summary>
-    bool HasSomebodyWaited =>
-        HasPrice
-        && Match == null
-        && !IsAmongFriends
-        && _clock.Now < _matches.ResidentsLookedAt + Precedence
-        && _seats.Exists(seat =>
-            seat is { HasAgreed: true, Peer: not null, IsResident: false } && _clock.Now >= seat.SatDownAt + TimeForPeople
-        );
+    /// <summary>
+    /// Somebody has waited here for long, and residents would play with him. For a moment nobody else comes in another's place, and to a free one they come
+    /// first: some take turns at keeping people waiting.
+    /// </summary>
+    public void AwaitResident()
+    {
+        lock (_lock)
+            _residentAwaitedUntil = _clock.Now + Precedence;
+    }
+
+    bool IsForResidents => _clock.Now < _residentAwaitedUntil && HasPrice && Match == null && !IsAmongFriends;
 
     /// <summary>An invitation changes that.</summary>
     bool IsUnwelcome(RoomPeer peer) => _isKnown && !peer.IsResident && !_friends.Contains(peer.UserId) || IsUnwelcome(peer.UserId);

@@ -318,7 +318,7 @@ sealed partial class ServerRoom
     {
         // A match has a place for each of its players. In a lobby residents give way to people, and who hides to whoever doesn't.
         int missing = Match == null ? _seats.Count + coming - _table.MaxPlayers : 0;
-        if (!peer.IsResident && (missing > 0 || _clock.Now < _freedAt + Precedence) && HasSomebodyWaited)
+        if (!peer.IsResident && (missing > 0 || _clock.Now < _freedAt + Precedence) && IsForResidents)
             return null;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
@@ -861,7 +861,7 @@ sealed partial class ServerRoom
         // Opposite a pair nobody sits down who is only invited, and nobody at a table whose mode no game can read.
         bool isFull = IsForFriends
             ? !AwaitsFriend
-            : (HasSomebodyWaited ? _seats.Count : _seats.Count(seat => !MakesRoom(seat))) >= _table.MaxPlayers
+            : (IsForResidents ? _seats.Count : _seats.Count(seat => !MakesRoom(seat))) >= _table.MaxPlayers
                 || HasPrice && _table.FewestPlayers > MatchProtocol.MostPlayers;
         return new(Name, _seats.Count, _table.MaxPlayers, properties, isFull);
     }

@@ -514,11 +514,11 @@ public sealed class PriceTests : TableTest
             Wait(.1);
         }
         // Now a resident comes before others, and keeps his seat.
-        Assert.Single(Rooms.Inside.FindWaiting());
+        Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
         Assert.Null(Enter("EVO").Room);
         var resident = InviteResident(Table);
         Wait(4);
-        Assert.Single(Rooms.Inside.FindWaiting());
+        Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
         Assert.Equal((null, true), (Enter("EVY").Room, resident.Room != null));
     }
 
