@@ -74,7 +74,8 @@ sealed partial class ServerRoom
         {
             var conduct = FindConduct(seat.UserId);
             conduct.ChangeMind();
-            if (_clock.Now > seat.CameAt + Return || conduct.Changes > MostChanges)
+            // Where somebody has waited for long, nobody thinks twice.
+            if (_clock.Now > seat.CameAt + Return || conduct.Changes > (IsForResidents ? 1 : MostChanges))
             {
                 SendHome(seat, isForGood: true);
                 return;
