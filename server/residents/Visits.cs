@@ -180,6 +180,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 )
                     Look(table);
             }
+            // The store is back in a moment.
+            catch (IOException) { }
             catch (Exception e)
             {
                 // What a changed game has written there mustn't keep them from the others.
@@ -215,14 +217,19 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 BarredSince = patience?.BarredSince,
             };
         }
-        bool areTooFew = people > 0 && people < mode.MinPlayersCountToStart && !mode.ModeWithFriend;
-        var rich = areTooFew && table.Members.Count(member => !member.IsResident) > 1 ? FindRich(table, mode) : null;
-        if (areTooFew && rich == null != (patience.BarredSince == null))
-            _waiting[table.Id] = patience = patience with { BarredSince = rich == null ? null : _now };
+        string? rich = null;
+        if (people > 0 && Away < count && !mode.ModeWithFriend)
+        {
+            if (people < mode.MinPlayersCountToStart)
+            {
+                rich = FindRich(table, mode);
+                _waiting[table.Id] = patience = patience with { BarredSince = rich == null ? null : patience.BarredSince ?? _now };
+            }
+            if (_now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
+                rooms.AwaitResident(table);
+        }
         // Until then others may come, with whom they are enough.
-        bool isBarred = areTooFew && _now >= patience.BarredSince + InCompany;
-        if (people > 0 && _now >= patience.Latest - Longest + Preferred && Away < count && AreWanted(table, mode))
-            rooms.AwaitResident(table);
+        bool isBarred = rich != null && _now >= patience.BarredSince + InCompany;
         // The last ones are for who is alone, where one or two will do.
         double earliest = patience.Until;
         if (Away >= Math.Max(3, count / 2))
@@ -273,6 +280,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         // First of all goes who says nothing.
         var people = table.Members.Where(member => !member.IsResident).OrderByDescending(member => member.HasAgreed).ToList();
+        if (people.Count == 1)
+            return null;
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
         bool MayPlay(params IEnumerable<RoomMember> members) =>
             desk.MayPlay(mode.BetValue, residents, [.. members.Select(member => member.UserId)], mode.ModeTwoWithTwo);

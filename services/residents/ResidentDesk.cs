@@ -25,7 +25,7 @@ public sealed class ResidentDesk
 
     /// <inheritdoc cref="ResidentWinnings.MayPlay"/>
     public bool MayPlay(int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
-        Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners));
+        stake <= Residents.SmallStake || Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners));
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
     public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));
