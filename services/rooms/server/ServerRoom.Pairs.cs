@@ -24,6 +24,9 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
     const int Respite = 45_000;
 
+    /// <summary>Their residents make way for others until so many have gone without a match.</summary>
+    const int MostGone = 2;
+
     // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
     ServerRoom? _abroad,
         _guests;
@@ -35,7 +38,8 @@ sealed partial class ServerRoom
     long? _seekingSince,
         _letDownAt;
     long _looksAt;
-    int _letDowns;
+    int _letDowns,
+        _goneCount;
 
     // Who has sat here as a friend, or was invited. Once others have been here they know the table, and may tell anybody: then nobody else comes as one.
     readonly HashSet<string> _friends = [];

@@ -22,9 +22,6 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which a match no longer begins with somebody who is cut off.</summary>
     const int Absence = 3000;
 
-    /// <summary>Two friends' residents make way for others until so many have gone without a match.</summary>
-    const int MostGone = 2;
-
     public bool HasPrice => _table.HasPrice;
 
     // Place of the last change of what is played here. Who hadn't heard of it can't have agreed to it.
@@ -34,8 +31,6 @@ sealed partial class ServerRoom
         _brokenOffAt,
         _fullSince,
         _readySince;
-
-    int _goneCount;
 
     // The stakes are being taken. Nobody comes in, and nobody's seat is free.
     volatile bool _isBeginning;
