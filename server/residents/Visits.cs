@@ -214,7 +214,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest)
             {
                 Seen = _now,
-                BarredSince = patience?.BarredSince,
+                BarredBy = patience?.BarredBy,
+                BarredSince = patience?.BarredSince ?? 0,
             };
         }
         string? rich = null;
@@ -223,9 +224,17 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             if (people < mode.MinPlayersCountToStart)
             {
                 rich = FindRich(table, mode);
-                _waiting[table.Id] = patience = patience with { BarredSince = rich == null ? null : patience.BarredSince ?? _now };
+                // Each has his time, until the others have waited for long.
+                if (rich != patience.BarredBy)
+                    _waiting[table.Id] = patience = patience with
+                    {
+                        BarredBy = rich,
+                        BarredSince = patience.BarredBy == null || _now < patience.Latest ? _now : patience.BarredSince,
+                    };
             }
-            if (_now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
+            // Before one is about to come a free seat is free.
+            bool isDue = _now >= patience.Until - Gap || table.Members.Any(member => member.IsResident);
+            if (isDue && _now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
                 rooms.AwaitResident(table);
         }
         // Until then others may come, with whom they are enough.
@@ -245,22 +254,21 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         }
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
+        if (isBarred)
+            rooms.LetGo(table, rich!);
         if (SendTo(table, mode, isBarred) is not { } guest)
-        {
-            if (isBarred)
-                rooms.LetGo(table, rich!);
             return;
-        }
         _waiting[table.Id] = patience with { Until = _now + Gap };
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));
     }
 
-    /// <summary>Somebody there says that he plays, and residents would with him.</summary>
-    bool AreWanted(WaitingRoom table, GameModeSettings mode) =>
-        table.Members.Any(member =>
-            member is { IsResident: false, HasAgreed: true } && desk.MayPlay(mode.BetValue, 1, [member.UserId], mode.ModeTwoWithTwo)
-        );
+    /// <summary>Residents would play with those there who say that they play.</summary>
+    bool AreWanted(WaitingRoom table, GameModeSettings mode)
+    {
+        var players = table.Members.Where(member => member is { IsResident: false, HasAgreed: true }).Select(member => member.UserId);
+        return desk.MayPlay(mode.BetValue, 1, [.. players], mode.ModeTwoWithTwo);
+    }
 
     /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
     /// <param name="isForPlayers">Whoever hasn't said that he plays keeps him away no longer.</param>
@@ -360,8 +368,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
     sealed record Patience(int People, double Until, double Latest, bool IsIdle = false)
     {
-        /// <summary>Since when somebody there keeps residents from the others.</summary>
-        public double? BarredSince { get; init; }
+        /// <summary>Who keeps residents from the others there, if anybody does, and since when.</summary>
+        public string? BarredBy { get; init; }
+
+        public double BarredSince { get; init; }
 
         /// <summary>When they last waited.</summary>
         public double Seen { get; init; }
