@@ -218,18 +218,21 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 BarredSince = patience?.BarredSince ?? 0,
             };
         }
-        string? rich = null;
+        RoomMember? rich = null;
         if (people > 0 && Away < count && !mode.ModeWithFriend)
         {
             if (people < mode.MinPlayersCountToStart)
             {
                 rich = FindRich(table, mode);
-                // Each has his time, until the others have waited for long.
-                if (rich != patience.BarredBy)
+                // Each who plays has his time, until the others have waited for long.
+                if (rich?.UserId != patience.BarredBy)
                     _waiting[table.Id] = patience = patience with
                     {
-                        BarredBy = rich,
-                        BarredSince = patience.BarredBy == null || _now < patience.Latest ? _now : patience.BarredSince,
+                        BarredBy = rich?.UserId,
+                        BarredSince =
+                            patience.BarredBy == null || rich is { HasAgreed: true } && _now < patience.Latest
+                                ? _now
+                                : patience.BarredSince,
                     };
             }
             // Before one is about to come a free seat is free.
@@ -255,7 +258,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
         if (isBarred)
-            rooms.LetGo(table, rich!);
+            rooms.LetGo(table, rich!.UserId);
         if (SendTo(table, mode, isBarred) is not { } guest)
             return;
         _waiting[table.Id] = patience with { Until = _now + Gap };
@@ -284,7 +287,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
-    string? FindRich(WaitingRoom table, GameModeSettings mode)
+    RoomMember? FindRich(WaitingRoom table, GameModeSettings mode)
     {
         // First of all goes who says nothing.
         var people = table.Members.Where(member => !member.IsResident).OrderByDescending(member => member.HasAgreed).ToList();
@@ -294,13 +297,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         bool MayPlay(params IEnumerable<RoomMember> members) =>
             desk.MayPlay(mode.BetValue, residents, [.. members.Select(member => member.UserId)], mode.ModeTwoWithTwo);
         var rich = people.FindAll(member => !MayPlay(member));
-        var gone =
-            rich.Count == people.Count ? null
+        return rich.Count == people.Count ? null
             // Three who may know each other find no fourth.
             : rich.Count == 0 && !MayPlay(people) ? people[^1]
             // Who plays goes only for somebody else who does: a newcomer is company for him.
             : rich.FindLast(member => !member.HasAgreed || people.Except(rich).Any(other => other.HasAgreed));
-        return gone?.UserId;
     }
 
     /// <summary>
