@@ -29,6 +29,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds after which one leaves a host with whom no match comes about, when others wait for company.</summary>
     const double Idleness = 45;
 
+    /// <summary>Seconds after which a store that was out of reach is asked again.</summary>
+    const double Respite = 5;
+
     /// <summary>Seconds between two of them.</summary>
     const double Gap = 1.5;
 
@@ -180,8 +183,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 )
                     Look(table);
             }
-            // The store is back in a moment.
-            catch (IOException) { }
+            catch (IOException)
+            {
+                // The store is away. Residents play on meanwhile, on this very thread.
+                _looked = _now + Respite;
+                return;
+            }
             catch (Exception e)
             {
                 // What a changed game has written there mustn't keep them from the others.

@@ -268,6 +268,8 @@ sealed partial class ServerRoom
                 if (!isOnHisWay)
                     FindConduct(seat.UserId).ChangeMind(MostChanges);
             }
+            // As the first one went, the second was still there, and seemed to be awaited.
+            _countEnd = null;
             Count();
         }
     }

@@ -101,6 +101,16 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Nobody_waits_for_several_who_cant_pay()
+    {
+        Poor = ["DAN", "FAY"];
+        foreach (string name in new[] { "ANN", "DAN", "BOB", "FAY" })
+            Enter(name).Agree(true);
+        Wait(7);
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
         (Idle, Poor) = (["EVE"], ["DAN", "FAY"]);
