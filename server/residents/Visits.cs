@@ -225,6 +225,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 BarredSince = patience?.BarredSince ?? 0,
             };
         }
+        // The last ones are for who is alone, where one or two will do.
+        bool isScarce = Away >= Math.Max(3, count / 2);
+        bool hasResident = table.Members.Any(member => member.IsResident);
+        double earliest = patience.Until;
+        if (isScarce && mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom && !mode.ModeWithFriend && !hasResident)
+            earliest += Longest;
         RoomMember? rich = null;
         if (people > 0 && Away < count && !mode.ModeWithFriend)
         {
@@ -243,25 +249,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                     };
             }
             // Before one is about to come a free seat is free.
-            bool isDue = _now >= patience.Until - Gap || table.Members.Any(member => member.IsResident);
+            bool isDue = hasResident || _now >= earliest - Gap && CountWanted(table, mode) <= count - Away;
             if (isDue && _now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
                 rooms.AwaitResident(table);
         }
         // Until then others may come, with whom they are enough.
         bool isBarred = rich != null && _now >= patience.BarredSince + InCompany;
-        // The last ones are for who is alone, where one or two will do.
-        double earliest = patience.Until;
-        if (Away >= Math.Max(3, count / 2))
-        {
-            if (table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart)
-                return;
-            if (
-                mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom
-                && !mode.ModeWithFriend
-                && !table.Members.Any(member => member.IsResident)
-            )
-                earliest += Longest;
-        }
+        if (isScarce && table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart)
+            return;
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
         if (isBarred)
