@@ -185,7 +185,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             }
             catch (IOException)
             {
-                // The store is away. Residents play on meanwhile, on this very thread.
+                // The store is away, and says so in the log by itself. Residents play on meanwhile, on this very thread.
                 _looked = _now + Respite;
                 return;
             }
@@ -231,41 +231,38 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         double earliest = patience.Until;
         if (isScarce && mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom && !mode.ModeWithFriend && !hasResident)
             earliest += Longest;
-        RoomMember? rich = null;
+        RoomMember? barrier = null;
         if (people > 0 && Away < count && !mode.ModeWithFriend)
         {
             if (people < mode.MinPlayersCountToStart)
-            {
-                rich = FindRich(table, mode);
-                // Each who plays has his time, until the others have waited for long.
-                if (rich?.UserId != patience.BarredBy)
-                    _waiting[table.Id] = patience = patience with
-                    {
-                        BarredBy = rich?.UserId,
-                        BarredSince =
-                            patience.BarredBy == null || rich is { HasAgreed: true } && _now < patience.Latest
-                                ? _now
-                                : patience.BarredSince,
-                    };
-            }
+                barrier = FindBarrier(table, mode);
             // Before one is about to come a free seat is free.
             bool isDue = hasResident || _now >= earliest - Gap && CountWanted(table, mode) <= count - Away;
             if (isDue && _now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
                 rooms.AwaitResident(table);
         }
-        // Until then others may come, with whom they are enough.
-        bool isBarred = rich != null && _now >= patience.BarredSince + InCompany;
         if (isScarce && table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart)
             return;
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
-        if (isBarred)
-            rooms.LetGo(table, rich!.UserId);
-        if (SendTo(table, mode, isBarred) is not { } guest)
+        if (barrier != null)
+            rooms.LetGo(table, barrier.UserId);
+        if (SendTo(table, mode, isForPlayers: barrier != null) is not { } guest)
             return;
-        _waiting[table.Id] = patience with { Until = _now + Gap };
+        _waiting[table.Id] = _waiting[table.Id] with { Until = _now + Gap };
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));
+    }
+
+    /// <summary>Who has kept residents from the others for too long. Until then somebody may come with whom they are enough.</summary>
+    RoomMember? FindBarrier(WaitingRoom table, GameModeSettings mode)
+    {
+        var (patience, rich) = (_waiting[table.Id], FindRich(table, mode));
+        // Each who plays has his time, until the others have waited for long.
+        bool isNew = patience.BarredBy == null || rich is { HasAgreed: true } && _now < patience.Latest;
+        if (rich?.UserId != patience.BarredBy)
+            _waiting[table.Id] = patience = patience with { BarredBy = rich?.UserId, BarredSince = isNew ? _now : patience.BarredSince };
+        return _now >= patience.BarredSince + InCompany ? rich : null;
     }
 
     /// <summary>Residents would play with those there who say that they play.</summary>

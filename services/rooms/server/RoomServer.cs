@@ -95,20 +95,16 @@ sealed class RoomServer(
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
     /// <summary>One of them; null when there is none by that name.</summary>
-    public WaitingRoom? FindWaiting(string region, string version, string name) =>
-        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Describe();
+    public WaitingRoom? FindWaiting(string region, string version, string name) => Find(region, version, name)?.Describe();
 
     /// <inheritdoc cref="ServerRoom.Deserters"/>
-    public IReadOnlyList<string> FindDeserters(string region, string version, string name) =>
-        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Deserters ?? [];
+    public IReadOnlyList<string> FindDeserters(string region, string version, string name) => Find(region, version, name)?.Deserters ?? [];
 
     /// <inheritdoc cref="ServerRoom.AwaitResident"/>
-    public void AwaitResident(WaitingRoom table) =>
-        _rooms.GetValueOrDefault((RoomPeer.ShardOf(table.Region, table.Version), table.Room.Name))?.AwaitResident();
+    public void AwaitResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.AwaitResident();
 
     /// <inheritdoc cref="ServerRoom.LetGo"/>
-    public void LetGo(WaitingRoom table, string userId) =>
-        _rooms.GetValueOrDefault((RoomPeer.ShardOf(table.Region, table.Version), table.Room.Name))?.LetGo(userId);
+    public void LetGo(WaitingRoom table, string userId) => Find(table.Region, table.Version, table.Room.Name)?.LetGo(userId);
 
     /// <summary>Matches that are played.</summary>
     public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
@@ -444,6 +440,8 @@ sealed class RoomServer(
         if (!_isClosed)
             peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
     }
+
+    ServerRoom? Find(string region, string version, string name) => _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name));
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
