@@ -3,7 +3,13 @@ namespace Mercavia.Services;
 /// <summary>Lets the server program send residents to tables.</summary>
 public sealed class ResidentDesk
 {
+    /// <summary>After which a store that doesn't answer is away: who asks here has matches to play.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     readonly Action<Action<BackendCall>> _change;
+
+    // The last change that a match waited for. It may still end when nobody waits any more.
+    Task _changing = Task.CompletedTask;
 
     internal ResidentDesk(Action<Action<BackendCall>> change) => _change = change;
 
@@ -28,7 +34,7 @@ public sealed class ResidentDesk
         stake <= Residents.SmallStake || Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners));
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
-    public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));
+    public void Fill(Resident resident, int stake) => Change(call => new ResidentBook(call).Fill(resident.Id, stake));
 
     /// <summary>Say so every minute: who isn't heard of for long may be sent elsewhere.</summary>
     public void Keep(IEnumerable<Resident> residents)
@@ -48,7 +54,7 @@ public sealed class ResidentDesk
     {
         try
         {
-            _change(change);
+            Change(change);
             return true;
         }
         catch (StoreException e) when (e.IsOutage)
@@ -60,7 +66,22 @@ public sealed class ResidentDesk
     T Ask<T>(Func<BackendCall, T> question)
     {
         T answer = default!;
-        _change(call => answer = question(call));
+        Change(call => answer = question(call));
         return answer;
+    }
+
+    /// <exception cref="StoreException">The store is away.</exception>
+    void Change(Action<BackendCall> change)
+    {
+        if (_changing.IsCompleted)
+        {
+            _changing = Task.Run(() => _change(change));
+            if (Task.WaitAny([_changing], Patience) == 0)
+            {
+                _changing.GetAwaiter().GetResult();
+                return;
+            }
+        }
+        throw new StoreException("The store doesn't answer.") { IsOutage = true };
     }
 }
