@@ -235,7 +235,7 @@ public sealed partial class GameView
     /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
     void OnCellSelected(object? sender, IReadOnlyList<int> cellIds)
     {
-        if (FindInfo(cellIds[0]) is { } info && UIManager.HasWindow(info.Window))
+        if (Timeline.GetCurrentTime() < _endTime && FindInfo(cellIds[0]) is { } info && UIManager.HasWindow(info.Window))
             _activeWindowManager.ShowWindow(info.Window, info);
     }
 

@@ -80,7 +80,12 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => result != null);
         int length = Match.Decisions.ModelModificationsHistory.Count;
         for (int i = 0; i < 100; i++)
+        {
+            // Somebody may still look at the board.
+            _run.World.Do(() => Match.BoardManager.CellsSelectorController.SetSelectedCells([2]));
             _run.World.Step(.1);
+        }
+        Assert.False(Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndInfoCity));
         Assert.Equal(length, Match.Decisions.ModelModificationsHistory.Count);
         Assert.Equal(4, result!.Winners.Count);
         Assert.NotEqual(WinType.None, result.Winners[0].WinType);
