@@ -21,9 +21,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Seconds after which at the latest he looks whether somebody else waits alone, too: before a resident comes to one of them.</summary>
     const double Loneliness = 15;
 
-    /// <summary>Seconds after which he hears that somebody may play for less: the server's own players always do.</summary>
-    const double Solitude = 100;
-
     /// <summary>Seconds in which others' tables are listed.</summary>
     const float ListLimit = 2;
 

@@ -160,9 +160,10 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyView.ShowNotice(
             // Bots live on a player's own server, and perhaps on others.
             seats.PlayerCount < 2
-            && Context.Get<Launch>() is { ServedHere: true }
-                ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
-            : seats.PlayerCount < 2 ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            && Context.Get<Launch>() is not { ServedHere: true }
+                ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            : LobbyModel.IsStakeTooHigh ? (LocaleKey)"lobby_txt_smaller_stake"
+            : seats.PlayerCount < 2 ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
             : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
             : LobbyModel.IsSearching && !hasRivals ? Locales.GameUI.LobbyTxtWaiting2X2
             : default(Phrase)

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -26,13 +27,17 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     readonly ProposedBet _proposedBet = new(context);
 
     TeamClientBehaviour? _clientBehaviour;
-    Routine? _introduction;
+    Routine? _introduction,
+        _solitude;
     string? _friend,
         _host,
         _nameless;
     bool _isFriendBot,
         _isSentAway;
     int _betValue;
+
+    // For which he waits for others; 0 while he doesn't.
+    int _awaitedStake;
 
     // When the stake changed last without him.
     double _changedAt = double.MinValue;
@@ -68,6 +73,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour is { IsCountingDown: false, IsFriendAway: false }
         && RoomPlayerInfos.Count > 1
         && RoomPlayerInfos.All(seat => seat.IsReady);
+
+    /// <summary>Nobody has come for long who plays for that.</summary>
+    public bool IsStakeTooHigh { get; private set; }
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
     public bool IsWaitingForFriend =>
@@ -148,6 +156,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
         _introduction?.Stop();
+        StopWaiting();
         _host = _nameless = null;
         PvpRegionSettingProvider.Follow(null);
         base.Release();
@@ -280,7 +289,29 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         }
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
+        AwaitOthers();
         PlayersChanged.Raise(World);
+    }
+
+    void AwaitOthers()
+    {
+        int stake = IsSearching || RoomPlayerInfos.Count < 2 ? _betValue : 0;
+        if (stake == _awaitedStake)
+            return;
+        StopWaiting();
+        _awaitedStake = stake;
+        if (stake > Residents.SmallStake)
+            _solitude = CoroutineManager.WaitForSeconds(Solitude, () =>
+            {
+                IsStakeTooHigh = true;
+                PlayersChanged.Raise(World);
+            });
+    }
+
+    void StopWaiting()
+    {
+        _solitude?.Stop();
+        (_awaitedStake, IsStakeTooHigh) = (0, false);
     }
 
     void LookForFriend()
@@ -338,6 +369,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;
+        AwaitOthers();
         RoomPropertiesChanged.Raise(World);
     }
 

@@ -304,6 +304,9 @@ public abstract class LobbyTests : IDisposable
         bool Press(string name) => guest.TryPress(control => control.Object.Name == name);
     }
 
+    protected static bool Reads(Guest guest, string text) =>
+        guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(line => line.Content == text);
+
     protected static string Describe(Guest guest)
     {
         string state = "";

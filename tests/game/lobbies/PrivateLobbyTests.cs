@@ -446,9 +446,6 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.All(new[] { host, friend }, guest => Assert.Equal(2, Room(guest).RoomPlayersSettings.PlayerCount));
     }
 
-    static bool Reads(Guest guest, string text) =>
-        guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(line => line.Content == text);
-
     [Fact]
     public void A_table_keeps_its_host_when_another_server_takes_it_up()
     {

@@ -730,6 +730,21 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Friends_whom_nobody_joins_hear_that_others_may_play_for_less()
+    {
+        Invite(2);
+        Meet(Guests[0], Guests[1]);
+        Press(Guests[0], control => control.Object.GetInParents<UIBetButton>() is { Id: 3 });
+        Wait(2);
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        bool HaveHeard() => Guests.All(guest => Reads(guest, "Nobody yet. Try a smaller stake!"));
+        Wait(90);
+        Assert.False(HaveHeard());
+        Assert.True(WaitFor(HaveHeard, 20), Describe(Guests[0]));
+    }
+
+    [Fact]
     public void A_new_table_has_a_stake_however_often_it_changed_at_the_last_one()
     {
         Invite(2);
