@@ -17,11 +17,11 @@ static class LeagueRivals
         NewcomersAWeek = 3;
 
     /// <summary>
-    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more; but a newcomer counts once for who is none, and
-    /// only so many of them do. Of his rivals at a table at least so many have to be others.
+    /// In the tournament of a week. Where few people play, the same ones meet often, so there it's more; but for who is no newcomer, only so many of
+    /// their seats count. Of his rivals at a table at least so many have to be others.
     /// </summary>
     const int TournamentMeetings = 6,
-        TournamentNewcomers = 3 * NewcomersAWeek,
+        TournamentNewcomers = TournamentMeetings * 3,
         FewestOthers = 2;
 
     /// <summary>So many rivals who sit in the same place always count in a week: a family, and who visits it.</summary>
@@ -64,10 +64,9 @@ static class LeagueRivals
         {
             bool isEasy = !isNewcomer && MatchTally.IsNewcomer(call, rival),
                 hasFled = isEasy && fled.Contains(rival);
-            int meetings = met.Count(Tournament, rival),
-                newcomers = hasFled ? met.Fled : met.TournamentNewcomers;
+            int newcomers = hasFled ? met.Fled : met.TournamentNewcomers;
             var visited = Visit(call, met, rival);
-            if (visited != null && (isEasy ? meetings == 0 && newcomers < TournamentNewcomers : meetings < TournamentMeetings))
+            if (visited != null && met.Count(Tournament, rival) < TournamentMeetings && (!isEasy || newcomers < TournamentNewcomers))
                 others++;
             if (Residents.Find(rival) == null)
                 met = (visited ?? met).Add(Tournament, rival) with

@@ -127,38 +127,34 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal((cups[0], "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
     }
 
-    /// <param name="rises">How many matches bring cups: of the others, five make a newcomer none, and then four tables full of newcomers count.</param>
-    [Theory, InlineData(false, 6), InlineData(true, 9)]
-    public async Task Who_only_plays_his_friends_or_always_new_ones_soon_rises_no_more(bool isWithNewcomers, int rises)
+    /// <param name="runAway">Two rivals each time.</param>
+    /// <param name="rises">How many matches of a week bring cups.</param>
+    [Theory, InlineData(false, false, 6), InlineData(false, true, 6), InlineData(true, false, 9), InlineData(true, true, 9)]
+    public async Task Who_only_plays_his_friends_or_always_new_ones_soon_rises_no_more(bool areNew, bool runAway, int rises)
     {
-        var cups = new List<int>();
-        for (int i = 0; i < rises + 2; i++, Clock.Now += TimeSpan.FromHours(8))
+        int games = 0;
+        async Task<TestPlayer> Play()
         {
-            var players = await Gather(isWithNewcomers ? ["Marina", "Kiko", $"Newcomer {2 * i}", $"Newcomer {2 * i + 1}"] : Names);
-            Assert.Empty(TakeStakes());
-            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
-            cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
-        }
-        Assert.Equal(rises, cups.Distinct().Count());
-    }
-
-    /// <param name="areOthers">Each time.</param>
-    [Theory, InlineData(true, 9), InlineData(false, 5)]
-    public async Task Nobody_rises_for_ever_by_rivals_who_run_away(bool areOthers, int rises)
-    {
-        var cups = new List<int>();
-        for (int i = 0; i < 11; i++, Clock.Now += TimeSpan.FromHours(8))
-        {
-            var players = await Gather(areOthers ? ["Marina", "Kiko", $"Newcomer {2 * i}", $"Newcomer {2 * i + 1}"] : Names);
+            var players = await Gather(areNew ? ["Marina", "Kiko", $"Newcomer {games++}", $"Newcomer {games++}"] : Names);
             Assert.Empty(TakeStakes());
             var end = End("Line", players);
-            end = end with
-            {
-                Players = [.. end.Players.Select((player, place) => player with { HasPlayed = place < 2, HasLeft = place >= 2 })],
-            };
+            if (runAway)
+                end = end with
+                {
+                    Players = [.. end.Players.Select((player, place) => player with { HasPlayed = place < 2, HasLeft = place >= 2 })],
+                };
             Service.CloseMatch(Matches.Noted!.Id, () => end);
-            cups.Add((await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own!.Value);
+            Clock.Now += TimeSpan.FromHours(8);
+            return players[0];
         }
+        var start = Clock.Now;
+        // After these she's no newcomer.
+        for (int i = 0; i < 5; i++)
+            await Play();
+        Clock.Now = start + TimeSpan.FromDays(7);
+        var cups = new List<int>();
+        while (cups.Count < rises + 2)
+            cups.Add((await (await Play()).Client.Ask(new GetLeaderboard("tournamentPointsV22", 262))).Own!.Value);
         Assert.Equal(rises, cups.Distinct().Count());
     }
 
