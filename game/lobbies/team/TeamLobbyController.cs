@@ -194,7 +194,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             return;
         _chipsOffer = AtClose(LobbyUIManager.Tell(ChipsDialog.Create(description, ButtonCommands.Close), answer =>
             {
-                if (leads && answer != WindowResult.Yes && !LobbyModel.CanBet)
+                // The host may choose a smaller stake.
+                if (leads && answer != WindowResult.Yes && !LobbyModel.CanPlay)
                     Close(WindowResult.Back);
             }));
     }

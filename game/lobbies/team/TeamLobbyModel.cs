@@ -81,7 +81,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     public bool IsWaitingForFriend =>
         IsPlay && _clientBehaviour is { IsGuest: false } and ({ FriendSeat.IsReady: false } or { IsFriendAway: true });
 
-    public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
+    /// <summary>He can pay the smallest stake.</summary>
+    public bool CanPlay => BetChecker.CanSetBet(BetChecker.GetBetValueByIndex(0));
+
+    /// <summary>Or, at his friend's table, the one that he has chosen.</summary>
+    public bool CanBet => IsSlave ? BetChecker.CanSetBet(GameModeSettings.BetValue) : CanPlay;
 
     public override bool IsPlay
     {

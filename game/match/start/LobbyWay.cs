@@ -6,8 +6,11 @@ namespace Mercavia;
 /// <summary>From the menus to a lobby where a match is prepared.</summary>
 sealed class LobbyWay(IContext context) : Entity(context)
 {
-    /// <summary>Seconds after which a table for friends and bots stands inside this program.</summary>
-    const double PatienceForPrivateTable = 3;
+    /// <summary>
+    /// Seconds after which a private table stands inside this program, where no friends can come: sooner when nobody has answered since the start.
+    /// </summary>
+    const double PatienceForPrivateTable = 8,
+        PatienceAlone = 3;
 
     /// <summary>
     /// Opens the lobby of a private match without a bet, on the board that the player chose. He has the first seat. Where nobody answers he
@@ -20,7 +23,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
 
         IEnumerator Run()
         {
-            double due = World.Clock.RealTime + PatienceForPrivateTable;
+            double due = World.Clock.RealTime + (GameService.IsLoggedIn ? PatienceForPrivateTable : PatienceAlone);
             using var connecting = new ConnectToMultiplayerBackendCommand(Context, StartupManager.SelectedRegion, forceDisconnect: false);
             connecting.Execute();
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);

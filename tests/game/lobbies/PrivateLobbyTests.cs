@@ -31,6 +31,19 @@ public sealed class PrivateLobbyTests : LobbyTests
         );
     }
 
+    [Fact]
+    public void Friends_can_come_though_no_server_answered_at_once()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Wait(5);
+        Cut(host);
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
+        Wait(5);
+        Mend();
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+    }
+
     /// <summary>From the player's shelf to the result, which the referee confirms.</summary>
     [Fact]
     public void Friends_play_on_the_board_that_the_host_has_made()

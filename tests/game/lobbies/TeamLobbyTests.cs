@@ -860,8 +860,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
     }
 
-    [Fact]
-    public void Who_buys_chips_for_his_friends_stake_keeps_his_seat()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_lacks_chips_for_his_friends_stake_keeps_his_seat(bool isBuying)
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
@@ -869,9 +869,10 @@ public sealed class TeamLobbyTests : LobbyTests
         host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => mode.BetValue = 10_000));
         Wait(1);
         Press(friend, Play);
-        Press(friend, "gui_btn_yes");
+        Press(friend, isBuying ? "gui_btn_yes" : "gui_btn_no");
         Wait(3);
-        Assert.True(friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChipsStore) && IsOpen(friend), Describe(friend));
+        Assert.Equal(isBuying, friend.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChipsStore));
+        Assert.True(IsOpen(friend), Describe(friend));
     }
 
     [Fact]

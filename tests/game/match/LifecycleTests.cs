@@ -80,18 +80,20 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => result != null);
         int length = Match.Decisions.ModelModificationsHistory.Count;
         for (int i = 0; i < 100; i++)
-        {
-            // Somebody may still look at the board.
-            _run.World.Do(() => Match.BoardManager.CellsSelectorController.SetSelectedCells([2]));
             _run.World.Step(.1);
-        }
-        Assert.False(Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndInfoCity));
         Assert.Equal(length, Match.Decisions.ModelModificationsHistory.Count);
         Assert.Equal(4, result!.Winners.Count);
         Assert.NotEqual(WinType.None, result.Winners[0].WinType);
         Assert.Equal(1, _run.Services.Variables.GamesPlayed.Value);
 
-        _run.Until(() => Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+        _run.Until(() =>
+        {
+            // Somebody may still look at the board.
+            _run.World.Do(() => Match.BoardManager.CellsSelectorController.SetSelectedCells([2]));
+            bool isWon = _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<VictoryView>()).Any();
+            Assert.False(isWon && Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndInfoCity));
+            return Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndResult);
+        });
         _run.World.Do(() => Match.UIManager.CloseWindow(LogicAtomWindowGameplay.WndResult, WindowResult.Quit));
         _run.Until(() => Startup.CurrentRoomSettings == null);
         Assert.Equal([GameState.Exit], _states);
