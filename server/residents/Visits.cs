@@ -293,13 +293,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (people.Count == 1)
             return null;
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        bool MayPlay(params IEnumerable<RoomMember> members) =>
-            desk.MayPlay(mode.BetValue, residents, [.. members.Select(member => member.UserId)], mode.ModeTwoWithTwo);
-        var rich = people.FindAll(member => !MayPlay(member));
-        return rich.Count == people.Count ? null
-            // Three who may know each other find no fourth.
-            : rich.Count == 0 && !MayPlay(people) ? people[^1]
-            // Who plays goes only for somebody else who does: a newcomer is company for him.
+        var rich = people.FindAll(member => !desk.MayPlay(mode.BetValue, residents, [member.UserId], mode.ModeTwoWithTwo));
+        // Who plays goes only for somebody else who does: a newcomer is company for him.
+        return rich.Count == people.Count
+            ? null
             : rich.FindLast(member => !member.HasAgreed || people.Except(rich).Any(other => other.HasAgreed));
     }
 

@@ -10,10 +10,10 @@ static class ResidentWinnings
 
     /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
     /// <param name="people">Accounts of those who sit at the table.</param>
-    /// <param name="hasPartners">Two play against two. A resident isn't the partner of somebody whose rivals may be his friends.</param>
+    /// <param name="hasPartners">Two play against two. For much a resident isn't the partner of somebody whose rivals may be his friends.</param>
     public static bool MayPlay(BackendCall call, int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
         stake <= Residents.SmallStake
-        || !(hasPartners && people.Count > MatchProtocol.MostPlayers / 2)
+        || !(hasPartners && people.Count > MatchProtocol.MostPlayers / 2 && stake >= MatchProtocol.SoloStake)
             && people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
 
     /// <summary>Counts the part of a match that residents had in it. Who loses to them may win it back.</summary>

@@ -310,7 +310,7 @@ sealed partial class ServerRoom
         && _seats.Count(seat => !seat.IsResident) == Side
         && _table.Copy() is var table
         && MatchProtocol.HasPartners(table)
-        && MatchProtocol.StakeOf(table) > Residents.SmallStake;
+        && MatchProtocol.StakeOf(table) >= MatchProtocol.SoloStake;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
