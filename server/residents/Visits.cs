@@ -232,7 +232,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (isScarce && mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom && !mode.ModeWithFriend && !hasResident)
             earliest += Longest;
         RoomMember? barrier = null;
-        if (people > 0 && Away < count && !mode.ModeWithFriend)
+        if (people > 0 && (Away < count || hasResident) && !mode.ModeWithFriend)
         {
             if (people < mode.MinPlayersCountToStart)
                 barrier = FindBarrier(table, mode);
@@ -247,9 +247,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             return;
         if (barrier != null)
             rooms.LetGo(table, barrier.UserId);
-        if (SendTo(table, mode, isForPlayers: barrier != null) is not { } guest)
+        if (SendTo(table, mode, barrier) is not { } guest)
             return;
-        _waiting[table.Id] = _waiting[table.Id] with { Until = _now + Gap };
+        _waiting[table.Id] = _waiting[table.Id] with { People = barrier is { HasAgreed: true } ? people - 1 : people, Until = _now + Gap };
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));
     }
@@ -273,11 +273,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
-    /// <param name="isForPlayers">Whoever hasn't said that he plays keeps him away no longer.</param>
-    Resident? SendTo(WaitingRoom table, GameModeSettings mode, bool isForPlayers)
+    /// <param name="barrier">He has just gone. Nor does whoever hasn't said that he plays keep him away any longer.</param>
+    Resident? SendTo(WaitingRoom table, GameModeSettings mode, RoomMember? barrier)
     {
         var people = table
-            .Members.Where(member => !member.IsResident && (member.HasAgreed || !isForPlayers))
+            .Members.Where(member => !member.IsResident && (barrier == null || member.HasAgreed && member != barrier))
             .Select(member => member.UserId)
             .ToList();
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);

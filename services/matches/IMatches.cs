@@ -39,6 +39,10 @@ public sealed record NotedMatch(
     /// <summary>Two play against two.</summary>
     public bool HasPartners { get; init; }
 
+    /// <summary>Who has gone home while the store couldn't say whether it has begun. Unless it has, he doesn't pay any more.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<string> Gone { get; init; } = [];
+
     /// <summary>Whoever plays there has paid for it.</summary>
     [JsonIgnore]
     public bool HasPrice => Stake > 0 || IsTournament;

@@ -30,6 +30,8 @@ sealed class MatchBook(BackendCall call)
     {
         if (Find(match.Id) != null)
             return [];
+        if (match.Gone.Count > 0)
+            return match.Gone;
         if (match.HasPrice)
         {
             if (match.IsTournament)

@@ -22,7 +22,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     const double Loneliness = 15;
 
     /// <summary>Seconds in which others' tables are listed.</summary>
-    const float ListLimit = 2;
+    const float ListLimit = 10;
 
     Routine? _lookout;
     double? _aloneSince;

@@ -94,17 +94,19 @@ public class TeamClientBehaviour : Entity, IDisposable
     }
 
     /// <summary>Whoever owes chips plays for none.</summary>
-    void CheckChips() =>
+    void CheckChips()
+    {
+        var check = CloudScripts.ValidateNotNegativeChips.MakeSeveralAttempts();
         GameService.ExecuteCloudScript(
-            CloudScripts
-                .ValidateNotNegativeChips.MakeSeveralAttempts()
-                .OnFailure(error =>
-                {
-                    Log.Error(error);
-                    if (!_isDisposed)
-                        StartupManager.LeaveGame(GameState.MainMenu);
-                })
+            check.OnFailure(error =>
+            {
+                Log.Error(error);
+                // A backend that is away says nothing of his chips.
+                if (!_isDisposed && check.Error == null)
+                    StartupManager.LeaveGame(GameState.MainMenu);
+            })
         );
+    }
 
     void SetStakeAside()
     {

@@ -48,6 +48,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 
+    /// <summary>He has gone home as the match was about to begin.</summary>
+    public bool HasGone { get; set; }
+
     /// <summary>He was seen, and has changed his seat since.</summary>
     public bool IsInDoubt { get; set; }
 

@@ -208,8 +208,7 @@ sealed partial class ServerRoom
                 SendHome(seat);
         if (!(now >= _countEnd + Grace))
             return;
-        // A line that has just broken is there again in a moment.
-        var away = _seats.FindAll(seat => seat.Peer == null && now >= seat.AwaySince + Absence);
+        var away = _seats.FindAll(IsAway);
         away.ForEach(NoteIfQuitting);
         if (!IsForFriends)
             away.ForEach(seat => SendHome(seat));
@@ -225,12 +224,22 @@ sealed partial class ServerRoom
         _ = Begin(Draft([.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId)]));
     }
 
+    /// <summary>A line that has just broken is there again in a moment.</summary>
+    bool IsAway(RoomSeat seat) => seat.Peer == null && _clock.Now >= seat.AwaySince + Absence;
+
     async Task Begin(NotedMatch match)
     {
         IReadOnlyList<string>? missing;
         // Whether they have been taken is the store's to say, however long that takes.
         while ((missing = await _matches.Begin(match).ConfigureAwait(false)) == null)
+        {
             await Task.Delay(AskAgain).ConfigureAwait(false);
+            lock (_lock)
+                match = match with
+                {
+                    Gone = [.. _seats.Where(seat => seat.HasGone || IsAway(seat)).Select(seat => seat.UserId).Intersect(match.Players)],
+                };
+        }
         lock (_lock)
         {
             _isBeginning = false;
@@ -260,7 +269,7 @@ sealed partial class ServerRoom
             foreach (var seat in poor.Where(_seats.Contains))
             {
                 // By taking another device he has his stake back. To a friend he may say again that he plays.
-                bool isOnHisWay = seat.Peer == null || _clock.Now <= seat.CameAt + Return;
+                bool isOnHisWay = !seat.HasGone && (seat.Peer == null || _clock.Now <= seat.CameAt + Return);
                 if (isOnHisWay && IsForFriends)
                     continue;
                 SendHome(seat);

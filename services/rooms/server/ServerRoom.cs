@@ -376,6 +376,7 @@ sealed partial class ServerRoom
                     NoteIfQuitting(seat);
                     NoteIfSilent(seat);
                 }
+                seat.HasGone = _isBeginning && !keepSeat;
                 Leave(seat, keepSeat);
             }
             return true;
@@ -586,7 +587,7 @@ sealed partial class ServerRoom
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
-        (seat.Peer, seat.CameAt) = (peer, _clock.Now);
+        (seat.Peer, seat.CameAt, seat.HasGone) = (peer, _clock.Now, false);
         if (Match != null)
             _guard.NoteReturn(peer.UserId);
         peer.Room = this;

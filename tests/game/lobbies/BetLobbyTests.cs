@@ -160,13 +160,15 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
-    [Fact]
-    public void Two_who_wait_alone_find_each_other()
+    /// <param name="delay">Of their lines, in milliseconds.</param>
+    [Theory, InlineData(0), InlineData(500)]
+    public void Two_who_wait_alone_find_each_other(int delay)
     {
+        Rooms.Delay = () => delay;
         Invite(2);
         foreach (var guest in Guests)
             OpenTable(guest);
-        Wait(3);
+        Wait(delay == 0 ? 3 : 10);
         Assert.All(Guests, guest => Assert.Equal(1, guest.Game.RoomManagement.CurrentRoom?.PlayerCount));
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 200), Describe(Guests[0]));
     }

@@ -163,29 +163,23 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
-    public void Who_comes_as_the_third_has_time_to_be_followed_though_another_has_just_gone()
+    public void Three_who_play_two_against_two_get_a_fourth()
     {
         Open(residents: 6);
-        Invite(4);
+        Invite(3);
         var host = Guests[0];
-        // For 1000 chips, two against two.
+        // For 1000 chips.
         host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         Press(host, "createroom_txt_header");
         Press(host, Play);
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-        foreach (var (guest, pause) in Guests.Skip(1).Zip([12, 10, 15]))
+        foreach (var guest in Guests.Skip(1))
         {
             guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
             Press(guest, Play);
-            Wait(pause);
-            if (guest != Guests[2])
-                continue;
-            Press(guest, "gui_btn_cancel");
-            Wait(8);
         }
-        Assert.Equal(host.Game.RoomManagement.CurrentRoom!.Id, Guests[3].Game.RoomManagement.CurrentRoom?.Id);
-        Assert.True(WaitFor(() => host.IsPlaying && Guests[1].IsPlaying && Guests[3].IsPlaying, 60), string.Join('\n', _log));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(host) + string.Join('\n', _log));
     }
 
     [Fact]

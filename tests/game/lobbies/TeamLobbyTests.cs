@@ -860,6 +860,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
     }
 
+    [Fact]
+    public void Friends_keep_their_seats_while_the_store_is_away()
+    {
+        bool isAway = false;
+        for (int i = 0; i < 2; i++)
+            Invite(line: new BackendLine(Backend, (_, _) => isAway ? BackendService.Unavailable : null));
+        Press(Guests[0], control => IsTeam(Guests[0], control));
+        Assert.True(WaitFor(() => IsOpen(Guests[0]), 20), Describe(Guests[0]));
+        isAway = true;
+        Guests[1].World.Do(() => Guests[1].Game.StartupManager.JoinRoom(Guests[0].Game.StartupManager.IdForJoin!));
+        Wait(20);
+        Assert.All(Guests, guest => Assert.True(IsOpen(guest), Describe(guest)));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_lacks_chips_for_his_friends_stake_keeps_his_seat(bool isBuying)
     {

@@ -111,6 +111,29 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_goes_home_while_the_store_is_away_pays_nothing()
+    {
+        RoomClient[] players = [.. new[] { "ANN", "BOB", "CAT", "DAN" }.Select(name => Enter(name))];
+        foreach (var player in players)
+            player.Agree(true);
+        IsStoreAway = true;
+        Wait(20);
+        players[2].LeaveRoom(keepSeat: false);
+        Wait(.2);
+        IsStoreAway = false;
+        // The service asks again in real time.
+        SpinWait.SpinUntil(
+            () =>
+            {
+                Wait(.1);
+                return Begun.Count > 0;
+            },
+            TimeSpan.FromMinutes(1)
+        );
+        Assert.Equal(["ANN", "BOB", "DAN"], Assert.Single(Begun).Players);
+    }
+
+    [Fact]
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
         (Idle, Poor) = (["EVE"], ["DAN", "FAY"]);

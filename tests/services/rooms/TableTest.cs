@@ -20,6 +20,8 @@ public abstract class TableTest : IDisposable
     /// <summary>Who can't pay when it begins.</summary>
     protected string[] Poor { get; set; } = [];
 
+    protected bool IsStoreAway { get; set; }
+
     /// <summary>Who hasn't even set a stake aside.</summary>
     protected string[] Idle { get; set; } = [];
 
@@ -42,7 +44,9 @@ public abstract class TableTest : IDisposable
             {
                 Begin = match =>
                 {
-                    string[] missing = [.. match.Players.Intersect(Poor)];
+                    if (IsStoreAway)
+                        return Task.FromResult<IReadOnlyList<string>?>(null);
+                    string[] missing = [.. match.Players.Intersect([.. Poor, .. match.Gone])];
                     if (missing.Length == 0)
                         Begun.Add(match);
                     return Task.FromResult<IReadOnlyList<string>?>(missing);
