@@ -162,11 +162,13 @@ public sealed class ResidentTests : LobbyTests
         Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
     }
 
-    [Fact]
-    public void Three_who_play_two_against_two_get_a_fourth()
+    /// <param name="residents">Three are all at his table then.</param>
+    /// <param name="silent">So many guests take turns there, and say nothing.</param>
+    [Theory, InlineData(3, 6, 0, 30), InlineData(3, 6, 8, 75), InlineData(1, 3, 8, 75)]
+    public void Who_plays_two_against_two_gets_company(int people, int residents, int silent, double limit)
     {
-        Open(residents: 6);
-        Invite(3);
+        Open(residents);
+        Invite(people);
         var host = Guests[0];
         // For 1000 chips.
         host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
@@ -179,7 +181,20 @@ public sealed class ResidentTests : LobbyTests
             guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
             Press(guest, Play);
         }
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(host) + string.Join('\n', _log));
+        Wait(1);
+        string table = host.Game.RoomManagement.CurrentRoom!.Id;
+        RoomClient[] lines = [.. Enumerable.Range(0, silent).Select(i => Rooms.CreateClient($"Silent{i}"))];
+        Array.ForEach(lines, Connect);
+        int turn = 0;
+        Stepped += _ =>
+        {
+            Array.ForEach(lines, line => line.Pump());
+            if (silent > 0 && lines.All(line => line.State == RoomClientState.OnMaster))
+                lines[turn++ % silent].JoinRoom(table);
+        };
+        Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host) + string.Join('\n', _log));
+        if (silent == 0)
+            Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 5));
     }
 
     [Fact]
