@@ -39,9 +39,9 @@ public sealed record NotedMatch(
     /// <summary>Two play against two.</summary>
     public bool HasPartners { get; init; }
 
-    /// <summary>Who has gone home while the store couldn't say whether it has begun. Unless it has, he doesn't pay any more.</summary>
+    /// <summary>Who has gone home while the store hadn't said yet whether it has begun. Unless it has, he doesn't pay any more.</summary>
     [JsonIgnore]
-    public IReadOnlyList<string> Gone { get; init; } = [];
+    public Func<IReadOnlyList<string>> FindGone { get; init; } = static () => [];
 
     /// <summary>Whoever plays there has paid for it.</summary>
     [JsonIgnore]

@@ -30,8 +30,6 @@ sealed class MatchBook(BackendCall call)
     {
         if (Find(match.Id) != null)
             return [];
-        if (match.Gone.Count > 0)
-            return match.Gone;
         if (match.HasPrice)
         {
             if (match.IsTournament)
@@ -71,7 +69,11 @@ sealed class MatchBook(BackendCall call)
         foreach (var player in match.Players)
             // Who has deleted his account meanwhile keeps nobody from playing.
             call.Database.Run($"insert into match_player (account, match) select id, {match.Id} from account where id = {player}");
-        return [];
+        // The store may have kept them waiting until now. Not before: an earlier try that it's still writing would have begun the match.
+        var gone = match.FindGone();
+        if (gone.Count > 0)
+            call.Database.Undo();
+        return gone;
     }
 
     /// <summary>Whether a player has set aside just what a match costs, and still has it.</summary>

@@ -221,25 +221,21 @@ sealed partial class ServerRoom
         if (_countEnd == null)
             return;
         _isBeginning = true;
-        _ = Begin(Draft([.. _seats.Where(seat => seat.HasAgreed).Select(seat => seat.UserId)]));
+        _ = Begin([.. _seats.Where(seat => seat.HasAgreed)]);
     }
 
     /// <summary>A line that has just broken is there again in a moment.</summary>
     bool IsAway(RoomSeat seat) => seat.Peer == null && _clock.Now >= seat.AwaySince + Absence;
 
-    async Task Begin(NotedMatch match)
+    async Task Begin(RoomSeat[] players)
     {
+        var match = Draft([.. players.Select(seat => seat.UserId)]);
+        // The store asks on a thread of its own.
+        var asked = match with { FindGone = () => [.. players.Where(seat => seat.HasGone || IsAway(seat)).Select(seat => seat.UserId)] };
         IReadOnlyList<string>? missing;
         // Whether they have been taken is the store's to say, however long that takes.
-        while ((missing = await _matches.Begin(match).ConfigureAwait(false)) == null)
-        {
+        while ((missing = await _matches.Begin(asked).ConfigureAwait(false)) == null)
             await Task.Delay(AskAgain).ConfigureAwait(false);
-            lock (_lock)
-                match = match with
-                {
-                    Gone = [.. _seats.Where(seat => seat.HasGone || IsAway(seat)).Select(seat => seat.UserId).Intersect(match.Players)],
-                };
-        }
         lock (_lock)
         {
             _isBeginning = false;

@@ -628,8 +628,8 @@ sealed partial class ServerRoom
             _goneCount++;
         if (seat.Peer != null)
             seat.Peer.Room = null;
-        seat.Peer = null;
         seat.AwaySince = _clock.Now;
+        seat.Peer = null;
         if (keepSeat)
             _agenda.Add(this, seat.AwaySince + PlayerTimeToLive);
         else

@@ -401,13 +401,13 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal([players[1].Id, players[3].Id], _backend.Begin(_match!));
         await AssertChips(players, 5000, 5000, 5000, 5000);
         Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
-        _match = _match! with { Players = [players[0].Id, players[2].Id], Gone = [players[2].Id] };
-        Assert.Equal(_match.Gone, _backend.Begin(_match));
+        _match = _match! with { Players = [players[0].Id, players[2].Id], FindGone = () => [players[2].Id] };
+        Assert.Equal([players[2].Id], _backend.Begin(_match));
         await AssertChips(players, 5000, 5000, 5000, 5000);
-        _match = _match with { Gone = [] };
+        _match = _match with { FindGone = static () => [] };
         Begin();
         // He went too late.
-        Assert.Empty(_backend.Begin(_match with { Gone = [players[2].Id] })!);
+        Assert.Empty(_backend.Begin(_match with { FindGone = () => [players[2].Id] })!);
         await players[2].Call("startGameV2", Start);
         Assert.Equal("The player is in no match", await players[1].Refusal("startGameV2", Start));
         await AssertChips(players, 4700, 5000, 4700, 5000);

@@ -111,25 +111,17 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_goes_home_while_the_store_is_away_pays_nothing()
+    public void Who_goes_home_while_the_store_hangs_pays_nothing()
     {
         RoomClient[] players = [.. new[] { "ANN", "BOB", "CAT", "DAN" }.Select(name => Enter(name))];
         foreach (var player in players)
             player.Agree(true);
-        IsStoreAway = true;
+        StoreHangs = new();
         Wait(20);
         players[2].LeaveRoom(keepSeat: false);
         Wait(.2);
-        IsStoreAway = false;
-        // The service asks again in real time.
-        SpinWait.SpinUntil(
-            () =>
-            {
-                Wait(.1);
-                return Begun.Count > 0;
-            },
-            TimeSpan.FromMinutes(1)
-        );
+        StoreHangs.SetResult();
+        Wait(20);
         Assert.Equal(["ANN", "BOB", "DAN"], Assert.Single(Begun).Players);
     }
 

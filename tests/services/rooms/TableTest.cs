@@ -20,7 +20,8 @@ public abstract class TableTest : IDisposable
     /// <summary>Who can't pay when it begins.</summary>
     protected string[] Poor { get; set; } = [];
 
-    protected bool IsStoreAway { get; set; }
+    /// <summary>Until this ends.</summary>
+    protected TaskCompletionSource? StoreHangs { get; set; }
 
     /// <summary>Who hasn't even set a stake aside.</summary>
     protected string[] Idle { get; set; } = [];
@@ -42,14 +43,14 @@ public abstract class TableTest : IDisposable
             Time,
             counsel: new RoomCounsel
             {
-                Begin = match =>
+                Begin = async match =>
                 {
-                    if (IsStoreAway)
-                        return Task.FromResult<IReadOnlyList<string>?>(null);
-                    string[] missing = [.. match.Players.Intersect([.. Poor, .. match.Gone])];
+                    if (StoreHangs != null)
+                        await StoreHangs.Task;
+                    string[] missing = [.. match.Players.Intersect([.. Poor, .. match.FindGone()])];
                     if (missing.Length == 0)
                         Begun.Add(match);
-                    return Task.FromResult<IReadOnlyList<string>?>(missing);
+                    return missing;
                 },
                 FindPlayers = _ => Seated,
                 HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !Idle.Contains(user)),
