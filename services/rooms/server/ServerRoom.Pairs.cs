@@ -111,7 +111,7 @@ sealed partial class ServerRoom
                     _clock.Now < _letDownAt + (_letDowns > MostGone ? Conduct.TimeToForget : Respite),
                     _letDowns >= MostGone,
                     MayMeetPeople: !_seats.Exists(seat => IsAtHome(seat) && seat.IsResident)
-                        || MatchProtocol.StakeOf(_table.Copy()) < MatchProtocol.SoloStake
+                        || MatchProtocol.StakeOf(_table.Copy()) <= Residents.SmallStake
                 )
                 : null;
     }

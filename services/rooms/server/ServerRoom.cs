@@ -304,13 +304,12 @@ sealed partial class ServerRoom
         return null;
     }
 
-    /// <summary>Two play with residents and against them. With a third one they would play no more: see <see cref="ResidentWinnings.MayPlay"/>.</summary>
+    /// <summary>Two friends play against residents. With a third one those might play no more: see <see cref="ResidentWinnings.MayPlay"/>.</summary>
     bool IsForTwo =>
-        _seats.Exists(seat => seat.IsResident)
+        IsForFriends
+        && _seats.Exists(seat => seat.IsResident)
         && _seats.Count(seat => !seat.IsResident) == Side
-        && _table.Copy() is var table
-        && MatchProtocol.HasPartners(table)
-        && MatchProtocol.StakeOf(table) >= MatchProtocol.SoloStake;
+        && MatchProtocol.StakeOf(_table.Copy()) > Residents.SmallStake;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
