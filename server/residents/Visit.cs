@@ -21,8 +21,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he sits alone at somebody's table.</summary>
     const double Longing = 15;
 
-    /// <summary>Seconds after which he says again that he plays.</summary>
-    const double Insistence = 2;
+    /// <summary>Seconds after which he says again that he plays, and before he looks whether he can for another stake.</summary>
+    const double Insistence = 2,
+        Reflection = 1;
 
     readonly HeadlessClient _client;
     readonly ResidentRooms _rooms;
@@ -215,22 +216,32 @@ sealed class Visit : IDisposable
             _client.Connection.AppointMaster(heir.Number);
         var mode = _client.Room.GameModeSettings;
         _agreed += seconds;
-        if (_stake == mode.BetValue && _agreed < Insistence)
+        if (_agreed < (_stake == mode.BetValue ? Insistence : Reflection))
             return;
-        if (_stake != mode.BetValue && !Restake(room, mode))
+        _agreed = 0;
+        try
         {
-            IsSentAway = true;
-            Leave();
+            if (_stake != mode.BetValue && !Restake(room, mode))
+            {
+                IsSentAway = true;
+                Leave();
+                return;
+            }
+        }
+        catch (IOException)
+        {
+            // The store is away. He looks again.
             return;
         }
-        _agreed = 0;
         _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
     }
 
     bool Restake(JoinedRoom room, GameModeSettings mode)
     {
         var company = room.Members.ToLookup(member => member.IsResident, member => member.UserId);
-        return _fillPurse(_stake = mode.BetValue, mode.ModeTwoWithTwo ? 1 : company[true].Count(), company[false]);
+        bool isFilled = _fillPurse(mode.BetValue, mode.ModeTwoWithTwo ? 1 : company[true].Count(), company[false]);
+        _stake = mode.BetValue;
+        return isFilled;
     }
 
     void OnDecided(GameplayEventData decision)
