@@ -26,10 +26,11 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
 
     readonly Lock _lock = new();
     NpgsqlConnection? _line;
-    bool _isOver;
+    bool _isOver,
+        _isInCharge;
 
     /// <inheritdoc cref="Store.TakeCharge"/>
-    /// <remarks>Null also while the database can't tell.</remarks>
+    /// <remarks>While the database can't tell, nothing changes: whoever was in charge plays on, and nobody else begins.</remarks>
     public string? Take(IReadOnlyList<string> regions)
     {
         lock (_lock)
@@ -55,14 +56,15 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
             string? taken = Ask($"select pg_try_advisory_lock_shared({Number})")
                 ? regions.FirstOrDefault(region => !Ask($"select pg_try_advisory_lock({Number}, {RoomRegions.Codes.IndexOf(region)})"))
                 : regions[0];
-            if (taken != null)
+            _isInCharge = taken == null;
+            if (!_isInCharge)
                 Drop();
             return taken;
         }
         catch (DbException)
         {
             Drop();
-            return null;
+            return _isInCharge ? null : regions[0];
         }
     }
 

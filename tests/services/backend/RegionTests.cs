@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Mercavia.Server;
 using Microsoft.AspNetCore.Builder;
+using Npgsql;
 
 namespace Mercavia.Services.Tests;
 
@@ -26,6 +27,13 @@ public sealed class RegionTests() : BackendTest(Postgres)
         AwaitNobody("eu");
         Assert.Null(rival.TakeCharge());
         Assert.Equal("ru", eu.TakeCharge());
+    }
+
+    [Fact]
+    public void Who_cant_ask_takes_no_region_from_its_server()
+    {
+        using var charge = new PostgresCharge(new NpgsqlConnectionStringBuilder("Host=/nowhere"));
+        Assert.Equal("eu", charge.Take(["eu"]));
     }
 
     [Fact]
