@@ -217,6 +217,29 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_has_no_friend_plays_though_a_pair_waits_with_whom_residents_play_no_more()
+    {
+        Open(residents: 6);
+        Invite(3);
+        var (host, rich, friend) = (Guests[0], Guests[1], Guests[2]);
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        foreach (var one in Guests.Take(2))
+        {
+            Press(one, control => one.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+            Assert.True(WaitFor(() => one.Game.StartupManager.IdForJoin != null, 20), Describe(one));
+        }
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
+        Wait(3);
+        foreach (var one in Guests.Take(2))
+            one.World.Do(() => one.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (2, 1000)));
+        Wait(2);
+        Press(rich, Play);
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 40), Describe(host) + string.Join('\n', _log));
+    }
+
+    [Fact]
     public void Nobody_disturbs_a_private_table()
     {
         Open(residents: 3);
