@@ -125,7 +125,7 @@ sealed class Visit : IDisposable
     /// <summary>He has gone home.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>The host wants somebody else beside him, or plays for more than residents do.</summary>
+    /// <summary>The host wants somebody else beside him.</summary>
     public bool IsSentAway { get; private set; }
 
     /// <summary>Seconds for which no match has been about to begin there.</summary>
@@ -223,7 +223,6 @@ sealed class Visit : IDisposable
         {
             if (_stake != mode.BetValue && !Restake(room, mode))
             {
-                IsSentAway = true;
                 Leave();
                 return;
             }
