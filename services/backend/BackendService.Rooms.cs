@@ -222,6 +222,17 @@ public sealed partial class BackendService
             kept.Count == 0 ? "The server before this one has kept no rooms, as after a crash"
             : fresh.Count == 0 ? $"There was no server for {life.TotalMinutes} minutes"
             : "This version's rules would have led some matches elsewhere";
+        // What the server before this one was still writing as it ended comes true before this does: those matches are found, too.
+        Insist(() =>
+            Change(call =>
+                call.Database.Run(
+                    $"""
+                    insert into visitor (region, account, since) values ({_regions[0]}, '', {call.Now})
+                    on conflict (region, account) do update set since = excluded.since
+                    """
+                )
+            )
+        );
         Insist(() =>
         {
             CloseMatches(Whose, match => !running.Contains(match.Match.Id), reason);
