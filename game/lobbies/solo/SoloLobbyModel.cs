@@ -201,10 +201,23 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     void RaiseRoomsReceived() => RoomsReceived.Raise(World, [.. RoomManagement.Rooms.Where(IsOpenedSoloRoom)]);
 
-    static bool IsOpenedSoloRoom(Room room) =>
+    bool IsOpenedSoloRoom(Room room) =>
         room.CurrentRoomState is RoomState.Lobby or RoomState.PreStartCountdown
-        && room.GameSettings is { ModeWithBet: true, Tournament: false, ModeWithFriend: false }
-        && room.PlayerCount < room.MaxPlayers;
+        && room.GameSettings is { ModeWithBet: true, Tournament: false, ModeWithFriend: false } mode
+        && room.PlayerCount < room.MaxPlayers
+        && IsOffered(mode);
+
+    /// <summary>A changed game may write a stake or rules that nobody else can choose: who sits there waits alone.</summary>
+    bool IsOffered(GameModeSettings mode) =>
+        (
+            BetChecker.Offers(BetMode.LobbySolo, mode.BetIndex, mode.BetValue)
+            || BetChecker.Offers(BetMode.FastLaunch, mode.BetIndex, mode.BetValue)
+        )
+        && (!mode.ModeTwoWithTwo || mode.BetValue is > SoloBetPanelController.NoSettingsValue and < SoloBetPanelController.OnlySoloValue)
+        && (
+            mode.BetValue > SoloBetPanelController.OnlyTeamModeSettingValue
+            || mode is { TimeMode: GameTimeMode.QuickGame, GadgetsMode: GadgetsMode.NoGadgets }
+        );
 
     bool IsMatching(Room room) =>
         IsOpenedSoloRoom(room)

@@ -37,6 +37,13 @@ sealed class ProposedBet(IContext context) : Entity(context)
         _bet = mode.BetValue;
     }
 
+    /// <summary>The host has chosen for himself, and be it what was proposed once.</summary>
+    public void GiveWay()
+    {
+        if (_bet != null)
+            _bet = 0;
+    }
+
     /// <summary>The host has come back to a table that stands: what is played there holds.</summary>
     public void End() => _bet = null;
 
@@ -48,7 +55,7 @@ sealed class ProposedBet(IContext context) : Entity(context)
             _usual = BetChecker.Values.LastOrDefault(bet => BetChecker.CanSetBet(Comfort * bet));
         // Alone he waits for one of the server's own players.
         int index = friend is { IsBot: false }
-            ? Math.Clamp(friend.League, 0, BetChecker.GetIndexByBetValue(_usual))
+            ? BetChecker.GetIndexByBetValue(Math.Min(_usual, FindEasy(friend)))
             : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
         if (_bet == null)
         {
@@ -69,5 +76,12 @@ sealed class ProposedBet(IContext context) : Entity(context)
         _changes.Enqueue((now, friend?.GameServiceId));
         change(index);
         _bet = mode.BetValue;
+    }
+
+    /// <summary>What a friend can well pay, of whom only the highest stake is known that he could.</summary>
+    int FindEasy(RoomPlayerInfo friend)
+    {
+        int most = BetChecker.Values[Math.Clamp(friend.League, 0, BetChecker.Count - 1)];
+        return BetChecker.Values.LastOrDefault(bet => Comfort / 2 * bet <= most);
     }
 }

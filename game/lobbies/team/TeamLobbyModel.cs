@@ -21,6 +21,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Seconds in which he sees that it's another stake.</summary>
     const double Glance = 1;
 
+    /// <summary>Instead of <see cref="LobbyModel.Solitude"/>, once nobody has come for one stake. The server's own players come sooner, if they do.</summary>
+    const float Doubt = 30;
+
     /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
     const float TimeToIntroduce = 20;
 
@@ -33,7 +36,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _host,
         _nameless;
     bool _isFriendBot,
-        _isSentAway;
+        _isSentAway,
+        _hasDoubts;
     int _betValue;
 
     // For which he waits for others; 0 while he doesn't.
@@ -127,7 +131,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _betValue = GameModeSettings.BetValue;
         _changedAt = double.MinValue;
         _friend = _host = null;
-        _isSentAway = false;
+        _isSentAway = _hasDoubts = false;
         // He may have sat here before, and been ready then.
         _clientBehaviour.OnBack();
         OnSeatsChanged();
@@ -223,12 +227,19 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, index =>
         {
             int before = GameModeSettings.BetValue;
-            ChangeBet(index);
+            SetBet(index);
             if (GameModeSettings.BetValue != before)
                 _changedAt = World.Clock.RealTime;
         });
 
-    public void ChangeBet(int index) =>
+    /// <summary>The host chooses.</summary>
+    public void ChangeBet(int index)
+    {
+        _proposedBet.GiveWay();
+        SetBet(index);
+    }
+
+    void SetBet(int index) =>
         RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
@@ -305,9 +316,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         StopWaiting();
         _awaitedStake = stake;
         if (stake > Residents.SmallStake)
-            _solitude = CoroutineManager.WaitForSeconds(Solitude, () =>
+            _solitude = CoroutineManager.WaitForSeconds(_hasDoubts ? Doubt : Solitude, () =>
             {
-                IsStakeTooHigh = true;
+                IsStakeTooHigh = _hasDoubts = true;
                 PlayersChanged.Raise(World);
             });
     }

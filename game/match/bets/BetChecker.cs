@@ -32,6 +32,10 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
 
     public bool CanSetBet(int betValue) => chips() >= betValue;
 
+    /// <summary>Whether a kind of lobby has a bet at that place of its ladder.</summary>
+    public bool Offers(BetMode mode, int index, int value) =>
+        GetValues(mode) is var values && index.InRange(values) && values[index] == value;
+
     public int GetBetValueByIndex(int index)
     {
         if (index.InRange(Values))

@@ -18,10 +18,17 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
     // A machine that vanishes says nothing: the database has to ask.
     const string Questions = "-c tcp_keepalives_idle=10 -c tcp_keepalives_interval=5 -c tcp_keepalives_count=2";
 
+    /// <summary>Ends this server's lines of before. True when there was one.</summary>
+    const string EndFormer = """
+        select count(pg_terminate_backend(pid)) > 0 from pg_stat_activity
+        where application_name = current_setting('application_name') and pid <> pg_backend_pid()
+        """;
+
     readonly string _address = new NpgsqlConnectionStringBuilder(settings.ConnectionString)
     {
         Pooling = false,
         Options = Questions,
+        ApplicationName = $"charge {Guid.NewGuid():N}",
     }.ConnectionString;
 
     readonly Lock _lock = new();
@@ -56,10 +63,15 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
             string? taken = Ask($"select pg_try_advisory_lock_shared({Number})")
                 ? regions.FirstOrDefault(region => !Ask($"select pg_try_advisory_lock({Number}, {RoomRegions.Codes.IndexOf(region)})"))
                 : regions[0];
-            _isInCharge = taken == null;
-            if (!_isInCharge)
-                Drop();
-            return taken;
+            if (taken == null)
+            {
+                _isInCharge = true;
+                return null;
+            }
+            // The database may not know yet that his former line is dead.
+            _isInCharge = _isInCharge && Ask(EndFormer);
+            Drop();
+            return _isInCharge ? null : taken;
         }
         catch (DbException)
         {

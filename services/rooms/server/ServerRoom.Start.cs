@@ -270,7 +270,7 @@ sealed partial class ServerRoom
                     continue;
                 SendHome(seat);
                 // He may have thought better of it over a slow line: after a while he is welcome again.
-                if (!isOnHisWay)
+                if (!isOnHisWay && !seat.HasGone)
                     FindConduct(seat.UserId).ChangeMind(MostChanges);
             }
             // As the first one went, the second was still there, and seemed to be awaited.

@@ -257,6 +257,46 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_changed_game_shows_nobody_odd_tables_and_changes_none_that_is_chosen()
+    {
+        Invite(2);
+        var guest = Guests[0];
+        using var client = Hire(Guests[1]);
+        Stepped += _ => client.Pump();
+        string name = $"{Guid.NewGuid()}";
+        void Open(int index, int stake)
+        {
+            client.LeaveRoom(keepSeat: false);
+            Assert.True(WaitFor(() => client.State == RoomClientState.OnMaster, 5));
+            var mode = new GameModeSettings
+            {
+                ModeWithBet = true,
+                GadgetsMode = GadgetsMode.NoGadgets,
+                TimeMode = GameTimeMode.QuickGame,
+                BetIndex = index,
+                BetValue = stake,
+                IsOpenedTable = true,
+            };
+            guest.World.Do(() => guest.Game.StartupManager.Modify(mode, ""));
+            var table = mode.ToTable();
+            table[MatchmakingConst.CurrentPlayers] = client.UserId;
+            client.CreateRoom(name, RoomManagement.SqlLobby, new RoomOptions(4, table, [.. table.Keys], 0));
+        }
+        bool HasTable() => guest.Clickable.Any(IsTable);
+        EnterLobby(guest);
+        // Nobody else would ever look for that.
+        Open(77, 250);
+        Assert.False(WaitFor(HasTable, 15));
+        Open(0, 250);
+        Assert.True(WaitFor(HasTable, 15), Describe(guest));
+        Press(guest, IsTable);
+        Open(3, 2500);
+        Wait(15);
+        Assert.True(HasTable());
+        Assert.False(guest.TryPress(control => control.Object.Name == "gui_btn_join"));
+    }
+
+    [Fact]
     public void Players_of_the_same_name_are_called_alike_by_everybody()
     {
         Invite(2);

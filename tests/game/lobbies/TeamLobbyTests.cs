@@ -8,6 +8,8 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>Pairs of friends who find each other.</summary>
 public sealed class TeamLobbyTests : LobbyTests
 {
+    static TeamLobbyTests() => CloudFunctions.Register(typeof(TeamLobbyTests));
+
     [Fact]
     public void Two_pairs_that_search_at_the_same_moment_play_against_each_other()
     {
@@ -699,9 +701,8 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Friends_play_for_as_much_as_both_can_pay_until_the_host_chooses()
+    public void Friends_play_for_as_much_as_both_can_well_pay_until_the_host_chooses()
     {
-        CloudFunctions.Register(typeof(TeamLobbyTests));
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         friend.World.Do(() =>
@@ -713,11 +714,11 @@ public sealed class TeamLobbyTests : LobbyTests
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
         Wait(5);
-        Assert.Equal(500, Stake());
+        Assert.Equal(100, Stake());
         Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
         Press(friend, Play);
         Wait(5);
-        Assert.Equal(500, Stake());
+        Assert.Equal(100, Stake());
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
@@ -727,6 +728,28 @@ public sealed class TeamLobbyTests : LobbyTests
             4,
             Assert.Single(host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBetButton>()), bet => bet.IsActive).Id
         );
+    }
+
+    [Fact]
+    public void What_a_host_chooses_holds_though_it_was_proposed_before()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        foreach (var guest in Guests)
+            guest.World.Do(() =>
+                guest.Game.GameService.ExecuteCloudScript(
+                    new CloudScript("test.earn").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+                )
+            );
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Chips > 100_000), 10), Describe(host));
+        Press(host, control => IsTeam(host, control));
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 3 });
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Press(friend, Play);
+        Wait(3);
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
+        Wait(2);
+        Assert.Equal(500, host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
     }
 
     [Fact]
@@ -795,6 +818,10 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(Guests[3], Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
     }
+
+    [CloudFunction("test.earn")]
+    static void Earn(BackendCall call) =>
+        call.Inventory.Grant(call.PlayerId, new Dictionary<string, int> { [Currencies.Chips] = 100_000 }, "sample");
 
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
