@@ -3,8 +3,10 @@ namespace Mercavia.Services;
 /// <summary>Lets the server program send residents to tables.</summary>
 public sealed class ResidentDesk
 {
-    /// <summary>After which a store that doesn't answer is away: who asks here has matches to play.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    /// <summary>
+    /// After which a store that doesn't answer is away: who asks here has matches to play. But it may be on another continent, and is asked several things.
+    /// </summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
     readonly Action<Action<BackendCall>> _change;
 

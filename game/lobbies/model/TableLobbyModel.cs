@@ -373,7 +373,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             return;
         }
         // Its host may have changed it since it was found.
-        if (GameModeSettings.BetValue != MatchingConfig.BetValue)
+        var wanted = MatchingConfig;
+        if (GameModeSettings.BetValue != wanted.BetValue || GameModeSettings.ModeTwoWithTwo != wanted.ModeTwoWithTwo)
         {
             OnSearchFailed();
             return;

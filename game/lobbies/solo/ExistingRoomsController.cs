@@ -13,9 +13,6 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
 
     string? _selected;
 
-    /// <summary>What is played at the chosen table.</summary>
-    string? ChosenTerms => _rooms.FirstOrDefault(room => room.Id == _selected)?.GameSettings.Terms;
-
     protected override string ViewPrefabName => ExistingRoomsView.Name;
 
     protected override void AfterShow()
@@ -50,7 +47,6 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
     void OnRoomsReceived(IReadOnlyList<Room> rooms)
     {
         var earlier = _rooms.Select(room => room.Id).ToList();
-        string? terms = ChosenTerms;
         _rooms =
         [
             .. rooms
@@ -61,8 +57,7 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
         View.SetRowCount(_rooms.Count);
         foreach (var (row, room) in View.Rows.Zip(_rooms))
             row.Initialize(room, OnSelect);
-        // Its maker may have opened it anew, for more: he has chosen what he had read.
-        Select(ChosenTerms == terms ? _selected : null);
+        Select(_rooms.Any(room => room.Id == _selected) ? _selected : null);
         OnStateChanged();
     }
 

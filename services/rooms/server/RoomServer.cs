@@ -391,8 +391,9 @@ sealed class RoomServer(
             MatchClosed?.Invoke(match, room.CopyLog());
         }
         var number = (room.Shard, MatchProtocol.ShortNameOf(room.Name));
+        // Who finds a table of strangers in a list that is a moment old mustn't come to another one. No game opens such a one again.
+        _former[number] = (room.HasPrice && !room.IsForFriends ? "" : room.Maker, _clock.Now + Invitation);
         _numbers.TryRemove(KeyValuePair.Create(number, room));
-        _former[number] = (room.Maker, _clock.Now + Invitation);
         _formerNumbers.Enqueue(number);
         while (_formerNumbers.TryPeek(out var oldest) && !(_former.GetValueOrDefault(oldest).Until > _clock.Now))
             if (_formerNumbers.TryDequeue(out oldest))

@@ -257,13 +257,12 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void A_changed_game_shows_nobody_odd_tables_and_changes_none_that_is_chosen()
+    public void A_changed_game_shows_nobody_odd_tables()
     {
         Invite(2);
         var guest = Guests[0];
         using var client = Hire(Guests[1]);
         Stepped += _ => client.Pump();
-        string name = $"{Guid.NewGuid()}";
         void Open(int index, int stake)
         {
             client.LeaveRoom(keepSeat: false);
@@ -280,7 +279,7 @@ public sealed class BetLobbyTests : LobbyTests
             guest.World.Do(() => guest.Game.StartupManager.Modify(mode, ""));
             var table = mode.ToTable();
             table[MatchmakingConst.CurrentPlayers] = client.UserId;
-            client.CreateRoom(name, RoomManagement.SqlLobby, new RoomOptions(4, table, [.. table.Keys], 0));
+            client.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, table, [.. table.Keys], 0));
         }
         bool HasTable() => guest.Clickable.Any(IsTable);
         EnterLobby(guest);
@@ -289,11 +288,6 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.False(WaitFor(HasTable, 15));
         Open(0, 250);
         Assert.True(WaitFor(HasTable, 15), Describe(guest));
-        Press(guest, IsTable);
-        Open(3, 2500);
-        Wait(15);
-        Assert.True(HasTable());
-        Assert.False(guest.TryPress(control => control.Object.Name == "gui_btn_join"));
     }
 
     [Fact]

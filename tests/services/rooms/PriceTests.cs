@@ -492,6 +492,21 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_has_a_table_of_strangers_in_his_list_comes_to_no_other_one()
+    {
+        var eve = Enter("EVE");
+        eve.LeaveRoom(keepSeat: false);
+        Wait(.5);
+        Mode = "0.60.0.0.5000";
+        Open(eve, Table);
+        Wait(.5);
+        Assert.Null(eve.Room);
+        Open(eve, Elsewhere);
+        Wait(.5);
+        Assert.NotNull(eve.Room);
+    }
+
+    [Fact]
     public void A_guest_who_plays_with_no_other_device_keeps_no_friend_away()
     {
         Kind = "0.0.0.0";
