@@ -738,7 +738,7 @@ public sealed class TeamLobbyTests : LobbyTests
         foreach (var guest in Guests)
             guest.World.Do(() =>
                 guest.Game.GameService.ExecuteCloudScript(
-                    new CloudScript("test.earn").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+                    new CloudScript("test.enrich").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
                 )
             );
         Assert.True(WaitFor(() => Guests.All(guest => guest.Chips > 100_000), 10), Describe(host));
@@ -819,8 +819,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
     }
 
-    [CloudFunction("test.earn")]
-    static void Earn(BackendCall call) =>
+    [CloudFunction("test.enrich")]
+    static void Enrich(BackendCall call) =>
         call.Inventory.Grant(call.PlayerId, new Dictionary<string, int> { [Currencies.Chips] = 100_000 }, "sample");
 
     [CloudFunction("test.spend")]
