@@ -304,13 +304,6 @@ sealed partial class ServerRoom
         return null;
     }
 
-    /// <summary>Two friends play against residents. With a third one those might play no more: see <see cref="ResidentWinnings.MayPlay"/>.</summary>
-    bool IsForTwo =>
-        IsForFriends
-        && _seats.Exists(seat => seat.IsResident)
-        && _seats.Count(seat => !seat.IsResident) == Side
-        && MatchProtocol.StakeOf(_table.Copy()) > Residents.SmallStake;
-
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlace(RoomPeer peer, int coming)
@@ -326,7 +319,7 @@ sealed partial class ServerRoom
             .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)
             .ToList();
-        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId) || IsForTwo))
+        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
             return null;
         return (Enumerable.Range(0, _seats.Count + 1).First(place => _seats.Except(yielding).All(seat => seat.Place != place)), yielding);
     }
