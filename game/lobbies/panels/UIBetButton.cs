@@ -48,12 +48,23 @@ public sealed class UIBetButton : Component, IBetButton
 
     public void Release() => Object.Destroy();
 
+    /// <summary>Who presses the stake that is lit has chosen it, too.</summary>
+    sealed class Choice : Toggle
+    {
+        public override void OnSubmit()
+        {
+            if (IsOn && ActiveAndEnabled && CanInteract)
+                Changed.Raise(true);
+            base.OnSubmit();
+        }
+    }
+
     [Template(Name)]
     static void Build(SceneObject root)
     {
         root.Rect.Size = new(216, 98);
         var button = root.Add<UIBetButton>();
-        button._toggle = root.Add<Toggle>();
+        button._toggle = root.Add<Choice>();
         button._skin = TileSkin.On(root, Glaze.Shell);
         button._skin.Selected = Glaze.Sun;
         var face = button._skin.Face;

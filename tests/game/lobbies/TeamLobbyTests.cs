@@ -730,8 +730,9 @@ public sealed class TeamLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void What_a_host_chooses_holds_though_it_was_proposed_before()
+    /// <param name="first">500 are proposed to him.</param>
+    [Theory, InlineData(3, 1000), InlineData(2, 500)]
+    public void What_a_host_chooses_holds_though_it_was_proposed_before(int first, int stake)
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
@@ -743,13 +744,15 @@ public sealed class TeamLobbyTests : LobbyTests
             );
         Assert.True(WaitFor(() => Guests.All(guest => guest.Chips > 100_000), 10), Describe(host));
         Press(host, control => IsTeam(host, control));
-        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 3 });
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { } bet && bet.Id == first);
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Press(friend, Play);
         Wait(3);
+        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
+        Assert.Equal(stake, Stake());
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
         Wait(2);
-        Assert.Equal(500, host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+        Assert.Equal(500, Stake());
     }
 
     [Fact]
