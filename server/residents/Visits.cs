@@ -29,7 +29,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds after which one leaves a host with whom no match comes about, when others wait for company.</summary>
     const double Idleness = 45;
 
-    /// <summary>Seconds after which a store that was out of reach is asked again.</summary>
+    /// <summary>Seconds after which a store is asked again that was out of reach, or had nobody for a table. Residents play on meanwhile.</summary>
     const double Respite = 5;
 
     /// <summary>Seconds between two of them.</summary>
@@ -248,7 +248,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (barrier != null)
             rooms.LetGo(table, barrier.UserId);
         if (SendTo(table, mode, barrier) is not { } guest)
+        {
+            _waiting[table.Id] = _waiting[table.Id] with { Until = _now + Respite };
             return;
+        }
         _waiting[table.Id] = _waiting[table.Id] with { People = barrier is { HasAgreed: true } ? people - 1 : people, Until = _now + Gap };
         log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(Open(guest, table));

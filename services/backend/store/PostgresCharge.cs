@@ -59,7 +59,7 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
                     Drop();
                 }
             _line = new NpgsqlConnection(_address);
-            _line.Open();
+            PostgresStore.Reach(_line);
             string? taken = Ask($"select pg_try_advisory_lock_shared({Number})")
                 ? regions.FirstOrDefault(region => !Ask($"select pg_try_advisory_lock({Number}, {RoomRegions.Codes.IndexOf(region)})"))
                 : regions[0];
@@ -86,7 +86,7 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
         var line = new NpgsqlConnection(_address);
         try
         {
-            line.Open();
+            PostgresStore.Reach(line);
             foreach (string region in regions)
                 Ask(line, $"select pg_try_advisory_lock_shared({Followers}, {RoomRegions.Codes.IndexOf(region)})");
             return line;

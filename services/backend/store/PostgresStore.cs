@@ -81,7 +81,7 @@ sealed class PostgresStore : Store
     void InTurn(Action<Database> work)
     {
         using var connection = new NpgsqlConnection(_patientAddress);
-        connection.Open();
+        Reach(connection);
         Execute(connection, "select pg_advisory_lock(17300)");
         using var transaction = connection.BeginTransaction();
         work(new Work(connection));
@@ -136,7 +136,8 @@ sealed class PostgresStore : Store
     {
         try
         {
-            using var connection = _source.OpenConnection();
+            using var connection = _source.CreateConnection();
+            Reach(connection);
             var database = new Work(connection);
             try
             {
@@ -160,6 +161,20 @@ sealed class PostgresStore : Store
         catch (DbException e)
         {
             throw Explain(e);
+        }
+    }
+
+    /// <summary>Opens a line.</summary>
+    /// <exception cref="DbException">Also for one that breaks as it's made, which isn't always told as a fault of the database.</exception>
+    public static void Reach(NpgsqlConnection line)
+    {
+        try
+        {
+            line.Open();
+        }
+        catch (Exception e) when (e is IOException or TimeoutException)
+        {
+            throw new NpgsqlException(e.Message, e);
         }
     }
 

@@ -99,7 +99,7 @@ sealed class Company
         int apart = guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
         return new()
         {
-            [MatchProtocol.Platforms] = string.Join('.', guests.Select(guest => guest.Platform)),
+            [MatchProtocol.Platforms] = Join(guests),
             // Whom somebody avoids is nobody's business.
             [MatchProtocol.Avoided] = "",
             [MatchProtocol.Members] = string.Join(' ', guests.Select(guest => guest.UserId)),
@@ -107,6 +107,10 @@ sealed class Company
             [MatchProtocol.ApartCount] = apart,
         };
     }
+
+    /// <summary>On which platforms they play, for filters. Who plays on none has no place there.</summary>
+    public static string Join(IEnumerable<Guest> guests) =>
+        string.Join('.', guests.Select(guest => guest.Platform).Where(platform => platform.Length > 0));
 
     /// <param name="Platform">On which he plays.</param>
     /// <param name="IsApart">He plays with nobody from other platforms.</param>

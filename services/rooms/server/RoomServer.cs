@@ -26,6 +26,9 @@ sealed class RoomServer(
     /// <summary>Who looks for others finds a table, or waits at his own.</summary>
     const int MaxRoomsPerHour = 400;
 
+    /// <summary>So many tables that somebody opens in an hour are in lists before somebody else has come there.</summary>
+    const int MostShown = 10;
+
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
 
@@ -507,6 +510,9 @@ sealed class RoomServer(
             // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
             fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.IsClosedTo(guest.UserId)));
         }
+        else if (!isComing && !condition.IsByNumber)
+            // Who chooses one of those that somebody opens and closes all the time reads again and again that it's gone.
+            fitting.RemoveAll(room => room.Listing.PlayerCount == 1 && _opened.Of(room.Maker, _clock.Now) > MostShown);
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

@@ -835,9 +835,8 @@ sealed partial class ServerRoom
             properties[MatchProtocol.AwaitsOthers] = IsWaiting;
         // Whom nobody sees keeps no friend away who doesn't play with his platform.
         if (IsAmongFriends)
-            properties[MatchProtocol.Platforms] = string.Join(
-                '.',
-                _seats.Where(seat => !MakesRoom(seat)).Select(seat => _table.Company.Find(seat.UserId)?.Platform).OfType<string>()
+            properties[MatchProtocol.Platforms] = Company.Join(
+                _seats.Where(seat => !MakesRoom(seat)).Select(seat => _table.Company.Find(seat.UserId)).OfType<Company.Guest>()
             );
         // Whoever has blocked somebody doesn't come to his table, though that one has taken back who he is. But who doesn't play keeps nobody away for long.
         else if (HasPrice && Match == null)

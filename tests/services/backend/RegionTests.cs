@@ -36,6 +36,24 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Assert.Equal("eu", charge.Take(["eu"]));
     }
 
+    /// <summary>As a proxy does it whose database is away. What the driver throws depends on how far the line has come.</summary>
+    [Fact]
+    public void A_line_that_breaks_as_it_is_made_is_no_fault()
+    {
+        using var proxy = new TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        _ = Task.Run(async () =>
+        {
+            while (true)
+                (await proxy.AcceptSocketAsync()).Close(0);
+        });
+        int port = ((IPEndPoint)proxy.LocalEndpoint).Port;
+        using var charge = new PostgresCharge(
+            new NpgsqlConnectionStringBuilder($"Host=127.0.0.1;Port={port};Username=x;GSS Encryption Mode=Disable")
+        );
+        Assert.All(Enumerable.Repeat("eu", 1000), region => Assert.Equal(region, charge.Take([region])));
+    }
+
     [Fact]
     public async Task A_server_gives_way_to_one_that_waits_and_only_then()
     {

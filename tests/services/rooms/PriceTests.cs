@@ -258,6 +258,36 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_opens_table_after_table_is_listed_once_somebody_has_come_there()
+    {
+        var eve = Enter("EVE");
+        string Reopen(int number)
+        {
+            string table = $"12345678-0000-{number}34-5678-00";
+            eve.LeaveRoom(keepSeat: false);
+            Wait(3);
+            Open(eve, table);
+            Wait(.3);
+            return table;
+        }
+        int found = -1;
+        var bob = Connect("BOB", client => client.RoomsReceived += rooms => found = rooms.Count);
+        int Look()
+        {
+            bob.ListRooms("", "C0 < 9");
+            Wait(.2);
+            return found;
+        }
+        Assert.Equal(1, Look());
+        string last = Enumerable.Range(20, 10).Select(Reopen).ToList()[^1];
+        Assert.Equal(0, Look());
+        var ann = Connect("ANN");
+        ann.JoinRoom(last);
+        Wait(.2);
+        Assert.Equal(1, Look());
+    }
+
+    [Fact]
     public void Who_looks_for_a_table_comes_to_whoever_waits_longest()
     {
         string Name(int number) => Table.Replace("1234-5", $"12{number}4-5");
@@ -346,6 +376,11 @@ public sealed class PriceTests : TableTest
         // As she came there was one who played apart.
         Write(ann, ("C4", "Linux.Mac"), ("C6", "EVE ANN"), ("C8", false), ("nonCrossplayCount", 1), ("platform", "Mac"), ("apart", false));
         Wait(.2);
+        // Nor does who plays on none.
+        var dan = Connect("DAN");
+        dan.JoinRoom(Table);
+        Wait(.2);
+        Introduce(dan, "", isApart: false, "");
         var bob = Connect("BOB");
         int found = 0;
         bob.RoomsReceived += rooms => found = rooms.Count;
