@@ -167,20 +167,20 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         // Two friends may be back in a moment, when others have broken off their count: they have waited all the while.
         foreach (string gone in _waiting.Keys.Where(id => _now >= _waiting[id].Seen + Longest).ToArray())
             _waiting.Remove(gone);
-        // Somebody may sit at many tables, by as many lines.
+        // Somebody may sit at many tables, by as many lines. He waits at one.
         var served = tables
             .Where(table => table.Members.Any(member => member.IsResident))
             .SelectMany(table => table.Members.Where(IsHere).Select(member => (member.UserId, table.Id)))
             .Concat(_visits.SelectMany(visit => visit.Rivals.Select(user => (UserId: user, Id: visit.Table))))
             .Concat(FindDeserters())
             .ToLookup(member => member.UserId, member => member.Id);
-        foreach (var table in tables)
+        HashSet<string> seen = [];
+        bool IsNew(RoomMember member, WaitingRoom table) =>
+            IsHere(member) && served[member.UserId].All(other => other == table.Id) && seen.Add(member.UserId);
+        foreach (var table in tables.OrderByDescending(table => table.Members.Any(member => IsHere(member) && member.HasAgreed)))
             try
             {
-                if (
-                    table.Members.Any(IsHere)
-                    && !table.Members.Where(IsHere).All(member => served[member.UserId].Any(other => other != table.Id))
-                )
+                if (table.Members.Count(member => IsNew(member, table)) > 0)
                     Look(table);
             }
             catch (IOException)
