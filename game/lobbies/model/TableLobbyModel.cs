@@ -269,11 +269,11 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RaisePlayersChanged();
             var own = RoomManagement.CurrentRoom!;
             bool isFound = false;
-            // Whoever opened it may have written it so that nobody finds it who wants to play just the same.
+            // Whoever opened it may have written it so that nobody finds it who wants to play just the same. He leaves no more people than he finds.
             bool StaysAlone(IReadOnlyList<Room> rooms) =>
                 rooms.All(room => room.Id != own.Id)
                 && (
-                    own.PlayerCount > 1
+                    own.PlayerCount > 1 && !rooms.Any(room => room.PlayerCount >= own.PlayerCount && room.PlayerCount < room.MaxPlayers)
                     || GameModeSettings.BetValue != MatchingConfig.BetValue
                     || GameModeSettings.MapSettings.TableName != MatchingConfig.MapSettings.TableName
                 );
