@@ -21,6 +21,9 @@ sealed class ServerHost(ServerOptions options)
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.25);
 
+    /// <summary>Letters that the room of a match takes, with its log.</summary>
+    const int RoomSize = 32_000;
+
     /// <summary>After which servers of different regions tell each other again who is there.</summary>
     static readonly TimeSpan Meeting = TimeSpan.FromSeconds(5);
 
@@ -153,11 +156,12 @@ sealed class ServerHost(ServerOptions options)
             return running;
         }
 
-        // Until the store is there people play on: without it the next server couldn't begin.
+        // People play on until the store is there, and has space for their rooms: without them the next server couldn't begin.
         async Task LeaveRooms()
         {
             var patience = Stopwatch.StartNew();
-            for (bool isTold = false; !backend.IsThere && patience.Elapsed < StoreLimit; isTold = true)
+            bool HasSpace() => backend.KeepRooms([("", new string(' ', (rooms.Matches + 1) * RoomSize))]);
+            for (bool isTold = false; !HasSpace() && patience.Elapsed < StoreLimit; isTold = true)
             {
                 if (!isTold)
                     log.Write("Waits for the store before it ends");

@@ -256,23 +256,6 @@ public sealed partial class BackendService : IDisposable
         }
     }
 
-    /// <summary>Whether the store can be asked at present.</summary>
-    public bool IsThere
-    {
-        get
-        {
-            try
-            {
-                return _store.Change(database => database.First<int>($"select 1") == 1);
-            }
-            catch (StoreException e)
-            {
-                Tell("The store is asked", e);
-                return false;
-            }
-        }
-    }
-
     /// <inheritdoc cref="Store.TakeCharge"/>
     public string? TakeCharge() => _store.TakeCharge(_regions);
 
