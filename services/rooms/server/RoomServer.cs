@@ -26,8 +26,9 @@ sealed class RoomServer(
     /// <summary>Who looks for others finds a table, or waits at his own.</summary>
     const int MaxRoomsPerHour = 400;
 
-    /// <summary>So many tables that somebody opens in an hour are in lists before somebody else has come there.</summary>
-    const int MostShown = 10;
+    /// <summary>So many tables that somebody opens in an hour are in lists at once. Others have to stand for a while, in milliseconds.</summary>
+    const int MostShown = 10,
+        TimeToShow = 30_000;
 
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
@@ -454,6 +455,12 @@ sealed class RoomServer(
         Find(peer, name)?.FindSeatOf(peer.UserId)
         ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHomeFrom(name, peer.UserId));
 
+    /// <summary>Somebody opens and closes tables all the time. Who chose one of them would read again and again that it's gone.</summary>
+    bool IsFleeting(ServerRoom room) =>
+        room is { Match: null, HasPrice: true, IsForFriends: false }
+        && _opened.Of(room.Maker, _clock.Now) > MostShown
+        && !(room.WaitsSince + TimeToShow <= _clock.Now);
+
     /// <summary>
     /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
     /// again leads nobody astray. Null when the filter makes no sense.
@@ -511,8 +518,7 @@ sealed class RoomServer(
             fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.IsClosedTo(guest.UserId)));
         }
         else if (!isComing && !condition.IsByNumber)
-            // Who chooses one of those that somebody opens and closes all the time reads again and again that it's gone.
-            fitting.RemoveAll(room => room.Listing.PlayerCount == 1 && _opened.Of(room.Maker, _clock.Now) > MostShown);
+            fitting.RemoveAll(IsFleeting);
         int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
         var last = _matches.Find(peer.UserId);
         List<ServerRoom> found =

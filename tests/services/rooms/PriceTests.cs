@@ -258,18 +258,9 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_opens_table_after_table_is_listed_once_somebody_has_come_there()
+    public void Who_opens_table_after_table_is_listed_once_he_has_waited_there()
     {
         var eve = Enter("EVE");
-        string Reopen(int number)
-        {
-            string table = $"12345678-0000-{number}34-5678-00";
-            eve.LeaveRoom(keepSeat: false);
-            Wait(3);
-            Open(eve, table);
-            Wait(.3);
-            return table;
-        }
         int found = -1;
         var bob = Connect("BOB", client => client.RoomsReceived += rooms => found = rooms.Count);
         int Look()
@@ -279,11 +270,17 @@ public sealed class PriceTests : TableTest
             return found;
         }
         Assert.Equal(1, Look());
-        string last = Enumerable.Range(20, 10).Select(Reopen).ToList()[^1];
+        for (int number = 20; number < 30; number++)
+        {
+            eve.LeaveRoom(keepSeat: false);
+            Wait(3);
+            Open(eve, $"12345678-0000-{number}34-5678-00");
+            Wait(.3);
+        }
+        eve.Agree(true);
+        Wait(10);
         Assert.Equal(0, Look());
-        var ann = Connect("ANN");
-        ann.JoinRoom(last);
-        Wait(.2);
+        Wait(25);
         Assert.Equal(1, Look());
     }
 
