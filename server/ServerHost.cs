@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -21,8 +22,8 @@ sealed class ServerHost(ServerOptions options)
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.25);
 
-    /// <summary>Letters that the room of a match takes, with its log.</summary>
-    const int RoomSize = 32_000;
+    /// <summary>Bytes that the room of a match takes, with its log.</summary>
+    const int RoomSize = 24_000;
 
     /// <summary>After which servers of different regions tell each other again who is there.</summary>
     static readonly TimeSpan Meeting = TimeSpan.FromSeconds(5);
@@ -160,7 +161,9 @@ sealed class ServerHost(ServerOptions options)
         async Task LeaveRooms()
         {
             var patience = Stopwatch.StartNew();
-            bool HasSpace() => backend.KeepRooms([("", new string(' ', (rooms.Matches + 1) * RoomSize))]);
+            // A database packs what repeats itself.
+            string sample = Convert.ToBase64String(RandomNumberGenerator.GetBytes((rooms.Matches + 1) * RoomSize));
+            bool HasSpace() => backend.KeepRooms([("", sample)]);
             for (bool isTold = false; !HasSpace() && patience.Elapsed < StoreLimit; isTold = true)
             {
                 if (!isTold)

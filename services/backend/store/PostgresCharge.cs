@@ -60,6 +60,8 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
                 }
             _line = new NpgsqlConnection(_address);
             PostgresStore.Reach(_line);
+            // The database may not know yet that his former line is dead.
+            bool hadFormer = _isInCharge && Ask(EndFormer);
             string? taken = Ask($"select pg_try_advisory_lock_shared({Number})")
                 ? regions.FirstOrDefault(region => !Ask($"select pg_try_advisory_lock({Number}, {RoomRegions.Codes.IndexOf(region)})"))
                 : regions[0];
@@ -68,8 +70,7 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
                 _isInCharge = true;
                 return null;
             }
-            // The database may not know yet that his former line is dead.
-            _isInCharge = _isInCharge && Ask(EndFormer);
+            _isInCharge = hadFormer;
             Drop();
             return _isInCharge ? null : taken;
         }
