@@ -34,6 +34,9 @@ sealed class Visit : IDisposable
     // Since he said that he plays. Whoever leads the table may have changed it meanwhile.
     double _agreed = double.MaxValue;
 
+    // Each costs all residents a moment, where the store is far away.
+    int _restakes;
+
     // Since the lobby closed, or the match was over.
     double _waited;
 
@@ -216,7 +219,7 @@ sealed class Visit : IDisposable
             _client.Connection.AppointMaster(heir.Number);
         var mode = _client.Room.GameModeSettings;
         _agreed += seconds;
-        if (_agreed < (_stake == mode.BetValue ? Insistence : Reflection))
+        if (_agreed < (_stake == mode.BetValue ? Insistence : Reflection * (1 + _restakes)))
             return;
         _agreed = 0;
         try
@@ -240,6 +243,7 @@ sealed class Visit : IDisposable
         var company = room.Members.ToLookup(member => member.IsResident, member => member.UserId);
         bool isFilled = _fillPurse(mode.BetValue, mode.ModeTwoWithTwo ? 1 : company[true].Count(), company[false]);
         _stake = mode.BetValue;
+        _restakes++;
         return isFilled;
     }
 
