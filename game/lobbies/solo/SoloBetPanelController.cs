@@ -98,14 +98,13 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             View.ShowChoice();
             return;
         }
+        // Free seats may still be taken, until the match begins, and everybody at the table stakes the same.
         int stake = model.BetValue,
-            seats = RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
-        // Free seats may still be taken, and everybody at the table stakes the same.
-        View.ShowAlone(
-            stake,
-            model.TeamMode ? stake * 2 : new Stakes(stake * Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2), stake * seats),
-            model.TeamMode
-        );
+            players = Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2),
+            seats = model.CurrentState == PlayButtonState.BlockCancel
+                ? players
+                : RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
+        View.ShowAlone(stake, model.TeamMode ? stake * 2 : new Stakes(stake * players, stake * seats), model.TeamMode);
         View.ShowWayOut(model.CurrentState != PlayButtonState.BlockCancel);
     }
 

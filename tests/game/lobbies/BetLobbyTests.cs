@@ -66,6 +66,14 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, "createroom_txt_header");
     }
 
+    [Fact]
+    public void Before_the_match_all_read_what_its_winner_takes()
+    {
+        Search(3);
+        Assert.True(Reads(Guests[0], "300 – 400"));
+        Assert.True(WaitFor(() => Guests.All(guest => Reads(guest, "300")), 30), Describe(Guests[0]));
+    }
+
     /// <param name="cost">What he reads of his stake when he gives up.</param>
     [Theory, InlineData(6, "createroom_hnt_charge_off"), InlineData(1, "ingamemenu_dlg_exit")]
     public void Who_is_cut_off_in_the_countdown_reads_whether_the_match_takes_his_stake_along(double secondsLeft, string cost)
