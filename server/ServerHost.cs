@@ -122,6 +122,9 @@ sealed class ServerHost(ServerOptions options)
         if (isFollowing)
             await AwaitAddress(Succession);
         await app.StartAsync();
+        // Not before: who is told to end while he still gets ready has no time to keep them again.
+        while (!backend.KeepRooms([]))
+            await Task.Delay(Pause);
         try
         {
             Announce(app, log);

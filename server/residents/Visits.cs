@@ -35,6 +35,12 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds between two of them.</summary>
     const double Gap = 1.5;
 
+    /// <summary>Seconds that all tables together may take at a time. The others have their turn next time.</summary>
+    const double Glance = .25;
+
+    /// <summary>Seconds for which it holds with whom residents play: only matches that end change it.</summary>
+    const double Certainty = 30;
+
     /// <summary>How often one comes back to a match that he lost.</summary>
     const int MostReturns = 5;
 
@@ -49,6 +55,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     readonly List<Visit> _visits = [];
     readonly Dictionary<string, Patience> _waiting = [];
+    readonly Dictionary<string, (bool MayPlay, double Until)> _answers = [];
     readonly CancellationTokenSource _end = new();
     readonly Stopwatch _sinceReport = Stopwatch.StartNew();
     Thread? _thread;
@@ -177,9 +184,13 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         HashSet<string> seen = [];
         bool IsNew(RoomMember member, WaitingRoom table) =>
             IsHere(member) && served[member.UserId].All(other => other == table.Id) && seen.Add(member.UserId);
+        var began = Stopwatch.GetTimestamp();
         foreach (var table in tables.OrderByDescending(table => table.Members.Any(member => IsHere(member) && member.HasAgreed)))
             try
             {
+                // Residents play on between two questions to a store that is far away.
+                if (Stopwatch.GetElapsedTime(began).TotalSeconds > Glance)
+                    return;
                 if (table.Members.Count(member => IsNew(member, table)) > 0)
                     Look(table);
             }
@@ -245,6 +256,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             return;
         if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
             return;
+        // The last one is still on his way.
+        if (_visits.Exists(visit => visit.Table == table.Id && table.Members.All(member => member.UserId != visit.Guest.Id)))
+            return;
         if (barrier != null)
             rooms.LetGo(table, barrier.UserId);
         if (SendTo(table, mode, barrier) is not { } guest)
@@ -272,7 +286,20 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     bool AreWanted(WaitingRoom table, GameModeSettings mode)
     {
         var players = table.Members.Where(member => member is { IsResident: false, HasAgreed: true }).Select(member => member.UserId);
-        return desk.MayPlay(mode.BetValue, 1, [.. players], mode.ModeTwoWithTwo);
+        return MayPlay(mode, 1, [.. players]);
+    }
+
+    /// <summary>The store may be far away, and all residents' matches wait for it. Before one comes it's asked anew.</summary>
+    bool MayPlay(GameModeSettings mode, int residents, params string[] people)
+    {
+        string question = $"{mode.BetValue} {residents} {mode.ModeTwoWithTwo} {string.Join(' ', people)}";
+        if (_answers.TryGetValue(question, out var known) && _now < known.Until)
+            return known.MayPlay;
+        foreach (string old in _answers.Keys.Where(other => _now >= _answers[other].Until).ToArray())
+            _answers.Remove(old);
+        bool mayPlay = desk.MayPlay(mode.BetValue, residents, people, mode.ModeTwoWithTwo);
+        _answers[question] = (mayPlay, _now + Certainty);
+        return mayPlay;
     }
 
     /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
@@ -296,7 +323,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         if (people.Count == 1)
             return null;
         int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        var rich = people.FindAll(member => !desk.MayPlay(mode.BetValue, residents, [member.UserId], mode.ModeTwoWithTwo));
+        var rich = people.FindAll(member => !MayPlay(mode, residents, member.UserId));
         // Who plays goes only for somebody else who does: a newcomer is company for him.
         return rich.Count == people.Count
             ? null

@@ -205,7 +205,7 @@ public sealed partial class BackendService
 
     /// <summary>
     /// Hands over what <see cref="KeepRooms"/> has kept a moment ago, and ends all other matches. It waits for the store: whoever gave up halfway
-    /// would lose the rooms.
+    /// would lose the rooms. They stay there until <see cref="KeepRooms"/> forgets them.
     /// </summary>
     /// <param name="takeUp">Tells which matches go on in these rooms.</param>
     /// <param name="areAwaited">Whoever was in a match comes back to it, however late: else he could get a lost stake back by staying away.</param>
@@ -238,7 +238,6 @@ public sealed partial class BackendService
             CloseMatches(Whose, match => !running.Contains(match.Match.Id), reason);
             foreach (string id in running)
                 Change(call => new MatchBook(call).GoOn(id));
-            Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
             // Beside other servers nobody knows whose they were. Who isn't heard of is home before long.
             if (HasAllRegions)
                 Residents.TakeAllHome();

@@ -104,13 +104,19 @@ sealed partial class ServerRoom
     /// <summary>The user who asked for it.</summary>
     public string Maker { get; }
 
-    /// <summary>It's there for its maker. Others may stay in it when he has gone: then it's theirs.</summary>
+    // The last one who went.
+    string? _lastUser;
+
+    /// <summary>
+    /// It's there for its maker. Others may stay in it when he has gone: then it's theirs, also once they have left it empty. Else somebody could keep all
+    /// tables that he has left, until he can't open another.
+    /// </summary>
     public bool IsKeptBy(string userId)
     {
         if (Maker != userId)
             return false;
         lock (_lock)
-            return _seats.Count == 0 || _seats.Exists(seat => seat.UserId == userId);
+            return _seats.Count == 0 ? (_lastUser ?? userId) == userId : _seats.Exists(seat => seat.UserId == userId);
     }
 
     public string Name { get; }
@@ -400,6 +406,9 @@ sealed partial class ServerRoom
             var terms = HasPrice && Match == null ? _table.Terms : null;
             switch (message)
             {
+                // Until he has heard it himself, a game says it again whenever a seat changes: others could have it say so until his line is cut.
+                case Agree { IsWilling: true } when _seats.Exists(seat => seat.Peer == peer && seat.HasAgreed):
+                    break;
                 case Agree when !Allow(peer.UserId, 0):
                     removed = peer;
                     break;
@@ -639,6 +648,7 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
+        _lastUser = seat.UserId;
         _freedAt = _clock.Now;
         _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);

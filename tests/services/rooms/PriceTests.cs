@@ -285,6 +285,38 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Tables_that_others_keep_when_somebody_has_gone_arent_his()
+    {
+        var (ann, eve) = (Connect("ANN"), Connect("EVE"));
+        for (int number = 10; number < 20; number++)
+        {
+            string table = $"12345678-0000-{number}34-5678-00";
+            Open(ann, table);
+            Wait(1);
+            Assert.NotNull(ann.Room);
+            eve.JoinRoom(table);
+            Wait(1);
+            ann.LeaveRoom(keepSeat: false);
+            Wait(1);
+            eve.SetEmptyRoomTimeToLive(300_000);
+            Wait(.2);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(10);
+        }
+    }
+
+    /// <summary>Until a game hears its own word it says it again whenever a seat changes. Others can change theirs some hundred times at once.</summary>
+    [Fact]
+    public void Who_says_again_that_he_plays_keeps_his_line()
+    {
+        var ann = Enter("ANN");
+        for (int i = 0; i < 400; i++)
+            ann.Agree(true);
+        Wait(.5);
+        Assert.True(ann.Room?.Find(ann.Room.OwnNumber)?.HasAgreed);
+    }
+
+    [Fact]
     public void Who_looks_for_a_table_comes_to_whoever_waits_longest()
     {
         string Name(int number) => Table.Replace("1234-5", $"12{number}4-5");
