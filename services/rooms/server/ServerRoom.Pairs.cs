@@ -105,7 +105,7 @@ sealed partial class ServerRoom
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
                     _seats.Exists(seat =>
-                        CountQuits(seat.UserId) >= MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
+                        CountQuits(seat.UserId) >= 2 * MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
                     ),
                     _clock.Now >= _seekingSince + TimeToDoubt,
                     _clock.Now < _letDownAt + (_letDowns > MostGone ? Conduct.TimeToForget : Respite),
