@@ -123,7 +123,7 @@ sealed class ServerHost(ServerOptions options)
             await AwaitAddress(Succession);
         await app.StartAsync();
         // Not before: who is told to end while he still gets ready has no time to keep them again.
-        while (!backend.KeepRooms([]))
+        while (!backend.KeepRooms([]) && !app.Lifetime.ApplicationStopping.IsCancellationRequested)
             await Task.Delay(Pause);
         try
         {
