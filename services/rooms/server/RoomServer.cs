@@ -305,9 +305,12 @@ sealed class RoomServer(
                 );
                 break;
             case CreateRoom { Instead: { } wish } create:
-                // One after the other, so that the second finds the first one's room.
+                // One after the other, so that the second finds the first one's room. No match makes them wait.
                 lock (_wishes)
-                    if (Find(peer, create.Lobby, wish) is not { } others || !JoinFirst(peer, others, create.ExpectedUsers))
+                    if (
+                        Find(peer, create.Lobby, wish)?.FindAll(room => room.Match == null) is not { } others
+                        || !JoinFirst(peer, others, create.ExpectedUsers)
+                    )
                         Create(peer, create);
                 break;
             case CreateRoom create:

@@ -49,9 +49,14 @@ sealed partial class ServerRoom
     int _decided;
     long _silentUntil;
 
-    /// <summary>Whether a user should be led here who looks for any table. He isn't to one that he has given up, unless he sits there again.</summary>
+    /// <summary>
+    /// Whether a user should be led here who looks for any table. He isn't to one that he has given up, unless he sits there again. Nobody waits for a match,
+    /// which may take long to count what is said there.
+    /// </summary>
     public bool Attracts(string userId)
     {
+        if (Match != null)
+            return true;
         lock (_lock)
             return _seats.Exists(seat => seat.UserId == userId)
                 || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
@@ -60,6 +65,8 @@ sealed partial class ServerRoom
     /// <summary>No match came about with him here, or he came and went too often: among strangers he gets no seat for a while.</summary>
     public bool IsClosedTo(string userId)
     {
+        if (Match != null)
+            return false;
         lock (_lock)
             return HasPrice && !IsForFriends && Match == null && !_seats.Exists(seat => seat.UserId == userId) && IsUnwelcome(userId);
     }
@@ -69,10 +76,10 @@ sealed partial class ServerRoom
     {
         get
         {
+            if (!HasPrice || Match != null)
+                return null;
             lock (_lock)
             {
-                if (!HasPrice)
-                    return null;
                 return _seats
                     .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
                     .Min(seat => (long?)seat.CameAt);

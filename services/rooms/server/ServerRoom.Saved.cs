@@ -30,6 +30,7 @@ sealed partial class ServerRoom
             [.. saved.Friends, .. saved.Seats.Select(static seat => seat.UserId)]
         );
         _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
+        _isMakers = _seats.Exists(seat => seat.UserId == Maker);
         if (_seats.Find(seat => seat.Number == _master) is { } host)
             _table.Follow(host.UserId);
         _freedAt = clock.Now - saved.EmptyFor;

@@ -104,20 +104,14 @@ sealed partial class ServerRoom
     /// <summary>The user who asked for it.</summary>
     public string Maker { get; }
 
-    // The last one who went.
-    string? _lastUser;
+    // He sits there, or has left it empty.
+    volatile bool _isMakers = true;
 
     /// <summary>
     /// It's there for its maker. Others may stay in it when he has gone: then it's theirs, also once they have left it empty. Else somebody could keep all
     /// tables that he has left, until he can't open another.
     /// </summary>
-    public bool IsKeptBy(string userId)
-    {
-        if (Maker != userId)
-            return false;
-        lock (_lock)
-            return _seats.Count == 0 ? (_lastUser ?? userId) == userId : _seats.Exists(seat => seat.UserId == userId);
-    }
+    public bool IsKeptBy(string userId) => Maker == userId && _isMakers;
 
     public string Name { get; }
 
@@ -288,6 +282,7 @@ sealed partial class ServerRoom
             var isNew = _lastNumber == 0;
             var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
             _seats.Add(own);
+            _isMakers |= own.UserId == Maker;
             FindConduct(peer.UserId).Visits++;
             _friends.Add(peer.UserId);
             _expected =
@@ -648,7 +643,8 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
-        _lastUser = seat.UserId;
+        if (seat.UserId == Maker)
+            _isMakers = _seats.Count == 0;
         _freedAt = _clock.Now;
         _expected.RemoveAll(expected => expected.By == seat.Number);
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);

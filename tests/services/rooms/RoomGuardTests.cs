@@ -431,6 +431,51 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public async Task Nobody_who_looks_for_others_waits_for_a_match_that_takes_long_to_count()
+    {
+        using var counting = new ManualResetEventSlim();
+        using var goOn = new ManualResetEventSlim();
+        int? Count(MatchLog log)
+        {
+            counting.Set();
+            goOn.Wait(Cancel);
+            return 0;
+        }
+        var rooms = new InMemoryRooms(new TableTest.Clock(), counsel: new RoomCounsel { CountDecisions = Count });
+        RoomClient Connect(string name)
+        {
+            var client = rooms.CreateClient(name);
+            client.Connect("eu", "1");
+            client.Pump();
+            client.Pump();
+            return client;
+        }
+        var (eve, twin, ann) = (Connect("EVE"), Connect("EVE"), Connect("ANN"));
+        var options = new RoomOptions(4, new Dictionary<string, object?> { ["C0"] = 0 }, ["C0"], 60_000);
+        eve.CreateRoom("room", "", options);
+        eve.Pump();
+        eve.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        eve.Pump();
+        var playing = Task.Run(() =>
+        {
+            for (int i = 0; i < 101; i++)
+                eve.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
+        });
+        counting.Wait(Cancel);
+        var looking = Task.Run(() =>
+        {
+            // He would find his own match.
+            twin.CreateRoom("another", "", options, null, "C0 < 9");
+            ann.CreateRoom("hers", "", options, null, "C0 = 9");
+        });
+        await Task.WhenAny(looking, Task.Delay(5000, Cancel));
+        bool isDone = looking.IsCompleted;
+        goOn.Set();
+        await Task.WhenAll(playing, looking);
+        Assert.True(isDone);
+    }
+
+    [Fact]
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
         var clock = new TableTest.Clock();
