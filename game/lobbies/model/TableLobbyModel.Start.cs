@@ -19,7 +19,7 @@ public abstract partial class TableLobbyModel
     {
         if (!IsAtTable || _isAllReadyAndStarted)
             return;
-        _aloneSince = IsPlay && RoomPlayerInfos.Count <= 1 ? _aloneSince ?? World.Clock.RealTime : null;
+        _waitsSince = IsPlay ? _waitsSince ?? World.Clock.RealTime : null;
         RaisePlayersChanged();
         if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);

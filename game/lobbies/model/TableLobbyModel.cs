@@ -25,7 +25,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     const float ListLimit = 10;
 
     Routine? _lookout;
-    double? _aloneSince;
+    double? _waitsSince;
     double _satDownAt;
 
     /// <summary>How often he has gone to others since he wanted to play. Some only lead him astray: each time he gives others twice as long to come to him.</summary>
@@ -82,7 +82,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     /// <summary>What he reads while nobody has come yet.</summary>
     public Phrase SearchNote =>
-        GameModeSettings.BetValue > Residents.SmallStake && World.Clock.RealTime >= _aloneSince + Solitude
+        GameModeSettings.BetValue > Residents.SmallStake && RoomPlayerInfos.Count <= 1 && World.Clock.RealTime >= _waitsSince + Solitude
             ? (LocaleKey)"lobby_txt_smaller_stake"
             : Locales.GameUI.LobbyTxtWaiting;
 
@@ -104,7 +104,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isAllReadyAndStarted, _agreed, _hasStake, _aloneSince) = (false, null, false, null);
+        (_isAllReadyAndStarted, _agreed, _hasStake, _waitsSince) = (false, null, false, null);
         bool isSeated = IsSlave && IsAtTable;
         // Who was cut off and is led back still plays for what he has agreed to.
         bool isBack = isSeated && BetManager.HasStakeFor(GameModeSettings);
@@ -349,7 +349,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StopCountdown();
         CountdownChanged.Raise(World, false, 0);
         IsPlay = _isAsked = false;
-        (_isAllReadyAndStarted, _agreed, _hasStake, _aloneSince) = (false, null, false, null);
+        (_isAllReadyAndStarted, _agreed, _hasStake, _waitsSince) = (false, null, false, null);
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();
