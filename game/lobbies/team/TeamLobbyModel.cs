@@ -43,6 +43,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     // For which he waits for others; 0 while he doesn't.
     int _awaitedStake;
 
+    // For what he has waited for so many seconds in all, however often others have come and gone, and since when he does so again.
+    (int Stake, bool IsSearching) _wait;
+    double _waited,
+        _waitsSince;
+
     // When the stake changed last without him.
     double _changedAt = double.MinValue;
 
@@ -132,6 +137,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _changedAt = double.MinValue;
         _friend = _host = null;
         _isSentAway = _hasDoubts = false;
+        _wait = default;
         // He may have sat here before, and been ready then.
         _clientBehaviour.OnBack();
         OnSeatsChanged();
@@ -315,8 +321,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             return;
         StopWaiting();
         _awaitedStake = stake;
+        if (stake != 0 && _wait != (stake, IsSearching))
+            (_wait, _waited) = ((stake, IsSearching), 0);
+        _waitsSince = World.Clock.RealTime;
         if (stake > Residents.SmallStake)
-            _solitude = CoroutineManager.WaitForSeconds(_hasDoubts ? Doubt : Solitude, () =>
+            _solitude = CoroutineManager.WaitForSeconds((float)Math.Max(0, (_hasDoubts ? Doubt : Solitude) - _waited), () =>
             {
                 IsStakeTooHigh = _hasDoubts = true;
                 PlayersChanged.Raise(World);
@@ -326,6 +335,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void StopWaiting()
     {
         _solitude?.Stop();
+        if (_awaitedStake != 0)
+            _waited += World.Clock.RealTime - _waitsSince;
         (_awaitedStake, IsStakeTooHigh) = (0, false);
     }
 
@@ -353,8 +364,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             _introduction?.Stop();
             _nameless = null;
         }
-        if (IsSlave || _nameless != null || FriendSeat is not { IsIntroduced: false } nameless)
+        if (IsSlave || FriendSeat is not { IsIntroduced: false } nameless || nameless.Id == _nameless)
             return;
+        // Another one has gone, or was sent away.
+        _introduction?.Stop();
         _nameless = nameless.Id;
         _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, () =>
         {
