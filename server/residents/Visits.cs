@@ -56,6 +56,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     readonly List<Visit> _visits = [];
     readonly Dictionary<string, Patience> _waiting = [];
     readonly Dictionary<string, (bool MayPlay, double Until)> _answers = [];
+
+    // The table whose turn is next, where there wasn't time for all.
+    string? _next;
     readonly CancellationTokenSource _end = new();
     readonly Stopwatch _sinceReport = Stopwatch.StartNew();
     Thread? _thread;
@@ -185,12 +188,17 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         bool IsNew(RoomMember member, WaitingRoom table) =>
             IsHere(member) && served[member.UserId].All(other => other == table.Id) && seen.Add(member.UserId);
         var began = Stopwatch.GetTimestamp();
-        foreach (var table in tables.OrderByDescending(table => table.Members.Any(member => IsHere(member) && member.HasAgreed)))
+        var order = tables.OrderByDescending(table => table.Members.Any(member => IsHere(member) && member.HasAgreed)).ToList();
+        int first = Math.Max(0, order.FindIndex(table => table.Id == _next));
+        foreach (var table in order.Skip(first).Concat(order.Take(first)))
             try
             {
                 // Residents play on between two questions to a store that is far away.
                 if (Stopwatch.GetElapsedTime(began).TotalSeconds > Glance)
+                {
+                    _next = table.Id;
                     return;
+                }
                 if (table.Members.Count(member => IsNew(member, table)) > 0)
                     Look(table);
             }
