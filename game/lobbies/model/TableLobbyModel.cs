@@ -21,6 +21,13 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Seconds after which at the latest he looks whether somebody else waits alone, too: before a resident comes to one of them.</summary>
     const double Loneliness = 15;
 
+    /// <summary>
+    /// Seconds after which he looks again when somebody else was quicker, and how often at most: who takes seats only to go isn't let in for long.
+    /// </summary>
+    const double Haste = 3;
+
+    const int MostHaste = 10;
+
     /// <summary>Seconds in which others' tables are listed.</summary>
     const float ListLimit = 10;
 
@@ -261,9 +268,15 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             && RoomSettings.Countdown == null
             && IsAtTable
             && RoomPlayerInfos.Count == RoomManagement.CurrentRoom!.PlayerCount;
+        int missed = 0;
         while (true)
         {
-            yield return Wait.Seconds(Loneliness * (1 + World.Random.NextDouble()) / 2 * (1 << Math.Min(_moves, 2)));
+            yield return Wait.Seconds(
+                (missed is > 0 and <= MostHaste ? Haste : Loneliness * (1 << Math.Min(_moves, 2))) * (1 + World.Random.NextDouble()) / 2
+            );
+            // He has a seat with others now, or has begun anew.
+            if (_moves == 0 || IsAtTable && RoomManagement.CurrentRoom!.PlayerCount > 1)
+                missed = 0;
             if (!IsWaiting())
                 continue;
             RaisePlayersChanged();
@@ -287,8 +300,12 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             peer.UpdateRoomList(RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true), ListLimit);
             yield return Wait.Until(() => peer.IsDone);
             if (!isFound || !IsWaiting())
+            {
+                missed = missed > 0 ? missed + 1 : 0;
                 continue;
+            }
             _moves++;
+            missed++;
             OnMoving();
             new LeaveRoomCommand(Context).OnDone(Search).Execute();
         }
