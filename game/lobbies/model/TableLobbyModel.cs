@@ -89,7 +89,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     /// <summary>What he reads while nobody has come yet.</summary>
     public Phrase SearchNote =>
-        GameModeSettings.BetValue > Residents.SmallStake && RoomPlayerInfos.Count <= 1 && World.Clock.RealTime >= _waitsSince + Solitude
+        GameModeSettings.BetValue > Residents.SmallStake && RoomPlayerInfos.Count <= 1 && World.Clock.RealTime >= _waitsSince + Patience
             ? (LocaleKey)"lobby_txt_smaller_stake"
             : Locales.GameUI.LobbyTxtWaiting;
 

@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -21,32 +20,20 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Seconds in which he sees that it's another stake.</summary>
     const double Glance = 1;
 
-    /// <summary>Instead of <see cref="LobbyModel.Solitude"/>, once nobody has come for one stake. The server's own players come sooner, if they do.</summary>
-    const float Doubt = 30;
-
     /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
     const float TimeToIntroduce = 20;
 
     readonly ProposedBet _proposedBet = new(context);
 
     TeamClientBehaviour? _clientBehaviour;
-    Routine? _introduction,
-        _solitude;
+    Solitude? _solitude;
+    Routine? _introduction;
     string? _friend,
         _host,
         _nameless;
     bool _isFriendBot,
-        _isSentAway,
-        _hasDoubts;
+        _isSentAway;
     int _betValue;
-
-    // For which he waits for others; 0 while he doesn't.
-    int _awaitedStake;
-
-    // For what he has waited for so many seconds in all, however often others have come and gone, and since when he does so again.
-    (int Stake, bool IsSearching) _wait;
-    double _waited,
-        _waitsSince;
 
     // When the stake changed last without him.
     double _changedAt = double.MinValue;
@@ -84,7 +71,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         && RoomPlayerInfos.All(seat => seat.IsReady);
 
     /// <summary>Nobody has come for long who plays for that.</summary>
-    public bool IsStakeTooHigh { get; private set; }
+    public bool IsStakeTooHigh => _solitude is { IsLong: true };
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
     public bool IsWaitingForFriend =>
@@ -136,8 +123,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _betValue = GameModeSettings.BetValue;
         _changedAt = double.MinValue;
         _friend = _host = null;
-        _isSentAway = _hasDoubts = false;
-        _wait = default;
+        _isSentAway = false;
+        _solitude ??= new Solitude(Context, () => PlayersChanged.Raise(World));
+        _solitude.Begin();
         // He may have sat here before, and been ready then.
         _clientBehaviour.OnBack();
         OnSeatsChanged();
@@ -170,7 +158,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
         _introduction?.Stop();
-        StopWaiting();
+        _solitude?.Stop();
         _host = _nameless = null;
         PvpRegionSettingProvider.Follow(null);
         base.Release();
@@ -310,35 +298,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         }
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
-        AwaitOthers();
+        UpdateSolitude();
         PlayersChanged.Raise(World);
     }
 
-    void AwaitOthers()
-    {
-        int stake = IsSearching || RoomPlayerInfos.Count < 2 ? _betValue : 0;
-        if (stake == _awaitedStake)
-            return;
-        StopWaiting();
-        _awaitedStake = stake;
-        if (stake != 0 && _wait != (stake, IsSearching))
-            (_wait, _waited) = ((stake, IsSearching), 0);
-        _waitsSince = World.Clock.RealTime;
-        if (stake > Residents.SmallStake)
-            _solitude = CoroutineManager.WaitForSeconds((float)Math.Max(0, (_hasDoubts ? Doubt : Solitude) - _waited), () =>
-            {
-                IsStakeTooHigh = _hasDoubts = true;
-                PlayersChanged.Raise(World);
-            });
-    }
-
-    void StopWaiting()
-    {
-        _solitude?.Stop();
-        if (_awaitedStake != 0)
-            _waited += World.Clock.RealTime - _waitsSince;
-        (_awaitedStake, IsStakeTooHigh) = (0, false);
-    }
+    void UpdateSolitude() => _solitude?.Update(IsSearching || RoomPlayerInfos.Count < 2 ? _betValue : 0, IsSearching);
 
     void LookForFriend()
     {
@@ -397,7 +361,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;
-        AwaitOthers();
+        UpdateSolitude();
         RoomPropertiesChanged.Raise(World);
     }
 

@@ -65,10 +65,10 @@ sealed partial class ServerRoom
     /// <summary>No match came about with him here, or he came and went too often: among strangers he gets no seat for a while.</summary>
     public bool IsClosedTo(string userId)
     {
-        if (Match != null)
+        if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            return HasPrice && !IsForFriends && Match == null && !_seats.Exists(seat => seat.UserId == userId) && IsUnwelcome(userId);
+            return !_seats.Exists(seat => seat.UserId == userId) && IsUnwelcome(userId);
     }
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
@@ -79,11 +79,9 @@ sealed partial class ServerRoom
             if (!HasPrice || Match != null)
                 return null;
             lock (_lock)
-            {
                 return _seats
                     .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
                     .Min(seat => (long?)seat.CameAt);
-            }
         }
     }
 

@@ -1,0 +1,58 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Tells two friends for whom nobody comes that somebody may play for less: the server's own players always do.</summary>
+/// <param name="onChanged">It's so since now.</param>
+sealed class Solitude(IContext context, Action onChanged) : Entity(context)
+{
+    /// <summary>Seconds after which they hear it again, for another stake. The server's own players come sooner, if they do.</summary>
+    const float Doubt = 30;
+
+    Routine? _end;
+
+    // For how many seconds they have waited for it in all, however often others have come and gone.
+    (int Stake, bool IsSearching) _sought;
+    double _waited;
+
+    // Null while they don't.
+    double? _since;
+    bool _hasDoubts;
+
+    /// <summary>Nobody has come for long who plays for that.</summary>
+    public bool IsLong { get; private set; }
+
+    /// <summary>At another table.</summary>
+    public void Begin()
+    {
+        Stop();
+        (_sought, _hasDoubts) = (default, false);
+    }
+
+    /// <param name="stake">For which they wait for others; 0 while they don't.</param>
+    /// <param name="isSearching">The two wait for rivals, not the host for a friend.</param>
+    public void Update(int stake, bool isSearching)
+    {
+        if (stake == (_since == null ? 0 : _sought.Stake))
+            return;
+        Stop();
+        if (stake == 0)
+            return;
+        if (_sought != (stake, isSearching))
+            (_sought, _waited) = ((stake, isSearching), 0);
+        _since = World.Clock.RealTime;
+        if (stake > Services.Residents.SmallStake)
+            _end = CoroutineManager.WaitForSeconds((float)Math.Max(0, (_hasDoubts ? Doubt : LobbyModel.Patience) - _waited), () =>
+            {
+                IsLong = _hasDoubts = true;
+                onChanged();
+            });
+    }
+
+    public void Stop()
+    {
+        _end?.Stop();
+        _waited += World.Clock.RealTime - _since ?? 0;
+        (_since, IsLong) = (null, false);
+    }
+}
