@@ -4,7 +4,9 @@ public sealed partial class Application
 {
     partial void InitializeBetChecker() =>
         Context.AddSingle<BetChecker>(() =>
-            new BetChecker(Context, () => UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0)
+            new BetChecker(Context, () =>
+                (UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0) + BetManager.Returning
+            )
         );
 
     partial void InitializeBetManager() => Context.AddSingle(() => new BetManager(Context));

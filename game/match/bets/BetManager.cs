@@ -30,6 +30,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     // He wants it back, whether that was heard or not.
     bool _isGivenUp;
 
+    /// <summary>Chips that he has taken back, until his purse shows them again. A match may still take them.</summary>
+    public long Returning { get; private set; }
+
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
@@ -109,6 +112,8 @@ public sealed class BetManager(IContext context) : Entity(context)
     public void CancelReadyToStart()
     {
         int number = ++_searches;
+        if (!_isGivenUp && _stake?.Bet is { } bet)
+            Returning = bet.Amount;
         _isGivenUp = true;
         _next = null;
         _cancels++;
@@ -144,7 +149,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         void Hear(bool isReturned)
         {
             Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+            CurrencyDataProvider.OnCurrencyDataUpdated(() => Returning = 0).SetWage(VirtualCurrency.Chips.ID, 0);
             var stake = _stake;
             _stake = null;
             if (stake != null && !isReturned)
@@ -203,6 +208,7 @@ public sealed class BetManager(IContext context) : Entity(context)
                 return;
             }
             _stake = null;
+            Returning = 0;
             CurrencyDataProvider.RequestUpdatedData();
             TellOfStart(room);
             StartSucceeded.Raise(World);

@@ -705,12 +705,7 @@ public sealed class TeamLobbyTests : LobbyTests
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
-        friend.World.Do(() =>
-            friend.Game.GameService.ExecuteCloudScript(
-                new CloudScript("test.spend").OnSuccess(friend.Game.CurrencyDataProvider.RequestUpdatedData)
-            )
-        );
-        Assert.True(WaitFor(() => friend.Chips == 700, 10), Describe(friend));
+        LeaveFewChips(friend);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
         Wait(5);
@@ -728,6 +723,28 @@ public sealed class TeamLobbyTests : LobbyTests
             4,
             Assert.Single(host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBetButton>()), bet => bet.IsActive).Id
         );
+    }
+
+    [Fact]
+    public void Who_has_taken_his_stake_back_can_choose_a_smaller_one_at_once()
+    {
+        var answered = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var line = new SlowLine(Backend, "cancelReadyToStart", Task.CompletedTask);
+        var (host, friend) = (Invite(line: line), Invite());
+        LeaveFewChips(host);
+        Meet(host, friend);
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
+        Wait(2);
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Chips == 200, 10), Describe(host));
+        line.Answered = answered.Task;
+        Press(host, "gui_btn_cancel");
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 1 });
+        Wait(2);
+        Assert.Equal((250, 200), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, host.Chips));
+        answered.SetResult();
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Chips == 450, 20), Describe(host));
     }
 
     /// <param name="first">500 are proposed to him.</param>
@@ -830,6 +847,16 @@ public sealed class TeamLobbyTests : LobbyTests
     [CloudFunction("test.enrich")]
     static void Enrich(BackendCall call) =>
         call.Inventory.Grant(call.PlayerId, new Dictionary<string, int> { [Currencies.Chips] = 100_000 }, "sample");
+
+    void LeaveFewChips(Guest guest)
+    {
+        guest.World.Do(() =>
+            guest.Game.GameService.ExecuteCloudScript(
+                new CloudScript("test.spend").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+            )
+        );
+        Assert.True(WaitFor(() => guest.Chips == 700, 10), Describe(guest));
+    }
 
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
