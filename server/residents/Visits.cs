@@ -10,22 +10,6 @@ namespace Mercavia.Server;
 /// <param name="count">How many may be away at the same time.</param>
 public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
 {
-    /// <summary>Seconds without an arrival before the first one comes: when nobody else is online, and when others may still come.</summary>
-    const double Alone = 5,
-        InCompany = 20;
-
-    /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
-    const double Longest = 40;
-
-    /// <summary>Seconds after which one comes before other people.</summary>
-    const double Preferred = 30;
-
-    /// <summary>Seconds more for whoever may be inviting a friend.</summary>
-    const double Invitation = 8;
-
-    /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
-    const double Rebuff = 60;
-
     /// <summary>Seconds after which one leaves a host with whom no match comes about, when others wait for company.</summary>
     const double Idleness = 45;
 
@@ -150,7 +134,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
         if (visit.IsSentAway)
-            PutOff(visit.Table);
+            _waiting.GetValueOrDefault(visit.Table)?.PutOff(_now);
         visit.Dispose();
         // Whatever tore him from his match, the others still play against him.
         bool IsMissing(WaitingRoom table) =>
@@ -161,21 +145,14 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             desk.TakeHome(visit.Guest);
     }
 
-    /// <summary>For a while nobody comes to a table.</summary>
-    void PutOff(string table)
-    {
-        if (_waiting.TryGetValue(table, out var patience))
-            _waiting[table] = patience with { Until = _now + Rebuff, Latest = _now + Rebuff };
-    }
-
     void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
         foreach (var table in tables)
             if (_waiting.TryGetValue(table.Id, out var patience))
-                _waiting[table.Id] = patience with { Seen = _now };
+                patience.Seen = _now;
         // Two friends may be back in a moment, when others have broken off their count: they have waited all the while.
-        foreach (string gone in _waiting.Keys.Where(id => _now >= _waiting[id].Seen + Longest).ToArray())
+        foreach (string gone in _waiting.Keys.Where(id => _now >= _waiting[id].Seen + Patience.Longest).ToArray())
             _waiting.Remove(gone);
         // Somebody may sit at many tables, by as many lines. He waits at one.
         var served = tables
@@ -200,7 +177,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                     return;
                 }
                 if (table.Members.Count(member => IsNew(member, table)) > 0)
-                    Look(table);
+                    Look(new HostTable(table));
             }
             catch (IOException)
             {
@@ -212,7 +189,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             {
                 // What a changed game has written there mustn't keep them from the others.
                 log($"No resident can come to {table.Room.Name}: {e.Message}");
-                PutOff(table.Id);
+                _waiting.GetValueOrDefault(table.Id)?.PutOff(_now);
             }
     }
 
@@ -228,147 +205,79 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>A friend's seat waits for a while for who is gone. He may sit elsewhere by now.</summary>
     static bool IsHere(RoomMember member) => member is { IsResident: false, IsInactive: false };
 
-    void Look(WaitingRoom table)
+    void Look(HostTable table)
     {
-        var mode = new GameModeSettings(table.Room.Properties);
-        // Who hasn't said that he plays may only be looking. But who wants to play with a friend needs one first.
-        int people = table.Members.Count(member => !member.IsResident && (member.HasAgreed || mode.ModeWithFriend));
-        if (!_waiting.TryGetValue(table.Id, out var patience) || patience.People != people)
-        {
-            double until = _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0);
-            double latest = people == 0 || patience == null ? _now + Longest : patience.Latest;
-            _waiting[table.Id] = patience = new Patience(people, Math.Min(until, latest), latest)
-            {
-                Seen = _now,
-                BarredBy = patience?.BarredBy,
-                BarredSince = patience?.BarredSince ?? 0,
-            };
-        }
+        if (!_waiting.TryGetValue(table.Id, out var patience))
+            _waiting[table.Id] = patience = new Patience();
+        patience.Update(table, rooms.Online, _now);
+        if (table.People == 0)
+            return;
         // The last ones are for who is alone, where one or two will do.
         bool isScarce = Away >= Math.Max(3, count / 2);
-        bool hasResident = table.Members.Any(member => member.IsResident);
-        double earliest = patience.Until;
-        if (isScarce && mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom && !mode.ModeWithFriend && !hasResident)
-            earliest += Longest;
+        double due = patience.Until + (isScarce && table.TakesFourStrangers && !table.HasResident ? Patience.Longest : 0);
         RoomMember? barrier = null;
-        if (people > 0 && (Away < count || hasResident) && !mode.ModeWithFriend)
+        if (!table.IsForFriends && (Away < count || table.HasResident))
         {
-            if (people < mode.MinPlayersCountToStart)
-                barrier = FindBarrier(table, mode);
+            if (
+                !table.HasEnoughPeople
+                && table.FindBarrier(user => MayPlay(table, table.Residents, user)) is var rich
+                && patience.IsOverWith(rich, _now)
+            )
+                barrier = rich;
             // Before one is about to come a free seat is free.
-            bool isDue = hasResident || _now >= earliest - Gap && CountWanted(table, mode) <= count - Away;
-            if (isDue && _now >= patience.Latest - Longest + Preferred && AreWanted(table, mode))
-                rooms.AwaitResident(table);
+            bool isDue = table.HasResident || _now >= due - Gap && table.Missing <= count - Away;
+            if (isDue && patience.IsOver(_now) && MayPlay(table, 1, table.Players))
+                rooms.AwaitResident(table.Room);
         }
-        if (isScarce && table.Members.Count(member => member.HasAgreed) >= mode.MinPlayersCountToStart)
-            return;
-        if (people == 0 || _now < earliest || !IsOpen(table, mode) || !HasTime(table, CountWanted(table, mode), !patience.IsIdle))
-            return;
-        // The last one is still on his way.
-        if (_visits.Exists(visit => visit.Table == table.Id && table.Members.All(member => member.UserId != visit.Guest.Id)))
-            return;
+        bool isExpected = _now >= due && table.IsOpen && !(isScarce && table.CanBegin) && HasTime(table, !patience.IsIdle);
+        // The last one may still be on his way.
+        if (
+            isExpected
+            && !_visits.Exists(visit => visit.Table == table.Id && table.Room.Members.All(member => member.UserId != visit.Guest.Id))
+        )
+            Send(table, patience, barrier);
+    }
+
+    /// <param name="barrier">He has to go first.</param>
+    void Send(HostTable table, Patience patience, RoomMember? barrier)
+    {
         if (barrier != null)
-            rooms.LetGo(table, barrier.UserId);
-        if (SendTo(table, mode, barrier) is not { } guest)
+            rooms.LetGo(table.Room, barrier.UserId);
+        string[] people = table.FindHosts(barrier);
+        Resident? Find(IReadOnlyCollection<string> unwanted) =>
+            desk.Send(table.Stake, table.Residents, people, table.HasPartners, unwanted);
+        // Somebody whom they want to meet, and may. Where several wait and he isn't at home, anybody.
+        if ((Find(table.Room.Avoided) ?? (people.Length > 1 ? Find([]) : null)) is not { } guest)
         {
-            _waiting[table.Id] = _waiting[table.Id] with { Until = _now + Respite };
+            patience.Pause(Respite, _now);
             return;
         }
-        _waiting[table.Id] = _waiting[table.Id] with { People = barrier is { HasAgreed: true } ? people - 1 : people, Until = _now + Gap };
-        log($"{guest.Name} sits down in {table.Room.Name}");
-        _visits.Add(Open(guest, table));
-    }
-
-    /// <summary>Who has kept residents from the others for too long. Until then somebody may come with whom they are enough.</summary>
-    RoomMember? FindBarrier(WaitingRoom table, GameModeSettings mode)
-    {
-        var (patience, rich) = (_waiting[table.Id], FindRich(table, mode));
-        // Each who plays has his time, until the others have waited for long.
-        bool isNew = patience.BarredBy == null || rich is { HasAgreed: true } && _now < patience.Latest;
-        if (rich?.UserId != patience.BarredBy)
-            _waiting[table.Id] = patience = patience with { BarredBy = rich?.UserId, BarredSince = isNew ? _now : patience.BarredSince };
-        return _now >= patience.BarredSince + InCompany ? rich : null;
-    }
-
-    /// <summary>Residents would play with those there who say that they play.</summary>
-    bool AreWanted(WaitingRoom table, GameModeSettings mode)
-    {
-        var players = table.Members.Where(member => member is { IsResident: false, HasAgreed: true }).Select(member => member.UserId);
-        return MayPlay(mode, 1, [.. players]);
+        patience.Pause(Gap, _now, barrier is { HasAgreed: true } ? table.People - 1 : table.People);
+        log($"{guest.Name} sits down in {table.Room.Room.Name}");
+        _visits.Add(Open(guest, table.Room));
     }
 
     /// <summary>The store may be far away, and all residents' matches wait for it. Before one comes it's asked anew.</summary>
-    bool MayPlay(GameModeSettings mode, int residents, params string[] people)
+    bool MayPlay(HostTable table, int residents, params string[] people)
     {
-        string question = $"{mode.BetValue} {residents} {mode.ModeTwoWithTwo} {string.Join(' ', people)}";
+        string question = $"{table.Stake} {residents} {table.HasPartners} {string.Join(' ', people)}";
         if (_answers.TryGetValue(question, out var known) && _now < known.Until)
             return known.MayPlay;
         foreach (string old in _answers.Keys.Where(other => _now >= _answers[other].Until).ToArray())
             _answers.Remove(old);
-        bool mayPlay = desk.MayPlay(mode.BetValue, residents, people, mode.ModeTwoWithTwo);
+        bool mayPlay = desk.MayPlay(table.Stake, residents, people, table.HasPartners);
         _answers[question] = (mayPlay, _now + Certainty);
         return mayPlay;
     }
 
-    /// <summary>Somebody whom those who sit there want to meet, and may. Where several wait and he isn't at home, anybody.</summary>
-    /// <param name="barrier">He has just gone. Nor does whoever hasn't said that he plays keep him away any longer.</param>
-    Resident? SendTo(WaitingRoom table, GameModeSettings mode, RoomMember? barrier)
-    {
-        var people = table
-            .Members.Where(member => !member.IsResident && (barrier == null || member.HasAgreed && member != barrier))
-            .Select(member => member.UserId)
-            .ToList();
-        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        return desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo, [.. table.Avoided])
-            ?? (people.Count > 1 ? desk.Send(mode.BetValue, residents, people, mode.ModeTwoWithTwo) : null);
-    }
-
-    /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
-    RoomMember? FindRich(WaitingRoom table, GameModeSettings mode)
-    {
-        // First of all goes who says nothing.
-        var people = table.Members.Where(member => !member.IsResident).OrderByDescending(member => member.HasAgreed).ToList();
-        if (people.Count == 1)
-            return null;
-        int residents = mode.ModeTwoWithTwo ? 1 : 1 + table.Members.Count(member => member.IsResident);
-        var rich = people.FindAll(member => !MayPlay(mode, residents, member.UserId));
-        // Who plays goes only for somebody else who does: a newcomer is company for him.
-        return rich.Count == people.Count
-            ? null
-            : rich.FindLast(member => !member.HasAgreed || people.Except(rich).Any(other => other.HasAgreed));
-    }
-
-    /// <summary>
-    /// A tournament's match takes four, and so does one of pairs: residents come if they can fill the table, or not at all. One alone would only keep
-    /// another pair away.
-    /// </summary>
-    static int CountWanted(WaitingRoom table, GameModeSettings mode) =>
-        IsTournament(mode) || mode.ModeWithFriend && table.Members.Count > 1 ? table.Room.MaxPlayers - table.Members.Count : 1;
-
-    static bool IsTournament(GameModeSettings mode) => mode is { Tournament: true, ModeWithBet: false, League: false };
-
-    /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
-    static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
-        table.Room.MaxPlayers > table.Members.Count
-        && mode.BetValue >= 0
-        && (
-            IsTournament(mode)
-            || mode.IsForChips
-                && (
-                    !mode.ModeWithFriend
-                    || table.Members.Count == 1
-                    || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true
-                )
-        );
-
     /// <summary>How many are out. Some people begin matches and let them stand, so that others wait: those hardly count.</summary>
     int Away => Math.Max(_visits.Count(visit => !visit.IsUnattended), _visits.Count - count);
 
-    /// <summary>Whether so many can go out. Those who sit with somebody idle have time, too.</summary>
+    /// <summary>Whether as many can go out as a table needs. Those who sit with somebody idle have time, too.</summary>
     /// <param name="recalls">Whether these are called home for it.</param>
-    bool HasTime(WaitingRoom table, int wanted, bool recalls)
+    bool HasTime(HostTable table, bool recalls)
     {
-        int missing = wanted - (count - Away);
+        int missing = table.Missing - (count - Away);
         if (missing <= 0)
             return true;
         // Those first whose people don't even want to play.
@@ -383,7 +292,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         foreach (var visit in idle)
         {
             if (_waiting.TryGetValue(visit.Table, out var host))
-                _waiting[visit.Table] = host with { IsIdle = !visit.IsWanted };
+                host.IsIdle = !visit.IsWanted;
             visit.GoHome();
             End(visit);
         }
@@ -396,19 +305,5 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         _thread?.Join();
         _visits.ForEach(visit => visit.Dispose());
         _end.Dispose();
-    }
-
-    /// <summary>How many people somebody has with him, himself counted, and when the next resident comes.</summary>
-    /// <param name="Latest">Until then it may still be put off.</param>
-    /// <param name="IsIdle">He had one, and did nothing: nobody else is called home for him.</param>
-    sealed record Patience(int People, double Until, double Latest, bool IsIdle = false)
-    {
-        /// <summary>Who keeps residents from the others there, if anybody does, and since when.</summary>
-        public string? BarredBy { get; init; }
-
-        public double BarredSince { get; init; }
-
-        /// <summary>When they last waited.</summary>
-        public double Seen { get; init; }
     }
 }

@@ -1,0 +1,75 @@
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>How long the people at a table wait for the next resident. Whoever comes and goes there changes little about that.</summary>
+sealed class Patience
+{
+    /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
+    public const double Longest = 40;
+
+    /// <summary>Seconds after which one comes before other people.</summary>
+    const double Preferred = 30;
+
+    /// <summary>Seconds without an arrival before the first one comes: when nobody else is online, and when others may still come.</summary>
+    const double Alone = 5,
+        InCompany = 20;
+
+    /// <summary>Seconds more for whoever may be inviting a friend.</summary>
+    const double Invitation = 8;
+
+    /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
+    const double Rebuff = 60;
+
+    double _latest;
+
+    // Who keeps residents from the others there, if anybody does, and since when.
+    string? _barredBy;
+    double _barredSince;
+
+    /// <summary>Who wait there; below 0 before anybody has looked.</summary>
+    public int People { get; private set; } = -1;
+
+    /// <summary>When the next one comes.</summary>
+    public double Until { get; private set; }
+
+    /// <summary>They had one, and did nothing: nobody else is called home for them.</summary>
+    public bool IsIdle { get; set; }
+
+    /// <summary>When they last waited.</summary>
+    public double Seen { get; set; }
+
+    /// <param name="online">How many people are about.</param>
+    public void Update(HostTable table, int online, double now)
+    {
+        if (People == table.People)
+            return;
+        if (table.People == 0 || People < 0)
+            _latest = now + Longest;
+        (People, IsIdle, Seen) = (table.People, false, now);
+        double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0);
+        Until = Math.Min(now + wait, _latest);
+    }
+
+    /// <summary>They have waited for so long that a free seat is a resident's.</summary>
+    public bool IsOver(double now) => now >= _latest - Longest + Preferred;
+
+    /// <summary>Nobody comes for so many seconds.</summary>
+    /// <param name="people">Who wait there from now on.</param>
+    public void Pause(double seconds, double now, int? people = null) => (Until, People) = (now + seconds, people ?? People);
+
+    /// <summary>For a while nobody comes to them.</summary>
+    public void PutOff(double now) => Until = _latest = now + Rebuff;
+
+    /// <summary>
+    /// Whether somebody has kept residents from the others there for too long. Until then somebody may come with whom the others are enough.
+    /// </summary>
+    public bool IsOverWith(RoomMember? barrier, double now)
+    {
+        // Each who plays has his time, until the others have waited for long.
+        if (barrier?.UserId != _barredBy && (_barredBy == null || barrier is { HasAgreed: true } && now < _latest))
+            _barredSince = now;
+        _barredBy = barrier?.UserId;
+        return barrier != null && now >= _barredSince + InCompany;
+    }
+}
