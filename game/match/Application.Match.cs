@@ -2,12 +2,7 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
-    partial void InitializeBetChecker() =>
-        Context.AddSingle<BetChecker>(() =>
-            new BetChecker(Context, () =>
-                (UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0) + BetManager.Returning
-            )
-        );
+    partial void InitializeBetChecker() => Context.AddSingle<BetChecker>(() => new BetChecker(Context, () => BetManager.Chips));
 
     partial void InitializeBetManager() => Context.AddSingle(() => new BetManager(Context));
 

@@ -30,8 +30,14 @@ public sealed class BetManager(IContext context) : Entity(context)
     // He wants it back, whether that was heard or not.
     bool _isGivenUp;
 
-    /// <summary>Chips that he has taken back, until his purse shows them again. A match may still take them.</summary>
-    public long Returning { get; private set; }
+    // His chips before they were set aside, and again from the moment when he takes them back until his purse shows them.
+    int _chips,
+        _returning;
+
+    /// <summary>What he can stake. His purse doesn't show at once what he has taken back, and a match may still take it.</summary>
+    public int Chips => Math.Max(Purse, _returning);
+
+    int Purse => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID);
 
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
@@ -87,7 +93,10 @@ public sealed class BetManager(IContext context) : Entity(context)
             LastAnswer = answer;
             bool isSetAside = answer == StakeAnswer.SetAside;
             if (isSetAside)
+            {
+                (_chips, _returning) = (Chips, 0);
                 CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
+            }
             BetConfirmed.Raise(World, isSetAside);
         }
         var call = CloudScripts.ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets));
@@ -112,8 +121,11 @@ public sealed class BetManager(IContext context) : Entity(context)
     public void CancelReadyToStart()
     {
         int number = ++_searches;
-        if (!_isGivenUp && _stake?.Bet is { } bet)
-            Returning = bet.Amount;
+        if (!_isGivenUp && _stake != null)
+        {
+            _returning = _chips;
+            CurrencyDataProvider.CurrencyDataUpdated += LookIntoPurse;
+        }
         _isGivenUp = true;
         _next = null;
         _cancels++;
@@ -149,12 +161,13 @@ public sealed class BetManager(IContext context) : Entity(context)
         void Hear(bool isReturned)
         {
             Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-            CurrencyDataProvider.OnCurrencyDataUpdated(() => Returning = 0).SetWage(VirtualCurrency.Chips.ID, 0);
+            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
             var stake = _stake;
             _stake = null;
             if (stake != null && !isReturned)
             {
                 // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
+                _returning = 0;
                 CurrencyDataProvider.RequestUpdatedData();
                 new RunningMatch(Context).FindStake(GoOn);
                 return;
@@ -163,6 +176,14 @@ public sealed class BetManager(IContext context) : Entity(context)
                 BetReturned.Raise(World, stake);
             GoOn();
         }
+    }
+
+    void LookIntoPurse(object? sender, bool isFakeUpdate)
+    {
+        if (Purse < _returning)
+            return;
+        CurrencyDataProvider.CurrencyDataUpdated -= LookIntoPurse;
+        _returning = 0;
     }
 
     void GoOn()
@@ -208,7 +229,7 @@ public sealed class BetManager(IContext context) : Entity(context)
                 return;
             }
             _stake = null;
-            Returning = 0;
+            _returning = 0;
             CurrencyDataProvider.RequestUpdatedData();
             TellOfStart(room);
             StartSucceeded.Raise(World);

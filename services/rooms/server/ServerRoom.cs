@@ -196,11 +196,13 @@ sealed partial class ServerRoom
     public bool IsPlaying(string userId) =>
         Match is { IsOver: false } && AskSoon(() => _seats.Exists(seat => seat.UserId == userId && seat.Peer != null), IsOpenTo(userId));
 
-    // Nobody comes back who has said farewell. That it's over is only the master's word, and who loses may wish it were.
+    // Nobody comes back who has said farewell, nor to a table of strangers that stands empty. Whether a match is over is only its master's word, and who
+    // loses may wish it were.
     int EmptyTimeToLive =>
         Match is { } match && (HasPrice || _table.State < MatchProtocol.Over || _isTorn) && !match.Players.All(_gone.Contains)
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
-            : _table.EmptyTimeToLive;
+        : HasPrice && !IsAmongFriends ? 0
+        : _table.EmptyTimeToLive;
 
     /// <summary>Who waits here, and for what; null once the lobby has closed, where nobody pays, and while two pairs play with each other.</summary>
     public WaitingRoom? Describe()

@@ -284,8 +284,8 @@ public sealed class PriceTests : TableTest
         Assert.Equal(1, Look());
     }
 
-    [Fact]
-    public void Tables_that_others_keep_when_somebody_has_gone_arent_his()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Tables_that_others_keep_when_somebody_has_gone_arent_his(bool comesBack)
     {
         var (ann, eve) = (Connect("ANN"), Connect("EVE"));
         for (int number = 10; number < 20; number++)
@@ -300,7 +300,13 @@ public sealed class PriceTests : TableTest
             Wait(1);
             eve.SetEmptyRoomTimeToLive(300_000);
             Wait(.2);
+            if (comesBack)
+                ann.JoinRoom(table);
+            Wait(1);
             eve.LeaveRoom(keepSeat: false);
+            Wait(1);
+            if (comesBack)
+                ann.LeaveRoom(keepSeat: false);
             Wait(10);
         }
     }
