@@ -19,7 +19,7 @@ public abstract partial class TableLobbyModel
     {
         if (!IsAtTable || _isAllReadyAndStarted)
             return;
-        _waitsSince = IsPlay ? _waitsSince ?? World.Clock.RealTime : null;
+        _solitude!.Update(IsPlay && RoomPlayerInfos.Count == 1 ? GameModeSettings.BetValue : 0, isSearching: true);
         RaisePlayersChanged();
         if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);

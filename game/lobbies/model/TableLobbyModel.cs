@@ -1,6 +1,4 @@
-using System.Collections;
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -18,30 +16,16 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StartLock = 15,
         CoolDown = 2;
 
-    /// <summary>Seconds after which at the latest he looks whether somebody else waits alone, too: before a resident comes to one of them.</summary>
+    /// <summary>Seconds at a table after which others may have played only without him, if the service takes his seat.</summary>
     const double Loneliness = 15;
 
-    /// <summary>
-    /// Seconds after which he looks again when somebody else was quicker, and how often at most: who takes seats only to go isn't let in for long.
-    /// </summary>
-    const double Haste = 3;
-
-    const int MostHaste = 10;
-
-    /// <summary>Seconds in which others' tables are listed.</summary>
-    const float ListLimit = 10;
-
-    Routine? _lookout;
-    double? _waitsSince;
     double _satDownAt;
-
-    /// <summary>How often he has gone to others since he wanted to play. Some only lead him astray: each time he gives others twice as long to come to him.</summary>
-    int _moves;
 
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
 
     ICommand? _search;
+    Solitude? _solitude;
 
     /// <summary>The <see cref="GameModeSettings.Terms"/> of this table to which he has agreed; null before. His stake is set aside a moment later.</summary>
     string? _agreed;
@@ -88,10 +72,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public bool HasTable => IsPlay || _isAsked;
 
     /// <summary>What he reads while nobody has come yet.</summary>
-    public Phrase SearchNote =>
-        GameModeSettings.BetValue > Residents.SmallStake && RoomPlayerInfos.Count <= 1 && World.Clock.RealTime >= _waitsSince + Patience
-            ? (LocaleKey)"lobby_txt_smaller_stake"
-            : Locales.GameUI.LobbyTxtWaiting;
+    public Phrase SearchNote => _solitude?.IsLong == true ? (LocaleKey)"lobby_txt_smaller_stake" : Locales.GameUI.LobbyTxtWaiting;
 
     /// <summary>Why he didn't get the table that he chose, if he did.</summary>
     protected virtual ConnectionReason Refusal => default;
@@ -111,7 +92,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isAllReadyAndStarted, _agreed, _hasStake, _waitsSince) = (false, null, false, null);
+        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        _solitude = new Solitude(Context, RaisePlayersChanged);
         bool isSeated = IsSlave && IsAtTable;
         // Who was cut off and is led back still plays for what he has agreed to.
         bool isBack = isSeated && BetManager.HasStakeFor(GameModeSettings);
@@ -129,14 +111,13 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
         if (isSeated)
             OnSeatsChanged();
-        _lookout = CoroutineManager.StartCoroutine(LookOut());
         Announce();
     }
 
     public override void Release()
     {
         StopListening();
-        _lookout?.Stop();
+        _solitude?.Stop();
         // Unless he's on his way to another one.
         if (!StartupManager.IsTravelling)
             RoomManagement.GiveUpSearch();
@@ -218,7 +199,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RefuseStake();
             return;
         }
-        (IsPlay, _moves) = (true, 0);
+        IsPlay = true;
+        _solitude!.Begin();
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
         if (_isAsked)
             SetStakeAside();
@@ -253,62 +235,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
                     OnSearchFailed(Refusal);
             })
             .Execute();
-    }
-
-    /// <summary>
-    /// People can come to sit at two tables, too few at each, where they'd wait for ever. The service names the best table first: all go there.
-    /// </summary>
-    IEnumerator LookOut()
-    {
-        // Nobody leaves guests of his own behind.
-        bool IsWaiting() =>
-            IsPlay
-            && _search == null
-            && !_isAllReadyAndStarted
-            && RoomSettings.Countdown == null
-            && IsAtTable
-            && RoomPlayerInfos.Count == RoomManagement.CurrentRoom!.PlayerCount;
-        int missed = 0;
-        while (true)
-        {
-            yield return Wait.Seconds(
-                (missed is > 0 and <= MostHaste ? Haste : Loneliness * (1 << Math.Min(_moves, 2))) * (1 + World.Random.NextDouble()) / 2
-            );
-            // He has a seat with others now, or has begun anew.
-            if (_moves == 0 || IsAtTable && RoomManagement.CurrentRoom!.PlayerCount > 1)
-                missed = 0;
-            if (!IsWaiting())
-                continue;
-            RaisePlayersChanged();
-            var own = RoomManagement.CurrentRoom!;
-            bool isFound = false;
-            // Whoever opened it may have written it so that nobody finds it who wants to play just the same. He leaves no more people than he finds.
-            bool StaysAlone(IReadOnlyList<Room> rooms) =>
-                rooms.All(room => room.Id != own.Id)
-                && (
-                    own.PlayerCount > 1 && !rooms.Any(room => room.PlayerCount >= own.PlayerCount && room.PlayerCount < room.MaxPlayers)
-                    || GameModeSettings.BetValue != MatchingConfig.BetValue
-                    || GameModeSettings.MapSettings.TableName != MatchingConfig.MapSettings.TableName
-                );
-            using var peer = new RoomListUpdatePeer(Context).OnSuccess(rooms =>
-                isFound = !StaysAlone(rooms) && rooms.TakeWhile(room => room.Id != own.Id).Any(room => room.PlayerCount < room.MaxPlayers)
-            );
-            var table = MatchingConfig.ToTable();
-            table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;
-            table[MatchmakingConst.CurrentPlayers] = UserInfo.MasterId;
-            table[MatchmakingConst.IsCrossPlatform] = Variables.IsCrossPlatformAllowed;
-            peer.UpdateRoomList(RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true), ListLimit);
-            yield return Wait.Until(() => peer.IsDone);
-            if (!isFound || !IsWaiting())
-            {
-                missed = missed > 0 ? missed + 1 : 0;
-                continue;
-            }
-            _moves++;
-            missed++;
-            OnMoving();
-            new LeaveRoomCommand(Context).OnDone(Search).Execute();
-        }
     }
 
     /// <summary>Whatever it still finds is left again.</summary>
@@ -366,7 +292,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StopCountdown();
         CountdownChanged.Raise(World, false, 0);
         IsPlay = _isAsked = false;
-        (_isAllReadyAndStarted, _agreed, _hasStake, _waitsSince) = (false, null, false, null);
+        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        _solitude!.Stop();
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();

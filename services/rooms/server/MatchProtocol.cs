@@ -99,8 +99,8 @@ static partial class MatchProtocol
     /// <summary>The property with a name that players have agreed on, to meet there.</summary>
     public const string Meeting = "table";
 
-    /// <summary>The kind, mode and map of a room.</summary>
-    public static readonly IReadOnlyList<string> Game = [Kind, "C2", "C3"];
+    /// <summary>The kind, mode and map of a room, and with how much money all begin.</summary>
+    public static readonly IReadOnlyList<string> Game = [Kind, "C2", "C3", "startMoney"];
 
     /// <summary>What everybody has to see to know a room again.</summary>
     public static readonly IReadOnlyList<string> Listed = [State, .. Game, ShortName];

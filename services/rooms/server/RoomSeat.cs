@@ -30,6 +30,16 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>When he came in or back, as in <see cref="RoomClock.Now"/>.</summary>
     public long CameAt { get; set; } = since;
 
+    /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
+    public long WaitsSince
+    {
+        get => field == 0 ? CameAt : field;
+        set;
+    }
+
+    /// <summary>The table from which the service has brought him here; null for who has come by himself.</summary>
+    public string? BroughtFrom { get; set; }
+
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 

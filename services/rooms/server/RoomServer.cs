@@ -153,8 +153,10 @@ sealed class RoomServer(
             {
                 if (room.Expire())
                     Remove(room);
-                else
+                else if (room.IsForFriends)
                     BringTogether(room);
+                else
+                    Gather(room);
             }
             catch (Exception e)
             {
@@ -167,7 +169,7 @@ sealed class RoomServer(
     /// <summary>Lets two friends play who wait for two others: with those who wait longest, and keep their promises.</summary>
     void BringTogether(ServerRoom room)
     {
-        if (!room.IsForFriends || room.Match != null)
+        if (room.Match != null)
             return;
         // Two pairs don't set out to each other.
         lock (_meetings)
@@ -179,6 +181,52 @@ sealed class RoomServer(
                     .OrderBy(other => other.IsDoubtful)
                     .ThenBy(other => other.Since)
                     .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
+    }
+
+    /// <summary>Lets those at a table of strangers play who are too few for a match, and somebody who is in their way look elsewhere.</summary>
+    void Gather(ServerRoom room)
+    {
+        var lonely = room.FindLonely();
+        if (lonely.Count == 0)
+            return;
+        var tables = _rooms
+            .Values.Where(other => other.Match == null && (other.Shard, other.Lobby) == (room.Shard, room.Lobby) && other.Game == room.Game)
+            .ToList();
+        List<Company.Guest> all = [.. tables.SelectMany(table => table.Waiting)];
+        room.PartFromMisfit(all);
+        foreach (var (peer, word) in lonely)
+        {
+            // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
+            var fitting = tables.FindAll(table =>
+                table == room
+                || !table.Listing.IsFull
+                    && !table.IsClosedTo(word.UserId)
+                    && table.Suits(word)
+                    && !(table.Waiting is { Count: > 0 } others && others.All(other => room.IsClosedTo(other.UserId)))
+            );
+            lock (_meetings)
+                if (!_isClosed)
+                    _ = Sort(fitting, word.UserId, all).TakeWhile(table => table != room).Any(table => room.Bring(peer, table));
+        }
+    }
+
+    /// <summary>The best first: that where somebody waits longest, so that all who look for others meet.</summary>
+    /// <param name="userId">For whom it's the best.</param>
+    /// <param name="all">Who wait for the same, here and elsewhere.</param>
+    IEnumerable<ServerRoom> Sort(IEnumerable<ServerRoom> rooms, string userId, IReadOnlyList<Company.Guest> all)
+    {
+        int coming = all.Any(guest => guest.UserId == userId) ? 0 : 1;
+        var last = _matches.Find(userId);
+        return rooms
+            // Of running matches that where he staked last.
+            .OrderByDescending(room => room.Match != null && room.HasPrice)
+            .ThenByDescending(room => room.Match != null && room == last)
+            .ThenByDescending(room => room.Attracts(userId))
+            // Some may sit with whom others don't want to meet.
+            .ThenByDescending(room => Company.CountMeeting(room.Waiting, all, coming))
+            .ThenBy(room => room.WaitsSince ?? long.MaxValue)
+            .ThenByDescending(room => room.Listing.PlayerCount)
+            .ThenBy(room => room.Name, StringComparer.Ordinal);
     }
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
@@ -456,7 +504,7 @@ sealed class RoomServer(
     /// <summary>Where somebody sits who was cut off from the room of that name: his pair may have been brought elsewhere since, or home again.</summary>
     ServerRoom? FindSeat(RoomPeer peer, string name) =>
         Find(peer, name)?.FindSeatOf(peer.UserId)
-        ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHomeFrom(name, peer.UserId));
+        ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHereFrom(name, peer.UserId));
 
     /// <summary>Somebody opens and closes tables all the time. Who chose one of them would read again and again that it's gone.</summary>
     bool IsFleeting(ServerRoom room) =>
@@ -506,37 +554,17 @@ sealed class RoomServer(
         var fitting = matching.FindAll(room =>
             !room.TurnsAway(peer.UserId) && (isComing || condition.IsByNumber || !room.IsClosedTo(peer.UserId))
         );
-        var waiting = fitting.ToDictionary(room => room, room => room.Waiting);
-        // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
-        var sought = fitting.Where(room => waiting[room].Count > 0).Select(room => room.Game).ToHashSet();
-        var all = _rooms
-            .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
-            .SelectMany(room => waiting.GetValueOrDefault(room) ?? room.Waiting)
-            .ToList();
-        // He looks round while he waits: perhaps there are enough for a match, and only one at his table is in their way.
-        if (!isComing && fitting.Find(room => waiting[room].Any(guest => guest.UserId == peer.UserId)) is { } own)
-        {
-            own.PartFromMisfit(all);
-            // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
-            fitting.RemoveAll(room => waiting[room].Count > 0 && waiting[room].All(guest => own.IsClosedTo(guest.UserId)));
-        }
-        else if (!isComing && !condition.IsByNumber)
+        if (!isComing && !condition.IsByNumber)
             fitting.RemoveAll(IsFleeting);
-        int coming = all.Exists(guest => guest.UserId == peer.UserId) ? 0 : 1;
-        var last = _matches.Find(peer.UserId);
-        List<ServerRoom> found =
+        // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
+        var sought = fitting.Where(room => room.Waiting.Count > 0).Select(room => room.Game).ToHashSet();
+        List<Company.Guest> all =
         [
-            .. fitting
-                // Of running matches that where he staked last.
-                .OrderByDescending(room => room.Match != null && room.HasPrice)
-                .ThenByDescending(room => room.Match != null && room == last)
-                .ThenByDescending(room => room.Attracts(peer.UserId))
-                // Some may sit with whom others don't want to meet.
-                .ThenByDescending(room => Company.CountMeeting(waiting[room], all, coming))
-                .ThenBy(room => room.WaitsSince ?? long.MaxValue)
-                .ThenByDescending(room => room.Listing.PlayerCount)
-                .ThenBy(room => room.Name, StringComparer.Ordinal),
+            .. _rooms
+                .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
+                .SelectMany(room => room.Waiting),
         ];
+        List<ServerRoom> found = [.. Sort(fitting, peer.UserId, all)];
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there, or its match has begun without him.

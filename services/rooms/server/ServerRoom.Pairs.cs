@@ -119,12 +119,12 @@ sealed partial class ServerRoom
     /// <summary>What he says of himself.</summary>
     Company.Guest FindWord(RoomSeat seat) => _table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
 
-    /// <summary>Call it whenever the two may have begun to wait for others, or to do so no more.</summary>
+    /// <summary>Call it whenever people here may have begun to wait for others, or to do so no more.</summary>
     void LookForOthers()
     {
         _seekingSince = IsHomeReady ? _seekingSince ?? _clock.Now : null;
-        if (IsSeeking && _looksAt <= _clock.Now)
-            _agenda.Add(this, _looksAt = _clock.Now + Pause);
+        if ((IsSeeking || IsLonely) && _looksAt <= _clock.Now)
+            _agenda.Add(this, _looksAt = _clock.Now + (IsForFriends ? Pause : Loneliness));
     }
 
     /// <summary>Brings two friends from their own table to this one. False when one of the four has thought better of it.</summary>
@@ -271,13 +271,13 @@ sealed partial class ServerRoom
         }
     }
 
-    /// <summary>He was brought from here to that table, and his seat waits for him again.</summary>
-    public bool IsHomeFrom(string table, string userId)
+    /// <summary>His seat is here by now: he was brought here from that table, or is at home from it.</summary>
+    public bool IsHereFrom(string table, string userId)
     {
-        if (_visited != table)
+        if (!HasPrice || Match != null)
             return false;
         lock (_lock)
-            return _abroad == null && _seats.Exists(seat => seat.UserId == userId);
+            return _abroad == null && _seats.Exists(seat => seat.UserId == userId && (_visited == table || seat.BroughtFrom == table));
     }
 
     /// <summary>Another pair has agreed to play with him, and has to look again.</summary>

@@ -81,7 +81,7 @@ sealed partial class ServerRoom
             lock (_lock)
                 return _seats
                     .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
-                    .Min(seat => (long?)seat.CameAt);
+                    .Min(seat => (long?)seat.WaitsSince);
         }
     }
 
@@ -160,7 +160,7 @@ sealed partial class ServerRoom
             return true;
         bool breaksAll = quits >= 2 * MostQuits;
         // After a broken count they'd rather have some peace from who breaks them all.
-        long since = Math.Max(waiting.Min(seat => seat.CameAt), breaksAll ? _brokenOffAt ?? 0 : 0);
+        long since = Math.Max(waiting.Min(seat => seat.WaitsSince), breaksAll ? _brokenOffAt ?? 0 : 0);
         return waiting.Exists(seat => CountQuits(seat.UserId) < (breaksAll ? 2 * MostQuits : MostQuits))
             && _clock.Now < since + (breaksAll ? Conduct.TimeToForget : TimeToDoubt);
     }

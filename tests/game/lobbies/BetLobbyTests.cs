@@ -176,9 +176,8 @@ public sealed class BetLobbyTests : LobbyTests
         Invite(2);
         foreach (var guest in Guests)
             OpenTable(guest);
-        Wait(delay == 0 ? 3 : 10);
-        Assert.All(Guests, guest => Assert.Equal(1, guest.Game.RoomManagement.CurrentRoom?.PlayerCount));
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 200), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.RoomManagement.CurrentRoom?.PlayerCount == 1), 10), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
     }
 
     [Theory, InlineData(true), InlineData(false)]

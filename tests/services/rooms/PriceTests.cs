@@ -938,14 +938,15 @@ public sealed class PriceTests : TableTest
         Come("BOB", 0);
         Come("CAT", 1);
         if (areEnough)
+        {
             Come("DAN", 1);
+            Come("EYE", 1, avoided: "ANN BOB");
+        }
         else if (avoided != "")
             Come("DAN", 2, avoided: avoided);
-        Wait(46);
-        // As the game does while he waits.
-        Connect("ANN").ListRooms("", "C8 = true");
-        Wait(.2);
-        Assert.Equal((true, !areEnough), (ann.Room != null, eve.Room != null));
+        Wait(75);
+        Assert.Equal(areEnough ? ["ANN", "BOB", "CAT", "DAN"] : [], Begun.SelectMany(match => match.Players).Order());
+        Assert.True(ann.Room != null && (areEnough || eve.Room != null));
     }
 
     [Fact]
@@ -954,11 +955,9 @@ public sealed class PriceTests : TableTest
         var ann = Come("ANN", 0);
         Come("BOB", 0);
         Rooms.Inside.LetGo(Rooms.Inside.FindWaiting().Single(), "BOB");
-        Come("BOB", 1);
-        List<string> found = [];
-        Connect("ANN", client => client.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)]).ListRooms("", "C8 = true");
-        Wait(.2);
-        Assert.Equal([ann.Room!.Name], found);
+        var bob = Come("BOB", 1);
+        Wait(30);
+        Assert.NotEqual(ann.Room!.Name, bob.Room!.Name);
     }
 
     [Fact]

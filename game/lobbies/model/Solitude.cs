@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Tells two friends for whom nobody comes that somebody may play for less: the server's own players always do.</summary>
+/// <summary>Tells people for whom nobody comes that somebody may play for less: the server's own players always do.</summary>
 /// <param name="onChanged">It's so since now.</param>
 sealed class Solitude(IContext context, Action onChanged) : Entity(context)
 {
@@ -30,7 +30,7 @@ sealed class Solitude(IContext context, Action onChanged) : Entity(context)
     }
 
     /// <param name="stake">For which they wait for others; 0 while they don't.</param>
-    /// <param name="isSearching">The two wait for rivals, not the host for a friend.</param>
+    /// <param name="isSearching">They wait for rivals, not a host for his friend.</param>
     public void Update(int stake, bool isSearching)
     {
         if (stake == (_since == null ? 0 : _sought.Stake))
