@@ -42,22 +42,26 @@ sealed partial class ServerRoom
     /// <summary>Brings somebody from here to another table where the same is played. False when he gets no seat there.</summary>
     public bool Bring(RoomPeer peer, ServerRoom table)
     {
+        List<RoomPeer> yielding = [];
         // One at a time is brought anywhere: no two wait for each other's locks.
         lock (_lock)
             lock (table._lock)
             {
-                if (!IsLonely || _seats.Find(seat => seat.Peer == peer) is not { HasAgreed: true } seat)
+                if (
+                    !IsLonely
+                    || _seats.Find(seat => seat.Peer == peer) is not { HasAgreed: true } seat
+                    || _kept.Find(kept => IsCardOf(seat.Number, kept)) is not { Message: EventSent card }
+                )
                     return false;
-                var card = _kept.Find(kept => IsCardOf(seat.Number, kept));
                 var word = _table.Company.Find(seat.UserId);
-                // He can't have heard anything of it yet.
-                if (table.Join(peer, []) != null)
+                if (table.Admit(peer, [], yielding) != null)
                     return false;
-                table.Settle(seat, ((EventSent)card!.Message).Content, word, Name);
+                table.Settle(seat, card.Content, word, Name);
                 seat.Peer = null;
                 Leave(seat, keepSeat: false);
-                return true;
             }
+        yielding.ForEach(resident => resident.Cut());
+        return true;
     }
 
     /// <summary>What he has said elsewhere holds here, too.</summary>

@@ -240,61 +240,8 @@ sealed partial class ServerRoom
         List<RoomPeer> yielding = [];
         lock (_lock)
         {
-            if (_isOver || _isClosed || !IsOpenTo(peer.UserId))
-                return RoomRefusal.UnknownRoom;
-            if (_seats.Exists(seat => seat.UserId == peer.UserId))
-                return RoomRefusal.UserInside;
-            if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
-                return RoomRefusal.UnknownRoom;
-            if (Match == null && IsTooUnreliable(peer.UserId))
-                return RoomRefusal.Unreliable;
-            if (Match == null && IsUnwelcome(peer))
-                return IsAmongFriends ? RoomRefusal.Uninvited : RoomRefusal.Full;
-            if (Match == null && (_isBeginning || _countedSince + FullCount <= _clock.Now))
-                return RoomRefusal.Full;
-            if (HasKeptOthersWaiting(peer.UserId))
-                return RoomRefusal.Full;
-            // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
-            var friends =
-                HasPrice || _table.IsPrivate && _lastNumber > 0
-                    ? []
-                    : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
-            _expected.RemoveAll(expected => expected.Until <= _clock.Now);
-            var waiting = _expected
-                .Select(expected => expected.User)
-                .Union(friends)
-                .Append(peer.UserId)
-                .Except(_seats.Select(seat => seat.UserId))
-                .ToHashSet();
-            if ((IsForFriends && Match == null ? FindPlaceAmongFriends(peer) : FindPlace(peer, waiting.Count)) is not var (place, giveWay))
-                return RoomRefusal.Full;
-            if (!Allow(peer.UserId, EntryLength))
-                return RoomRefusal.InvalidRequest;
-            foreach (var seat in giveWay)
-                if (!seat.IsResident)
-                    // Else he'd be back before the friend who waits for the seat.
-                    SendHome(seat, isForGood: IsNameless(seat));
-                else
-                {
-                    if (seat.Peer != null)
-                        yielding.Add(seat.Peer);
-                    Leave(seat, keepSeat: false);
-                }
-            waiting.Remove(peer.UserId);
-            var isNew = _lastNumber == 0;
-            var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
-            _seats.Add(own);
-            _isMakers |= own.UserId == Maker;
-            FindConduct(peer.UserId).Visits++;
-            _friends.Add(peer.UserId);
-            _expected =
-            [
-                .. _expected.Where(expected => expected.User != peer.UserId),
-                .. waiting.Intersect(expectedUsers).Select(user => (user, own.Number, _clock.Now + Expectation)),
-            ];
-            Sit(peer, own, isNew);
-            if (isNew)
-                NoteWord(own);
+            if (Admit(peer, expectedUsers, yielding) is { } refusal)
+                return refusal;
             Count();
             // By then he has said who he is, or a friend may have his seat.
             if (IsAmongFriends)
@@ -304,6 +251,68 @@ sealed partial class ServerRoom
             }
         }
         yielding.ForEach(resident => resident.Cut());
+        return null;
+    }
+
+    /// <summary>As <see cref="Join"/>, before the room heeds that he is there.</summary>
+    /// <param name="yielding">Takes those who have made room for him: their lines end.</param>
+    RoomRefusal? Admit(RoomPeer peer, IReadOnlyList<string> expectedUsers, List<RoomPeer> yielding)
+    {
+        if (_isOver || _isClosed || !IsOpenTo(peer.UserId))
+            return RoomRefusal.UnknownRoom;
+        if (_seats.Exists(seat => seat.UserId == peer.UserId))
+            return RoomRefusal.UserInside;
+        if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
+            return RoomRefusal.UnknownRoom;
+        if (Match == null && IsTooUnreliable(peer.UserId))
+            return RoomRefusal.Unreliable;
+        if (Match == null && IsUnwelcome(peer))
+            return IsAmongFriends ? RoomRefusal.Uninvited : RoomRefusal.Full;
+        if (Match == null && (_isBeginning || _countedSince + FullCount <= _clock.Now))
+            return RoomRefusal.Full;
+        if (HasKeptOthersWaiting(peer.UserId))
+            return RoomRefusal.Full;
+        // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
+        var friends =
+            HasPrice || _table.IsPrivate && _lastNumber > 0
+                ? []
+                : expectedUsers.Where(user => user is { Length: > 0 and <= MaxUserLength }).Take(MaxExpected);
+        _expected.RemoveAll(expected => expected.Until <= _clock.Now);
+        var waiting = _expected
+            .Select(expected => expected.User)
+            .Union(friends)
+            .Append(peer.UserId)
+            .Except(_seats.Select(seat => seat.UserId))
+            .ToHashSet();
+        if ((IsForFriends && Match == null ? FindPlaceAmongFriends(peer) : FindPlace(peer, waiting.Count)) is not var (place, giveWay))
+            return RoomRefusal.Full;
+        if (!Allow(peer.UserId, EntryLength))
+            return RoomRefusal.InvalidRequest;
+        foreach (var seat in giveWay)
+            if (!seat.IsResident)
+                // Else he'd be back before the friend who waits for the seat.
+                SendHome(seat, isForGood: IsNameless(seat));
+            else
+            {
+                if (seat.Peer != null)
+                    yielding.Add(seat.Peer);
+                Leave(seat, keepSeat: false);
+            }
+        waiting.Remove(peer.UserId);
+        var isNew = _lastNumber == 0;
+        var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
+        _seats.Add(own);
+        _isMakers |= own.UserId == Maker;
+        FindConduct(peer.UserId).Visits++;
+        _friends.Add(peer.UserId);
+        _expected =
+        [
+            .. _expected.Where(expected => expected.User != peer.UserId),
+            .. waiting.Intersect(expectedUsers).Select(user => (user, own.Number, _clock.Now + Expectation)),
+        ];
+        Sit(peer, own, isNew);
+        if (isNew)
+            NoteWord(own);
         return null;
     }
 
