@@ -49,11 +49,10 @@ sealed class HostTable
     public bool IsOpen =>
         Room.Room.MaxPlayers > Room.Members.Count
         && Stake >= 0
-        && (
-            IsTournament
-            || _mode.IsForChips
-                && (!IsForFriends || Room.Members.Count == 1 || Room.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true)
-        );
+        && (IsTournament || _mode.IsForChips && (!IsForFriends || Room.Members.Count == 1 || AwaitsPair));
+
+    /// <summary>Two friends look for two others.</summary>
+    public bool AwaitsPair => IsForFriends && Room.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true;
 
     bool IsTournament => _mode is { Tournament: true, ModeWithBet: false, League: false };
 

@@ -3,7 +3,7 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>How long the people at a table wait for the next resident. Whoever comes and goes there changes little about that.</summary>
-sealed class Patience
+sealed class Patience(double now)
 {
     /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
     public const double Longest = 40;
@@ -18,10 +18,22 @@ sealed class Patience
     /// <summary>Seconds more for whoever may be inviting a friend.</summary>
     const double Invitation = 8;
 
+    /// <summary>Seconds without them after which they have been away.</summary>
+    const double Absence = 1.5;
+
+    /// <summary>Seconds in which another pair comes before residents, once two friends look for one.</summary>
+    const double Courtesy = 8;
+
     /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
     const double Rebuff = 60;
 
     double _latest;
+
+    // When they last waited.
+    double _seen = now;
+
+    // Two friends have begun to look for two others.
+    bool _hasAwaitedPair;
 
     // Who keeps residents from the others there, if anybody does, and since when.
     string? _barredBy;
@@ -36,20 +48,35 @@ sealed class Patience
     /// <summary>They had one, and did nothing: nobody else is called home for them.</summary>
     public bool IsIdle { get; set; }
 
-    /// <summary>When they last waited.</summary>
-    public double Seen { get; set; }
-
     /// <param name="online">How many people are about.</param>
     public void Update(HostTable table, int online, double now)
     {
-        if (People == table.People)
+        if (People != table.People)
+        {
+            if (table.People == 0 || People < 0)
+                _latest = now + Longest;
+            (People, IsIdle) = (table.People, false);
+            double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0);
+            Until = Math.Min(now + wait, _latest);
+        }
+        // However long the two have sat together: the others may look for such a pair only now.
+        if (!table.AwaitsPair || _hasAwaitedPair)
             return;
-        if (table.People == 0 || People < 0)
-            _latest = now + Longest;
-        (People, IsIdle, Seen) = (table.People, false, now);
-        double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0);
-        Until = Math.Min(now + wait, _latest);
+        _hasAwaitedPair = true;
+        if (online > People)
+            Until = Math.Max(Until, now + Courtesy);
     }
+
+    /// <summary>They still wait.</summary>
+    public void See(double now)
+    {
+        // Whoever was away for a while has met others, who have broken it off.
+        _hasAwaitedPair |= now > _seen + Absence;
+        _seen = now;
+    }
+
+    /// <summary>They have been away for so long that they begin anew.</summary>
+    public bool IsForgotten(double now) => now >= _seen + Longest;
 
     /// <summary>They have waited for so long that a free seat is a resident's.</summary>
     public bool IsOver(double now) => now >= _latest - Longest + Preferred;

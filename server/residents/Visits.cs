@@ -150,9 +150,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
         foreach (var table in tables)
             if (_waiting.TryGetValue(table.Id, out var patience))
-                patience.Seen = _now;
+                patience.See(_now);
         // Two friends may be back in a moment, when others have broken off their count: they have waited all the while.
-        foreach (string gone in _waiting.Keys.Where(id => _now >= _waiting[id].Seen + Patience.Longest).ToArray())
+        foreach (string gone in _waiting.Keys.Where(id => _waiting[id].IsForgotten(_now)).ToArray())
             _waiting.Remove(gone);
         // Somebody may sit at many tables, by as many lines. He waits at one.
         var served = tables
@@ -208,7 +208,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     void Look(HostTable table)
     {
         if (!_waiting.TryGetValue(table.Id, out var patience))
-            _waiting[table.Id] = patience = new Patience();
+            _waiting[table.Id] = patience = new Patience(_now);
         patience.Update(table, rooms.Online, _now);
         if (table.People == 0)
             return;

@@ -13,7 +13,8 @@ sealed class Solitude(IContext context, Action onChanged) : Entity(context)
 
     // For how many seconds they have waited for it in all, however often others have come and gone.
     (int Stake, bool IsSearching) _sought;
-    double _waited;
+    double _waited,
+        _stoppedAt;
 
     // Null while they don't.
     double? _since;
@@ -33,12 +34,12 @@ sealed class Solitude(IContext context, Action onChanged) : Entity(context)
     /// <param name="isSearching">They wait for rivals, not a host for his friend.</param>
     public void Update(int stake, bool isSearching)
     {
-        if (stake == (_since == null ? 0 : _sought.Stake))
+        if (_since == null ? stake == 0 : _sought == (stake, isSearching))
             return;
         Stop();
         if (stake == 0)
             return;
-        if (_sought != (stake, isSearching))
+        if (_sought != (stake, isSearching) || World.Clock.RealTime > _stoppedAt + Doubt)
             (_sought, _waited) = ((stake, isSearching), 0);
         _since = World.Clock.RealTime;
         if (stake > Services.Residents.SmallStake)
@@ -52,7 +53,8 @@ sealed class Solitude(IContext context, Action onChanged) : Entity(context)
     public void Stop()
     {
         _end?.Stop();
-        _waited += World.Clock.RealTime - _since ?? 0;
+        if (_since is { } since)
+            (_waited, _stoppedAt) = (_waited + World.Clock.RealTime - since, World.Clock.RealTime);
         (_since, IsLong) = (null, false);
     }
 }

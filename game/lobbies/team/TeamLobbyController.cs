@@ -39,7 +39,10 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
         LobbyModel.StateChanged += OnStateChanged;
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.FriendLacksChips += () =>
+            LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_chips_not_enough_friend")!);
         LobbyModel.FriendLeft += OnFriendLeft;
+        LobbyModel.MatchChanged += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
         LobbyModel.CountdownChanged += OnCountdownChanged;
         LobbyModel.StartFailed += OnStartFailed;
         LobbyModel.Initialize(LobbyParams);

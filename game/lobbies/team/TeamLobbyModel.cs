@@ -46,10 +46,16 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action? InsufficientFunds;
 
+    /// <summary>The host waits for a friend who can't pay what he has chosen.</summary>
+    public event Action? FriendLacksChips;
+
     public event Action? PlayersChanged;
 
     /// <summary>The bet changed, or what goes with it.</summary>
     public event Action? RoomPropertiesChanged;
+
+    /// <summary>The host has chosen another bet, so the player isn't ready any more.</summary>
+    public event Action? MatchChanged;
 
     /// <summary>Tells the name of the friend who has gone.</summary>
     public event Action<string>? FriendLeft;
@@ -119,7 +125,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Rest();
             LobbyUIManager.SomethingWentWrong();
         };
-        _clientBehaviour.TermsChanged += () => GetReady(false);
+        _clientBehaviour.TermsChanged += ThinkAgain;
         _betValue = GameModeSettings.BetValue;
         _changedAt = double.MinValue;
         _friend = _host = null;
@@ -164,6 +170,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         base.Release();
         (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
         (CountdownChanged, StartFailed, LeadTaken) = (null, null, null);
+        (MatchChanged, FriendLacksChips) = (null, null);
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
@@ -200,6 +207,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             InsufficientFunds.Raise(World);
             return;
         }
+        if (
+            !IsPlay
+            && !IsSlave
+            && FriendSeat is { IsIntroduced: true, IsBot: false, IsReady: false } friend
+            && friend.League < BetChecker.GetIndexByBetValue(GameModeSettings.BetValue)
+        )
+            FriendLacksChips.Raise(World);
         GetReady(!IsPlay);
     }
 
@@ -207,6 +221,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         IsPlay = isReady;
         UpdatePlayButtonState(isReady ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
+    }
+
+    void ThinkAgain()
+    {
+        GetReady(false);
+        // Who has chosen it himself knows.
+        if (IsSlave)
+            MatchChanged.Raise(World);
     }
 
     /// <summary>What the button does while nothing hinders it.</summary>
@@ -357,7 +379,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay)
-            GetReady(false);
+            ThinkAgain();
         if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;

@@ -423,6 +423,23 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.All(Guests, guest => Assert.True(guest.Game.StartMatchTimerHandler.IsInitialized));
     }
 
+    /// <summary>They have talked for a while before.</summary>
+    [Fact]
+    public void Two_pairs_who_press_Play_soon_after_each_other_meet_before_residents_come()
+    {
+        OpenPairs();
+        using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
+        Stepped = visits.Step;
+        Wait(45);
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Wait(6);
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        Assert.Single(Guests.Select(guest => guest.Game.StartupManager.CurrentRoomSettings!.RoomName).Distinct());
+    }
+
     /// <summary>Nothing has come of it for some seconds, so he has sat down elsewhere.</summary>
     [Fact]
     public void An_invitation_that_takes_long_leads_nobody_away_from_where_he_plays()
@@ -630,6 +647,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Mend();
         Wait(5);
         Assert.Equal(100, friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+        // He reads that it has changed.
+        Press(friend, "gui_btn_ok");
         Press(friend, Play);
         Press(host, Play);
         Wait(3);
@@ -717,6 +736,12 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
+        Press(host, Play);
+        Wait(2);
+        Assert.Contains(host.Lines, line => line.Contains("description: lobby_txt_chips_not_enough_friend"));
+        Press(host, "gui_btn_ok");
+        Press(host, "gui_btn_cancel");
+        Wait(2);
         // More than he has.
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 7 });
         Assert.Equal(
