@@ -433,7 +433,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(45);
         Press(Guests[0], Play);
         Press(Guests[1], Play);
-        Wait(6);
+        Wait(8);
         Press(Guests[2], Play);
         Press(Guests[3], Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
