@@ -12,7 +12,7 @@ sealed partial class ServerRoom
     /// <summary>Whom two friends may have invited. More are nobody's friends.</summary>
     const int MostFriends = 200;
 
-    /// <summary>Milliseconds between two looks for another pair.</summary>
+    /// <summary>Milliseconds between two looks for others.</summary>
     const int Pause = 1000;
 
     /// <summary>So often somebody may break off a count with another pair. Then others come first.</summary>
@@ -124,7 +124,7 @@ sealed partial class ServerRoom
     {
         _seekingSince = IsHomeReady ? _seekingSince ?? _clock.Now : null;
         if ((IsSeeking || IsLonely) && _looksAt <= _clock.Now)
-            _agenda.Add(this, _looksAt = _clock.Now + (IsForFriends ? Pause : Loneliness));
+            _agenda.Add(this, _looksAt = _clock.Now + Pause);
     }
 
     /// <summary>Brings two friends from their own table to this one. False when one of the four has thought better of it.</summary>

@@ -118,17 +118,14 @@ sealed partial class ServerRoom
     public string Lobby { get; }
 
     /// <summary>The room as it is now, for any thread to read.</summary>
-    public ListedRoom Listing { get; private set; }
+    public ListedRoom Listing
+    {
+        get;
+        private set => (field, Game) = (value, string.Join(' ', MatchProtocol.Game.Select(key => value.Properties.GetValueOrDefault(key))));
+    }
 
     /// <summary>What is played there, and for how much.</summary>
-    public string Game
-    {
-        get
-        {
-            var table = Listing.Properties;
-            return string.Join(' ', MatchProtocol.Game.Select(key => table.GetValueOrDefault(key)));
-        }
-    }
+    public string Game { get; private set; } = "";
 
     /// <summary>As a user finds it. Who has a seat there can take it.</summary>
     public ListedRoom ListFor(string userId)

@@ -145,51 +145,6 @@ public sealed class TournamentLobbyTests : LobbyTests
         Assert.Null(guest.Game.Variables.SavedRoomData);
     }
 
-    /// <summary>Whenever the fourth sets out to the others, somebody takes the last seat there, and is gone again in a moment.</summary>
-    [Fact]
-    public void Who_finds_the_last_seat_taken_looks_again_before_long()
-    {
-        Invite(7);
-        var fourth = Guests[3];
-        var (watcher, takers) = (Hire(Guests[4]), new[] { Hire(Guests[5]), Hire(Guests[6]) });
-        static JoinedRoom? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room;
-        foreach (var guest in Guests.Take(4))
-        {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuTournamentBtn));
-            Press(guest, Play);
-            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), 20));
-            if (guest == fourth)
-                takers[0].JoinRoom(TableOf(Guests[0])!.Name);
-            Press(guest, Play);
-            Assert.True(WaitFor(() => TableOf(guest) != null, 10));
-        }
-        string table = TableOf(Guests[0])!.Name;
-        takers[0].LeaveRoom(keepSeat: false);
-        double rest = 0;
-        Stepped = seconds =>
-        {
-            foreach (var client in takers.Append(watcher))
-            {
-                client.Pump();
-                if (client.State == RoomClientState.Disconnected)
-                    Connect(client);
-            }
-            if ((rest -= seconds) is < 0 and > -.1)
-                foreach (var taker in takers.Where(taker => taker.Room != null))
-                    taker.LeaveRoom(keepSeat: false);
-            if (watcher.Room == null && TableOf(fourth) is { } own && own.Name != table)
-                watcher.JoinRoom(own.Name);
-            else if (watcher.Room?.Members.All(member => member.UserId != fourth.Game.UserInfo.MasterId) == true)
-            {
-                watcher.LeaveRoom(keepSeat: false);
-                foreach (var taker in takers)
-                    taker.JoinRoom(table);
-                rest = .6;
-            }
-        };
-        Assert.True(WaitFor(() => Guests.Take(4).All(guest => guest.IsPlaying), 90), Describe(fourth));
-    }
-
     /// <summary>They fill the table, or don't come.</summary>
     [Theory, InlineData(3, true), InlineData(2, false)]
     public void Who_is_alone_plays_against_three_residents(int residents, bool come)

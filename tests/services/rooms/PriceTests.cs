@@ -950,6 +950,24 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_waits_elsewhere_comes_to_three_others_though_somebody_takes_turns_at_their_last_seat()
+    {
+        foreach (string name in new[] { "ANN", "BOB", "CAT" })
+            Come(name, 0);
+        string table = Clients[0].Room!.Name;
+        var dan = Come("DAN", 1);
+        var eve = Connect("EVE");
+        for (int i = 0; i < 30 && Begun.Count == 0; i++)
+        {
+            eve.JoinRoom(table);
+            Wait(.9);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        Assert.Contains("DAN", Assert.Single(Begun).Players);
+    }
+
+    [Fact]
     public void Who_goes_so_that_a_match_can_begin_takes_nobody_along()
     {
         var ann = Come("ANN", 0);
