@@ -62,14 +62,19 @@ sealed partial class ServerRoom
                 || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
     }
 
-    /// <summary>No match came about with him here, or he came and went too often: among strangers he gets no seat for a while.</summary>
+    /// <summary>
+    /// No match came about with him here, or he came and went too often: among strangers he gets no seat for a while. Nor does anybody when the match is about
+    /// to begin.
+    /// </summary>
     public bool IsClosedTo(string userId)
     {
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            return !_seats.Exists(seat => seat.UserId == userId) && IsUnwelcome(userId);
+            return !_seats.Exists(seat => seat.UserId == userId) && (IsAboutToBegin || IsUnwelcome(userId));
     }
+
+    bool IsAboutToBegin => _isBeginning || _countedSince + FullCount <= _clock.Now;
 
     /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
     public long? WaitsSince

@@ -265,7 +265,7 @@ sealed partial class ServerRoom
             return RoomRefusal.Unreliable;
         if (Match == null && IsUnwelcome(peer))
             return IsAmongFriends ? RoomRefusal.Uninvited : RoomRefusal.Full;
-        if (Match == null && (_isBeginning || _countedSince + FullCount <= _clock.Now))
+        if (Match == null && IsAboutToBegin)
             return RoomRefusal.Full;
         if (HasKeptOthersWaiting(peer.UserId))
             return RoomRefusal.Full;

@@ -652,6 +652,11 @@ public sealed class PriceTests : TableTest
         var eve = Enter("EVE");
         Wait(2.5);
         Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 14, 15);
+        // Nobody is offered a seat that he wouldn't get any more.
+        int? found = null;
+        Connect("CAT", client => client.RoomsReceived += rooms => found = rooms.Count).ListRooms("", "C0 < 2");
+        Wait(.2);
+        Assert.Equal(0, found);
         eve.LeaveRoom(keepSeat: false);
         Wait(11);
         Assert.Empty(Begun);
