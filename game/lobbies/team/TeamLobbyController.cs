@@ -39,8 +39,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
         LobbyModel.StateChanged += OnStateChanged;
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
-        LobbyModel.FriendLacksChips += () =>
-            LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_chips_not_enough_friend")!);
+        LobbyModel.FriendLacksChips += () => LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtChipsNotEnoughFriend);
         LobbyModel.FriendLeft += OnFriendLeft;
         LobbyModel.MatchChanged += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
         LobbyModel.CountdownChanged += OnCountdownChanged;

@@ -54,7 +54,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>The bet changed, or what goes with it.</summary>
     public event Action? RoomPropertiesChanged;
 
-    /// <summary>The host has chosen another bet, so the player isn't ready any more.</summary>
+    /// <summary>He plays for another bet, or with another friend, so he isn't ready any more.</summary>
     public event Action? MatchChanged;
 
     /// <summary>Tells the name of the friend who has gone.</summary>
@@ -125,7 +125,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Rest();
             LobbyUIManager.SomethingWentWrong();
         };
-        _clientBehaviour.TermsChanged += ThinkAgain;
+        _clientBehaviour.TermsChanged += () => ThinkAgain(IsSlave);
         _betValue = GameModeSettings.BetValue;
         _changedAt = double.MinValue;
         _friend = _host = null;
@@ -223,11 +223,11 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         UpdatePlayButtonState(isReady ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
     }
 
-    void ThinkAgain()
+    /// <param name="isTold">Else he knows: he has chosen it himself.</param>
+    void ThinkAgain(bool isTold)
     {
         GetReady(false);
-        // Who has chosen it himself knows.
-        if (IsSlave)
+        if (isTold)
             MatchChanged.Raise(World);
     }
 
@@ -333,8 +333,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         // A guest still reads who has closed the table.
         if (friend != null || !IsSlave)
             _friend = friend?.DisplayedName;
+        // Of people who have gone he hears by name.
         if (gone != null && IsPlay)
-            GetReady(false);
+            ThinkAgain(isTold: _isFriendBot);
         if (gone != null && !IsSlave && !_isFriendBot && !_isSentAway)
             FriendLeft.Raise(World, gone);
         if (friend == null)
@@ -379,7 +380,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay)
-            ThinkAgain();
+            ThinkAgain(IsSlave);
         if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;

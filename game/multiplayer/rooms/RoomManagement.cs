@@ -33,6 +33,9 @@ public sealed class RoomManagement : Entity
     // He is on his way to a table that he has given up meanwhile.
     bool _isUnwanted;
 
+    // The table that he has left while he was cut off from it: friends may wait for him there.
+    string? _left;
+
     // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
     string _wanted = "";
     bool _isRejoining;
@@ -54,6 +57,12 @@ public sealed class RoomManagement : Entity
             CreatedRoom.Raise(World, CurrentRoom);
         };
         client.RoomJoined += OnJoined;
+        client.LobbyJoined += () =>
+        {
+            if (_left != null)
+                client.GiveUpSeat(_left);
+            _left = null;
+        };
         client.PropertiesChanged += changes =>
         {
             PhotonLogger.Log<RoomManagement>(
@@ -235,6 +244,8 @@ public sealed class RoomManagement : Entity
             return;
         if (_client.Room is not { } room)
         {
+            if (CurrentRoom.CurrentRoomState < RoomState.ConfirmStart)
+                _left = CurrentRoom.Id;
             FastReconnector.Stop();
             ForgetRoom();
             return;

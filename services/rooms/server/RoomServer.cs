@@ -377,6 +377,9 @@ sealed class RoomServer(
                 else if (kept.Rejoin(peer) is { } haste)
                     Refuse(peer, haste);
                 break;
+            case GiveUpSeat seat:
+                FindSeat(peer, seat.Room)?.GiveUpSeat(peer.UserId);
+                break;
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");

@@ -255,7 +255,7 @@ sealed partial class ServerRoom
                 : _abroad ?? this;
     }
 
-    /// <summary>He was cut off, and has sat down somewhere else.</summary>
+    /// <summary>He was cut off, and has sat down somewhere else, or doesn't want to come back.</summary>
     public void GiveUpSeat(string userId)
     {
         if (Match == null)

@@ -23,6 +23,9 @@ sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> 
 
 sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 
+/// <summary>Somebody doesn't come back to a room from which he was cut off.</summary>
+sealed record GiveUpSeat(string Room) : RoomMessage;
+
 /// <summary>Null leaves a thing as it is; a null property goes.</summary>
 sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? MaxPlayers = null, int? EmptyRoomTimeToLive = null)
     : RoomMessage;

@@ -468,6 +468,21 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(table, guest.Game.RoomManagement.CurrentRoom?.Id);
     }
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void Nobody_waits_for_a_friend_who_doesnt_want_to_come_back(int gone)
+    {
+        Invite(2);
+        Meet(Guests[0], Guests[1]);
+        Wait(2);
+        Cut(Guests[gone]);
+        Wait(12);
+        Press(Guests[gone], "disconnect_btn_exit");
+        Wait(3);
+        Mend();
+        var other = Guests[1 - gone];
+        Assert.True(WaitFor(() => other.Game.Context.Get<RoomClient>()!.Room!.Members.Count == 1, 10), Describe(other));
+    }
+
     /// <param name="pause">Seconds until he comes again.</param>
     [Theory, InlineData(1), InlineData(40)]
     public void Who_is_cut_off_as_he_sits_down_beside_his_friend_can_come_again(double pause)
