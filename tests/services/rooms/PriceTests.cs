@@ -972,6 +972,23 @@ public sealed class PriceTests : TableTest
         Assert.Contains("DAN", Assert.Single(Begun).Players);
     }
 
+    /// <summary>His game only knows of the table where he was before.</summary>
+    [Fact]
+    public void Whose_line_breaks_as_he_is_brought_to_others_finds_them()
+    {
+        var ann = Come("ANN", 0);
+        var bob = Come("BOB", 1);
+        string former = bob.Room!.Name;
+        Wait(9);
+        Assert.Equal(ann.Room!.Name, bob.Room!.Name);
+        bob.Cut();
+        Wait(.5);
+        var back = Connect("BOB");
+        back.RejoinRoom(former);
+        Wait(.5);
+        Assert.Equal(ann.Room.Name, back.Room?.Name);
+    }
+
     [Fact]
     public void Who_goes_so_that_a_match_can_begin_takes_nobody_along()
     {
