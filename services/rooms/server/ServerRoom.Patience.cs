@@ -59,7 +59,8 @@ sealed partial class ServerRoom
             return true;
         lock (_lock)
             return _seats.Exists(seat => seat.UserId == userId)
-                || _conduct.GetValueOrDefault(userId) is not ({ IsUnwelcome: true } or { IsWavering: true } or { Changes: > MostChanges });
+                || _conduct.GetValueOrDefault(userId) is not { } known
+                || !known.IsUnwelcome && !known.IsWavering && !(known.Changes > MostChanges && !IsOneMissing);
     }
 
     /// <summary>
@@ -107,7 +108,16 @@ sealed partial class ServerRoom
 
     bool IsUnwelcome(string userId) =>
         _conduct.GetValueOrDefault(userId) is { } known
-        && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges));
+        && (
+            known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges) && !IsOneMissing
+        );
+
+    /// <summary>Three strangers wait for a fourth, whoever that is.</summary>
+    bool IsOneMissing =>
+        HasPrice
+        && !IsForFriends
+        && _table.FewestPlayers == MatchProtocol.MostPlayers
+        && _seats.Count(seat => seat.HasAgreed) == MatchProtocol.MostPlayers - 1;
 
     Conduct FindConduct(string userId)
     {

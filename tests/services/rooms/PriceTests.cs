@@ -972,6 +972,22 @@ public sealed class PriceTests : TableTest
         Assert.Contains("DAN", Assert.Single(Begun).Players);
     }
 
+    [Fact]
+    public void Three_who_wait_take_a_fourth_who_has_thought_better_of_it_before()
+    {
+        Come("ANN", 0);
+        for (int i = 0; i < 4; i++)
+        {
+            Come("DAN", 0).LeaveRoom(keepSeat: false);
+            Wait(1);
+        }
+        Come("BOB", 0);
+        Come("CAT", 0);
+        Come("DAN", 1);
+        Wait(30);
+        Assert.Contains("DAN", Assert.Single(Begun).Players);
+    }
+
     /// <summary>His game only knows of the table where he was before.</summary>
     [Fact]
     public void Whose_line_breaks_as_he_is_brought_to_others_finds_them()
