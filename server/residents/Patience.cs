@@ -60,11 +60,9 @@ sealed class Patience(double now)
             Until = Math.Min(now + wait, _latest);
         }
         // However long the two have sat together: the others may look for such a pair only now.
-        if (!table.AwaitsPair || _hasAwaitedPair)
-            return;
-        _hasAwaitedPair = true;
-        if (online > People)
+        if (table.AwaitsPair && !_hasAwaitedPair && online > People)
             Until = Math.Max(Until, now + Courtesy);
+        _hasAwaitedPair = table.AwaitsPair;
     }
 
     /// <summary>They still wait.</summary>

@@ -42,6 +42,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         Refresh();
         OnStateChanged();
         ShowFriends();
+        if (StartupManager.IsPrivate)
+            AwaitServer();
         AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
         if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)
             ChangeMap(own);
@@ -93,6 +95,20 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         LobbyUIManager.Show(
             new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = id }, RoomSettings, _view.SocialPanelPlaceHolder)
         );
+    }
+
+    /// <summary>No server has answered. As soon as one does, a table takes this one's place to which friends can come, unless there's something to lose.</summary>
+    void AwaitServer()
+    {
+        var connecting = AtClose(new ConnectToMultiplayerBackendCommand(Context, StartupManager.SelectedRegion, forceDisconnect: false));
+        connecting.OnDone(() =>
+        {
+            if (RoomSettings.RoomPlayersSettings.PlayerCount > 1 || _model.CurrentState != PlayButtonState.Play)
+                return;
+            Close();
+            StartupManager.StartGameWithoutBetMode();
+        });
+        connecting.Execute();
     }
 
     /// <summary>Whoever leads the room has the controls.</summary>

@@ -161,9 +161,9 @@ public sealed class BetManager(IContext context) : Entity(context)
         void Hear(bool isReturned)
         {
             Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
             var stake = _stake;
             _stake = null;
+            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
             if (stake != null && !isReturned)
             {
                 // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
@@ -180,7 +180,8 @@ public sealed class BetManager(IContext context) : Entity(context)
 
     void LookIntoPurse(object? sender, bool isFakeUpdate)
     {
-        if (Purse < _returning)
+        // Once the stake is back the purse holds, whatever he has bought meanwhile.
+        if (Purse < _returning && (_stake != null || !isFakeUpdate))
             return;
         CurrencyDataProvider.CurrencyDataUpdated -= LookIntoPurse;
         _returning = 0;

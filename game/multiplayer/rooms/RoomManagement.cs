@@ -33,8 +33,8 @@ public sealed class RoomManagement : Entity
     // He is on his way to a table that he has given up meanwhile.
     bool _isUnwanted;
 
-    // The table that he has left while he was cut off from it: friends may wait for him there.
-    string? _left;
+    // He has left a table while he was cut off from it: friends may wait for him there.
+    bool _isAwaited;
 
     // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
     string _wanted = "";
@@ -59,9 +59,9 @@ public sealed class RoomManagement : Entity
         client.RoomJoined += OnJoined;
         client.LobbyJoined += () =>
         {
-            if (_left != null)
-                client.GiveUpSeat(_left);
-            _left = null;
+            if (_isAwaited)
+                client.GiveUpSeats();
+            _isAwaited = false;
         };
         client.PropertiesChanged += changes =>
         {
@@ -244,8 +244,7 @@ public sealed class RoomManagement : Entity
             return;
         if (_client.Room is not { } room)
         {
-            if (CurrentRoom.CurrentRoomState < RoomState.ConfirmStart)
-                _left = CurrentRoom.Id;
+            _isAwaited |= CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
             FastReconnector.Stop();
             ForgetRoom();
             return;

@@ -197,8 +197,8 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
-    /// <summary>He was cut off from a room, and doesn't come back: nobody there needs to wait for him.</summary>
-    public bool GiveUpSeat(string room) => SendOutside(new GiveUpSeat(room));
+    /// <summary>He was cut off from a lobby, and doesn't come back: nobody there needs to wait for him.</summary>
+    public bool GiveUpSeats() => SendOutside(new GiveUpSeats());
 
     /// <summary>Changes the properties that are given; null takes one away. They hold once <see cref="PropertiesChanged"/> tells them.</summary>
     public bool SetProperties(IReadOnlyDictionary<string, object?> changes) => SendInside(new ChangeRoom(RoomValue.Own(changes)));

@@ -34,16 +34,20 @@ sealed class Company
     public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting, int coming) =>
         table.Count == 0 ? 0 : Math.Min(MatchProtocol.MostPlayers, coming + waiting.Count(other => table.All(other.Suits)));
 
-    /// <summary>Whether enough of those who wait for a match of four suit a table, and each other.</summary>
-    public static bool CanMeet(IReadOnlyList<Guest> table, IEnumerable<Guest> waiting)
+    /// <summary>Who of those who wait make so many players with a table, and suit it and each other. Null when that can't be.</summary>
+    public static IReadOnlyList<Guest>? FindMissing(IReadOnlyList<Guest> table, IEnumerable<Guest> waiting, int players)
     {
-        if (table.Count >= MatchProtocol.MostPlayers)
-            return true;
-        // Of so many some four meet, if any do.
+        if (table.Count >= players)
+            return [];
+        // Of so many some meet, if any do.
         const int Enough = 20;
         var fitting = waiting.Where(guest => table.All(other => other.UserId != guest.UserId && other.Suits(guest))).Take(Enough).ToList();
-        return table.Count + fitting.Count >= MatchProtocol.MostPlayers
-            && fitting.Index().Any(next => CanMeet([.. table, next.Item], fitting.Skip(next.Index + 1)));
+        if (table.Count + fitting.Count < players)
+            return null;
+        foreach (var (i, next) in fitting.Index())
+            if (FindMissing([.. table, next], fitting.Skip(i + 1), players) is { } others)
+                return [next, .. others];
+        return null;
     }
 
     /// <summary>Null for who hasn't said anything of himself.</summary>

@@ -183,31 +183,33 @@ sealed class RoomServer(
                     .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
     }
 
-    /// <summary>Lets those at a table of strangers play who are too few for a match, and somebody who is in their way look elsewhere.</summary>
+    /// <summary>Lets strangers play who wait at several tables, too few at each. One of these tables stands for all where the same is played.</summary>
     void Gather(ServerRoom room)
     {
-        var lonely = room.FindLonely();
-        if (lonely.Count == 0)
+        if (!room.IsLonely)
             return;
-        var tables = _rooms
-            .Values.Where(other => other.Match == null && (other.Shard, other.Lobby) == (room.Shard, room.Lobby) && other.Game == room.Game)
-            .ToList();
+        List<ServerRoom> tables =
+        [
+            .. _rooms
+                .Values.Where(other =>
+                    other.Match == null && (other.Shard, other.Lobby) == (room.Shard, room.Lobby) && other.Game == room.Game
+                )
+                .OrderBy(other => other.WaitsSince ?? long.MaxValue)
+                .ThenBy(other => other.Name, StringComparer.Ordinal),
+        ];
+        if (tables.Find(other => other.IsLonely) != room)
+            return;
         List<Company.Guest> all = [.. tables.SelectMany(table => table.Waiting)];
-        room.PartFromMisfit(all);
-        foreach (var (peer, word) in lonely)
-        {
-            // Whoever has gone so that a match can begin here doesn't take him along, unless others wait with him.
-            var fitting = tables.FindAll(table =>
-                table == room
-                || !table.Listing.IsFull
-                    && !table.IsClosedTo(word.UserId)
-                    && table.Suits(word)
-                    && !(table.Waiting is { Count: > 0 } others && others.All(other => room.IsClosedTo(other.UserId)))
-            );
-            lock (_meetings)
-                if (!_isClosed)
-                    _ = Sort(fitting, word.UserId, all).TakeWhile(table => table != room).Any(table => room.Bring(peer, table));
-        }
+        tables.ForEach(table => table.PartFromMisfit(all));
+        List<Stranger> waiting =
+        [
+            .. tables.SelectMany(table => table.FindLonely()).OrderBy(guest => guest.IsUnreliable).ThenBy(guest => guest.Since),
+        ];
+        lock (_meetings)
+            if (!_isClosed && waiting.Count > 0)
+                _ =
+                    tables.Exists(table => table.Gather(waiting, isForMatch: true))
+                    || tables.Exists(table => table.Gather(waiting, isForMatch: false));
     }
 
     /// <summary>The best first: that where somebody waits longest, so that all who look for others meet.</summary>
@@ -320,13 +322,18 @@ sealed class RoomServer(
                 else
                 {
                     ReceiveOutside(peer, message);
-                    // A friend waits for him elsewhere no longer.
-                    if (peer.Room is { } room)
-                        foreach (var other in _rooms.Values.Where(other => other != room && (other.IsAmongFriends || !other.HasPrice)))
-                            other.GiveUpSeat(peer.UserId);
+                    if (peer.Room != null)
+                        LeaveOthers(peer);
                 }
                 break;
         }
+    }
+
+    /// <summary>Friends from whom he was cut off wait for him no longer, in whatever region.</summary>
+    void LeaveOthers(RoomPeer peer)
+    {
+        foreach (var other in _rooms.Values.Where(other => other != peer.Room && (other.IsAmongFriends || !other.HasPrice)))
+            other.GiveUpSeat(peer.UserId);
     }
 
     UserPresence Look(string user) =>
@@ -377,8 +384,8 @@ sealed class RoomServer(
                 else if (kept.Rejoin(peer) is { } haste)
                     Refuse(peer, haste);
                 break;
-            case GiveUpSeat seat:
-                FindSeat(peer, seat.Room)?.GiveUpSeat(peer.UserId);
+            case GiveUpSeats:
+                LeaveOthers(peer);
                 break;
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)

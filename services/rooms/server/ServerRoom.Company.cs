@@ -40,10 +40,11 @@ sealed partial class ServerRoom
                     other.UserId != misfit?.UserId && guests.TrueForAll(guest => guest.UserId == misfit?.UserId || guest.Suits(other))
                 );
             bool CanMeet(RoomSeat? misfit) =>
-                Company.CanMeet(
+                Company.FindMissing(
                     guests.FindAll(guest => guest.UserId != misfit?.UserId),
-                    all.Where(guest => guest.UserId != misfit?.UserId)
-                );
+                    all.Where(guest => guest.UserId != misfit?.UserId),
+                    MatchProtocol.MostPlayers
+                ) != null;
             // Who could have come here for so long, and hasn't, doesn't want to.
             bool isStuck = players.TrueForAll(seat => _clock.Now >= seat.SatDownAt + 2 * TimeToChoose);
             if (

@@ -1,8 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// How strangers meet who wait at several tables, too few at each. Whoever has waited for a while is brought to the best of them. Nobody gives up his seat
-/// for that before he has the other one.
+/// How strangers meet who wait at several tables, too few at each. The service brings them together when there are enough for a match: else some could lead
+/// the others astray for ever. Nobody gives up his seat for that before he has the other one.
 /// </summary>
 sealed partial class ServerRoom
 {
@@ -10,14 +10,20 @@ sealed partial class ServerRoom
     const int Loneliness = 8000;
 
     /// <summary>Too few strangers are here for a match.</summary>
-    bool IsLonely =>
-        HasPrice && !IsForFriends && Match == null && !_isBeginning && _countedSince == null && _seats.Exists(seat => seat.HasAgreed);
-
-    /// <summary>Who may go elsewhere to find company, with what they say of themselves.</summary>
-    public IReadOnlyList<(RoomPeer Peer, Company.Guest Word)> FindLonely()
+    public bool IsLonely
     {
-        if (!HasPrice || IsForFriends || Match != null)
-            return [];
+        get
+        {
+            if (!HasPrice || IsForFriends || Match != null)
+                return false;
+            lock (_lock)
+                return !_isBeginning && _countedSince == null && _seats.Exists(seat => seat.HasAgreed);
+        }
+    }
+
+    /// <summary>Who may go elsewhere to find company.</summary>
+    public IReadOnlyList<Stranger> FindLonely()
+    {
         lock (_lock)
             // Nobody goes just as somebody has come to him.
             return !IsLonely || _seats.Exists(seat => !seat.IsResident && !HasCard(seat) && _clock.Now < seat.SatDownAt + Absence)
@@ -28,19 +34,53 @@ sealed partial class ServerRoom
                         .Where(seat =>
                             seat is { HasAgreed: true, IsResident: false, Peer: not null } && _clock.Now >= seat.SatDownAt + Loneliness
                         )
-                        .Select(seat => (seat.Peer!, FindWord(seat))),
+                        .Select(seat => new Stranger(
+                            this,
+                            seat.Peer!,
+                            FindWord(seat),
+                            seat.WaitsSince,
+                            IsUnreliable(seat),
+                            seat.BroughtFrom != null
+                        )),
                 ];
     }
 
-    /// <summary>All who play here, or may do so soon, suit him.</summary>
-    public bool Suits(Company.Guest guest)
+    bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
+
+    /// <summary>Brings others here. False when nobody comes.</summary>
+    /// <param name="waiting">Who wait for the same, here and elsewhere.</param>
+    /// <param name="isForMatch">Only as many as make a match. Else whoever has been brought nowhere yet comes to wait here in company.</param>
+    public bool Gather(IReadOnlyList<Stranger> waiting, bool isForMatch)
     {
+        IReadOnlyList<Stranger> coming;
         lock (_lock)
-            return _seats.TrueForAll(seat => IsIdle(seat) || FindWord(seat).Suits(guest));
+        {
+            var players = _seats.FindAll(seat => seat.HasAgreed);
+            int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat));
+            if (players.Count == 0 || free <= 0 || IsAboutToBegin)
+                return false;
+            // Nobody is brought to who breaks off matches but his like.
+            bool isUnreliable = players.Exists(IsUnreliable);
+            var guests = players.ConvertAll(FindWord);
+            var fitting = waiting
+                .Where(other =>
+                    other.Table != this
+                    && (other.IsUnreliable || !isUnreliable)
+                    && (isForMatch || !other.IsBrought && other.Since > players.Min(seat => seat.WaitsSince))
+                    && !IsClosedTo(other.Word.UserId)
+                    && !TurnsAway(other.Word.UserId)
+                )
+                .ToDictionary(other => other.Word);
+            int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;
+            coming = [.. (Company.FindMissing(guests, fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
+            if (coming.Count > free)
+                return false;
+        }
+        return coming.Count(other => other.Table.Bring(other.Peer, this)) > 0;
     }
 
     /// <summary>Brings somebody from here to another table where the same is played. False when he gets no seat there.</summary>
-    public bool Bring(RoomPeer peer, ServerRoom table)
+    bool Bring(RoomPeer peer, ServerRoom table)
     {
         List<RoomPeer> yielding = [];
         // One at a time is brought anywhere: no two wait for each other's locks.

@@ -23,8 +23,8 @@ sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> 
 
 sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 
-/// <summary>Somebody doesn't come back to a room from which he was cut off.</summary>
-sealed record GiveUpSeat(string Room) : RoomMessage;
+/// <summary>Somebody doesn't come back to any lobby from which he was cut off.</summary>
+sealed record GiveUpSeats : RoomMessage;
 
 /// <summary>Null leaves a thing as it is; a null property goes.</summary>
 sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? MaxPlayers = null, int? EmptyRoomTimeToLive = null)

@@ -883,6 +883,20 @@ public sealed class PrivateLobbyTests : LobbyTests
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
         control.Object.GetInParents<NoBetLobbyView>() != null || IsPrivate(guest, control);
 
+    [Fact]
+    public void Friends_can_come_as_soon_as_a_server_answers_again()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Cut(host);
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet), 30), Describe(host));
+        Wait(5);
+        Mend();
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        Assert.True(WaitFor(() => host.Clickable.Any(control => control.Object.Name == Play), 20), Describe(host));
+    }
+
     static bool IsPrivate(Guest guest, Selectable control) => guest.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn);
 
     static RoomSettings Room(Guest guest) => guest.Game.StartupManager.CurrentRoomSettings!;

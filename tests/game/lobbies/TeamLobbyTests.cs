@@ -785,6 +785,12 @@ public sealed class TeamLobbyTests : LobbyTests
         answered.SetResult();
         Press(host, Play);
         Assert.True(WaitFor(() => host.Chips == 450, 20), Describe(host));
+        // What he buys meanwhile doesn't come back.
+        Call(host, "test.buy");
+        Wait(2);
+        Press(host, "gui_btn_cancel");
+        Wait(5);
+        Assert.Equal((400, 400), (host.Chips, host.Game.BetManager.Chips));
     }
 
     /// <param name="first">500 are proposed to him.</param>
@@ -890,13 +896,19 @@ public sealed class TeamLobbyTests : LobbyTests
 
     void LeaveFewChips(Guest guest)
     {
-        guest.World.Do(() =>
-            guest.Game.GameService.ExecuteCloudScript(
-                new CloudScript("test.spend").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
-            )
-        );
+        Call(guest, "test.spend");
         Assert.True(WaitFor(() => guest.Chips == 700, 10), Describe(guest));
     }
+
+    static void Call(Guest guest, string function) =>
+        guest.World.Do(() =>
+            guest.Game.GameService.ExecuteCloudScript(
+                new CloudScript(function).OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+            )
+        );
+
+    [CloudFunction("test.buy")]
+    static void Buy(BackendCall call) => call.Pay(Currencies.Chips, 300, "sample");
 
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");

@@ -972,6 +972,19 @@ public sealed class PriceTests : TableTest
         Assert.Contains("DAN", Assert.Single(Begun).Players);
     }
 
+    /// <summary>Each of three accounts avoids some of four, so that they'd look for company at one table after the other.</summary>
+    [Fact]
+    public void Nobody_is_led_round_by_who_avoids_others()
+    {
+        Come("EVE", 0, avoided: "ANN BOB DAN");
+        Come("EYE", 1, avoided: "BOB CAT");
+        Come("FAY", 2, avoided: "ANN DAN");
+        foreach (var (name, table) in new[] { ("ANN", 1), ("BOB", 2), ("CAT", 0), ("DAN", 3) })
+            Come(name, table);
+        Wait(20);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
+    }
+
     [Fact]
     public void Three_who_wait_take_a_fourth_who_has_thought_better_of_it_before()
     {
