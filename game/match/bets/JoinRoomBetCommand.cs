@@ -12,6 +12,8 @@ public sealed class JoinRoomBetCommand(
     Func<bool>? isStopped = null
 ) : BetCommand(context, search, onJoined, isStopped)
 {
+    ConnectionReason _reason;
+
     protected override void OnReadyToStartSuccess()
     {
         Log.Info("JOIN ROOM NAME=" + roomName);
@@ -23,12 +25,27 @@ public sealed class JoinRoomBetCommand(
     {
         base.Unsubscribe();
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
+        RoomManagement.RandomJoinFailed -= OnNotFound;
     }
 
     void OnJoinFailed(ConnectionReason reason)
     {
+        _reason = reason;
+        RoomManagement.JoinRoomFailed -= OnJoinFailed;
+        // The service may have brought those who sat there to others who wait for the same.
+        RoomManagement.RandomJoinFailed += OnNotFound;
+        if (
+            reason != ConnectionReason.RoomDoesNotExist
+            || IsStopped
+            || !RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties())
+        )
+            OnNotFound(reason);
+    }
+
+    void OnNotFound(ConnectionReason _)
+    {
         Unsubscribe();
-        onFailed(reason);
+        onFailed(_reason);
         Complete();
     }
 }

@@ -109,7 +109,6 @@ sealed partial class ServerRoom
         if (Match != null || _isBeginning || _abroad != null)
             return;
         PartPairs();
-        LookForOthers();
         var now = _clock.Now;
         if (!HasPrice)
         {
@@ -132,6 +131,8 @@ sealed partial class ServerRoom
         if (_countedSince != null && agreed < _table.FewestPlayers)
             _brokenOffAt = now;
         _countedSince = agreed >= _table.FewestPlayers ? _countedSince ?? now : null;
+        // Those who are left when a count is broken off look again at once.
+        LookForOthers();
         var end = FindEnd(agreed, undecided);
         if (end == _countEnd)
             return;

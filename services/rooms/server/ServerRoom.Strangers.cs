@@ -6,7 +6,7 @@ namespace Mercavia.Services;
 /// </summary>
 sealed partial class ServerRoom
 {
-    /// <summary>Milliseconds for which somebody waits where he has sat down: others may come to him, too.</summary>
+    /// <summary>Milliseconds for which somebody waits at his table before the service looks at others: people may come to him, too.</summary>
     const int Loneliness = 8000;
 
     /// <summary>Too few strangers are here for a match.</summary>
@@ -31,9 +31,7 @@ sealed partial class ServerRoom
                 :
                 [
                     .. _seats
-                        .Where(seat =>
-                            seat is { HasAgreed: true, IsResident: false, Peer: not null } && _clock.Now >= seat.SatDownAt + Loneliness
-                        )
+                        .Where(seat => seat is { HasAgreed: true, IsResident: false, Peer: not null })
                         .Select(seat => new Stranger(
                             this,
                             seat.Peer!,
@@ -44,6 +42,8 @@ sealed partial class ServerRoom
                         )),
                 ];
     }
+
+    bool HasWaited(long since) => _clock.Now >= since + Loneliness;
 
     bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
 
@@ -59,6 +59,7 @@ sealed partial class ServerRoom
             int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat));
             if (players.Count == 0 || free <= 0 || IsAboutToBegin)
                 return false;
+            long since = players.Min(seat => seat.WaitsSince);
             // Nobody is brought to who breaks off matches but his like.
             bool isUnreliable = players.Exists(IsUnreliable);
             var guests = players.ConvertAll(FindWord);
@@ -66,14 +67,16 @@ sealed partial class ServerRoom
                 .Where(other =>
                     other.Table != this
                     && (other.IsUnreliable || !isUnreliable)
-                    && (isForMatch || !other.IsBrought && other.Since > players.Min(seat => seat.WaitsSince))
+                    && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
                     && !IsClosedTo(other.Word.UserId)
                     && !TurnsAway(other.Word.UserId)
                 )
                 .ToDictionary(other => other.Word);
             int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;
             coming = [.. (Company.FindMissing(guests, fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
-            if (coming.Count > free)
+            // Whoever of them has waited for long enough: the others come to the table where somebody waits longest.
+            bool isDue = coming.Any(other => HasWaited(other.Since)) || players.Count < _table.FewestPlayers && HasWaited(since);
+            if (coming.Count > free || !isDue)
                 return false;
         }
         return coming.Count(other => other.Table.Bring(other.Peer, this)) > 0;

@@ -180,6 +180,22 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
     }
 
+    /// <summary>By then the service has brought the second one to the first.</summary>
+    [Fact]
+    public void Who_chooses_a_table_from_the_list_sits_down_with_its_people()
+    {
+        Invite(3);
+        var late = Guests[2];
+        OpenTable(Guests[0]);
+        OpenTable(Guests[1]);
+        EnterLobby(late);
+        Assert.True(WaitFor(() => late.Clickable.Count(IsTable) == 2, 5), Describe(late));
+        Press(late, late.Clickable.Last(IsTable).Equals);
+        Assert.True(WaitFor(() => Guests[0].Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 15), Describe(Guests[0]));
+        Press(late, "gui_btn_join");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(late));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_gets_no_answer_is_told_so(bool searches)
     {
