@@ -266,6 +266,8 @@ sealed partial class ServerRoom
             if (FindWaiting(userId) is not { Peer: null } seat)
                 return false;
             NoteIfQuitting(seat);
+            if (HasPrice)
+                FindConduct(userId).ChangeMind();
             Leave(seat, keepSeat: false);
             return true;
         }

@@ -136,7 +136,8 @@ sealed partial class ServerRoom
         if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
             return;
         NoteIfBreakingOff(seat);
-        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
+        // Who has come since then has broken off this one.
+        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return) || !IsForFriends && seat.SatDownAt >= _brokenOffAt)
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 

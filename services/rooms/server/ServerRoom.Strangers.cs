@@ -25,8 +25,12 @@ sealed partial class ServerRoom
     public IReadOnlyList<Stranger> FindLonely()
     {
         lock (_lock)
-            // Nobody goes just as somebody has come to him.
-            return !IsLonely || _seats.Exists(seat => !seat.IsResident && !HasCard(seat) && _clock.Now < seat.SatDownAt + Absence)
+            // Nobody goes just as somebody has come to him. But some come again and again, and never say who they are.
+            return
+                !IsLonely
+                || _seats.Exists(seat =>
+                    !seat.IsResident && !HasCard(seat) && _clock.Now < seat.SatDownAt + Absence && FindConduct(seat.UserId).Visits == 1
+                )
                 ? []
                 :
                 [
@@ -63,6 +67,8 @@ sealed partial class ServerRoom
             // Nobody is brought to who breaks off matches but his like.
             bool isUnreliable = players.Exists(IsUnreliable);
             var guests = players.ConvertAll(FindWord);
+            // Also who still reads what is played here: else one of the two would be sent home.
+            var others = _seats.FindAll(seat => !seat.HasAgreed && !IsIdle(seat)).ConvertAll(FindWord);
             var fitting = waiting
                 .Where(other =>
                     other.Table != this
@@ -70,6 +76,7 @@ sealed partial class ServerRoom
                     && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
                     && !IsClosedTo(other.Word.UserId)
                     && !TurnsAway(other.Word.UserId)
+                    && others.TrueForAll(other.Word.Suits)
                 )
                 .ToDictionary(other => other.Word);
             int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;

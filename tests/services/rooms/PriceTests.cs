@@ -985,6 +985,23 @@ public sealed class PriceTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
+    /// <summary>Eve still reads what is played there.</summary>
+    [Fact]
+    public void Nobody_is_brought_to_whom_he_has_blocked()
+    {
+        Enter("CAT").Agree(true);
+        var ann = Connect("ANN");
+        Open(ann, Elsewhere);
+        Wait(.2);
+        ann.SendEvent(Card, "ANN", EventReceivers.All);
+        Introduce(ann, "Linux", isApart: false, "EVE");
+        ann.Agree(true);
+        Wait(5);
+        Introduce(Enter("EVE"), "Linux", isApart: false, "");
+        Wait(6);
+        Assert.NotNull(ann.Room);
+    }
+
     [Fact]
     public void Three_who_wait_take_a_fourth_who_has_thought_better_of_it_before()
     {
