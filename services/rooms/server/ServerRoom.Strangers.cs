@@ -60,7 +60,7 @@ sealed partial class ServerRoom
         lock (_lock)
         {
             var players = _seats.FindAll(seat => seat.HasAgreed);
-            int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat));
+            int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat) && !IsIdle(seat));
             if (players.Count == 0 || free <= 0 || IsAboutToBegin)
                 return false;
             long since = players.Min(seat => seat.WaitsSince);
@@ -83,8 +83,15 @@ sealed partial class ServerRoom
             coming = [.. (Company.FindMissing(guests, fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
             // Whoever of them has waited for long enough: the others come to the table where somebody waits longest.
             bool isDue = coming.Any(other => HasWaited(other.Since)) || players.Count < _table.FewestPlayers && HasWaited(since);
-            if (coming.Count > free || !isDue)
+            if (coming.Count == 0 || coming.Count > free || !isDue)
                 return false;
+            // Who hasn't said for long whether he plays makes room.
+            int missing = _seats.Count(seat => !MakesRoom(seat)) + coming.Count - _table.MaxPlayers;
+            foreach (var seat in _seats.FindAll(IsIdle).Take(missing))
+            {
+                NoteIfSilent(seat);
+                SendHome(seat);
+            }
         }
         return coming.Count(other => other.Table.Bring(other.Peer, this)) > 0;
     }
