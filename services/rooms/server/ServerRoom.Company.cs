@@ -9,7 +9,7 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which who has agreed to play keeps his seat, whomever he keeps apart. By then others have come, unless he wants nobody.</summary>
     const int TimeToChoose = 45_000;
 
-    /// <summary>Who say here that they play, where a match takes four strangers.</summary>
+    /// <summary>Who say here that they play, where a match takes four strangers. Nobody counts on who breaks off matches.</summary>
     public IReadOnlyList<Company.Guest> Waiting
     {
         get
@@ -17,7 +17,7 @@ sealed partial class ServerRoom
             if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
                 return [];
             lock (_lock)
-                return [.. _seats.Where(seat => seat.HasAgreed).Select(FindWord)];
+                return [.. _seats.Where(seat => seat.HasAgreed && !IsUnreliable(seat)).Select(FindWord)];
         }
     }
 
@@ -50,7 +50,9 @@ sealed partial class ServerRoom
             if (
                 players.Count > 1
                 && (isStuck || !CanMeet(null))
-                && players.Find(seat => _clock.Now >= seat.SatDownAt + TimeToChoose && Count(seat) > Count(null) && CanMeet(seat))
+                && players.Find(seat =>
+                    _clock.Now >= Math.Min(seat.SatDownAt, seat.WaitsSince) + TimeToChoose && Count(seat) > Count(null) && CanMeet(seat)
+                )
                     is { } misfit
             )
                 SendHome(misfit, isForGood: true);

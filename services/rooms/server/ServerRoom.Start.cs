@@ -198,13 +198,7 @@ sealed partial class ServerRoom
         // Friends wait for each other as long as they like.
         foreach (var seat in _seats.FindAll(seat => !seat.HasAgreed && !IsAtHome(seat) && now >= seat.UndecidedSince + TimeToAgree))
             if (isAwaited)
-            {
-                NoteIfSilent(seat);
-                // The first time it may have been his line. But whoever else wants his seat comes before him.
-                var conduct = FindConduct(seat.UserId);
-                SendHome(seat, isForGood: conduct.Changes > 0);
-                conduct.UnwelcomeUntil = Math.Max(conduct.UnwelcomeUntil, now + Precedence);
-            }
+                SendSilentHome(seat);
             else if (now >= seat.UndecidedSince + TimeToRead)
                 SendHome(seat);
         if (!(now >= _countEnd + Grace))
@@ -223,6 +217,16 @@ sealed partial class ServerRoom
             return;
         _isBeginning = true;
         _ = Begin([.. _seats.Where(seat => seat.HasAgreed)]);
+    }
+
+    /// <summary>Others want his seat.</summary>
+    void SendSilentHome(RoomSeat seat)
+    {
+        NoteIfSilent(seat);
+        // The first time it may have been his line. But whoever else wants his seat comes before him.
+        var conduct = FindConduct(seat.UserId);
+        SendHome(seat, isForGood: conduct.Changes > 0);
+        conduct.UnwelcomeUntil = Math.Max(conduct.UnwelcomeUntil, _clock.Now + Precedence);
     }
 
     /// <summary>A line that has just broken is there again in a moment.</summary>

@@ -29,13 +29,16 @@ sealed partial class ServerRoom
             return
                 !IsLonely
                 || _seats.Exists(seat =>
-                    !seat.IsResident && !HasCard(seat) && _clock.Now < seat.SatDownAt + Absence && FindConduct(seat.UserId).Visits == 1
+                    !seat.IsResident
+                    && !seat.HasEverAgreed
+                    && _clock.Now < seat.SatDownAt + TimeToAgree
+                    && FindConduct(seat.UserId).Visits == 1
                 )
                 ? []
                 :
                 [
                     .. _seats
-                        .Where(seat => seat is { HasAgreed: true, IsResident: false, Peer: not null })
+                        .Where(seat => IsThere(seat) && !seat.IsResident && (seat.BroughtFrom == null || HasWaited(seat.SatDownAt)))
                         .Select(seat => new Stranger(
                             this,
                             seat.Peer!,
@@ -46,6 +49,9 @@ sealed partial class ServerRoom
                         )),
                 ];
     }
+
+    /// <summary>He plays, and his line holds.</summary>
+    bool IsThere(RoomSeat seat) => seat is { HasAgreed: true, Peer: not null } && _clock.Now >= seat.CameAt + Return;
 
     bool HasWaited(long since) => _clock.Now >= since + Loneliness;
 
@@ -59,8 +65,10 @@ sealed partial class ServerRoom
         IReadOnlyList<Stranger> coming;
         lock (_lock)
         {
-            var players = _seats.FindAll(seat => seat.HasAgreed);
-            int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat) && !IsIdle(seat));
+            var players = _seats.FindAll(IsThere);
+            // Who has said nothing for long keeps no match from them.
+            var idle = isForMatch ? _seats.FindAll(IsIdle) : [];
+            int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat) && !idle.Contains(seat));
             if (players.Count == 0 || free <= 0 || IsAboutToBegin)
                 return false;
             long since = players.Min(seat => seat.WaitsSince);
@@ -68,7 +76,7 @@ sealed partial class ServerRoom
             bool isUnreliable = players.Exists(IsUnreliable);
             var guests = players.ConvertAll(FindWord);
             // Also who still reads what is played here: else one of the two would be sent home.
-            var others = _seats.FindAll(seat => !seat.HasAgreed && !IsIdle(seat)).ConvertAll(FindWord);
+            var others = _seats.FindAll(seat => !IsThere(seat) && !IsIdle(seat)).ConvertAll(FindWord);
             var fitting = waiting
                 .Where(other =>
                     other.Table != this
@@ -85,13 +93,8 @@ sealed partial class ServerRoom
             bool isDue = coming.Any(other => HasWaited(other.Since)) || players.Count < _table.FewestPlayers && HasWaited(since);
             if (coming.Count == 0 || coming.Count > free || !isDue)
                 return false;
-            // Who hasn't said for long whether he plays makes room.
-            int missing = _seats.Count(seat => !MakesRoom(seat)) + coming.Count - _table.MaxPlayers;
-            foreach (var seat in _seats.FindAll(IsIdle).Take(missing))
-            {
-                NoteIfSilent(seat);
-                SendHome(seat);
-            }
+            if (coming.Count > free - idle.Count)
+                idle.ForEach(SendSilentHome);
         }
         return coming.Count(other => other.Table.Bring(other.Peer, this)) > 0;
     }

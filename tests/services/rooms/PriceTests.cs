@@ -1002,6 +1002,24 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
+    /// <summary>Somebody who has waited for longer comes to them instead.</summary>
+    [Fact]
+    public void Nobody_is_taken_from_a_friend_who_has_just_come()
+    {
+        var cat = Connect("CAT");
+        Open(cat, Elsewhere);
+        Wait(.2);
+        cat.SendEvent(Card, "CAT", EventReceivers.All);
+        cat.Agree(true);
+        Wait(1);
+        var ann = Enter("ANN");
+        ann.Agree(true);
+        Wait(4);
+        Enter("BOB");
+        Wait(6);
+        Assert.Equal((Table, Table), (ann.Room!.Name, cat.Room!.Name));
+    }
+
     [Fact]
     public void Three_who_wait_take_a_fourth_who_has_thought_better_of_it_before()
     {
