@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -43,7 +44,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         OnStateChanged();
         ShowFriends();
         if (StartupManager.IsPrivate)
-            AwaitServer();
+            AtClose(CoroutineManager.StartCoroutine(AwaitServer()).Stop);
         AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
         if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)
             ChangeMap(own);
@@ -97,18 +98,19 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         );
     }
 
-    /// <summary>No server has answered. As soon as one does, a table takes this one's place to which friends can come, unless there's something to lose.</summary>
-    void AwaitServer()
+    /// <summary>
+    /// No server has answered. As soon as one does, and nobody sits beside the player, a table takes this one's place to which friends can come.
+    /// </summary>
+    IEnumerator AwaitServer()
     {
-        var connecting = AtClose(new ConnectToMultiplayerBackendCommand(Context, StartupManager.SelectedRegion, forceDisconnect: false));
-        connecting.OnDone(() =>
-        {
-            if (RoomSettings.RoomPlayersSettings.PlayerCount > 1 || _model.CurrentState != PlayButtonState.Play)
-                return;
-            Close();
-            StartupManager.StartGameWithoutBetMode();
-        });
+        using var connecting = new ConnectToMultiplayerBackendCommand(Context, StartupManager.SelectedRegion, forceDisconnect: false);
         connecting.Execute();
+        yield return Wait.Until(() =>
+            connecting.IsCompleted && RoomSettings.RoomPlayersSettings.PlayerCount <= 1 && _model.CurrentState == PlayButtonState.Play
+        );
+        var chosen = RoomSettings.GameModeSettings;
+        Close();
+        StartupManager.StartGameWithoutBetMode(former: chosen);
     }
 
     /// <summary>Whoever leads the room has the controls.</summary>

@@ -34,11 +34,7 @@ public sealed class JoinRoomBetCommand(
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
         // The service may have brought those who sat there to others who wait for the same.
         RoomManagement.RandomJoinFailed += OnNotFound;
-        if (
-            reason != ConnectionReason.RoomDoesNotExist
-            || IsStopped
-            || !RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties())
-        )
+        if (reason != ConnectionReason.RoomDoesNotExist || IsStopped || !RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties()))
             OnNotFound(reason);
     }
 

@@ -17,7 +17,8 @@ sealed class LobbyWay(IContext context) : Entity(context)
     /// plays with bots and guests.
     /// </summary>
     /// <param name="condition">An event whose rules the match gets.</param>
-    public void OpenWithoutBet(string condition)
+    /// <param name="former">What he has already chosen at another table; null for nothing.</param>
+    public void OpenWithoutBet(string condition, GameModeSettings? former = null)
     {
         StartupManager.Travel(Run());
 
@@ -28,7 +29,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
             connecting.Execute();
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
             var room = connecting.IsCompleted ? StartupManager.OpenSharedRoom() : StartupManager.OpenPrivateRoom();
-            Prepare(room.GameModeSettings, condition);
+            Choose(room);
             if (connecting.IsCompleted)
             {
                 using var creating = new CreateRoomCommand(Context, room.GameModeSettings, MatchmakingConst.MaxPlayersInGameRoom);
@@ -39,12 +40,19 @@ sealed class LobbyWay(IContext context) : Entity(context)
                     // An answer that comes later mustn't take him there.
                     creating.Dispose();
                     RealtimeMultiplayerBackend.Disconnect();
-                    Prepare((room = StartupManager.OpenPrivateRoom()).GameModeSettings, condition);
+                    Choose(room = StartupManager.OpenPrivateRoom());
                 }
             }
             if (StartupManager.IsPrivate)
                 room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
+        }
+
+        void Choose(RoomSettings room)
+        {
+            Prepare(room.GameModeSettings, condition);
+            if (former != null)
+                room.GameModeSettings.Read(former.ToTable());
         }
     }
 

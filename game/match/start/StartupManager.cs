@@ -55,7 +55,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 
     /// <inheritdoc cref="LobbyWay.OpenWithoutBet"/>
-    public void StartGameWithoutBetMode(string condition = "") => new LobbyWay(Context).OpenWithoutBet(condition);
+    public void StartGameWithoutBetMode(string condition = "", GameModeSettings? former = null) =>
+        new LobbyWay(Context).OpenWithoutBet(condition, former);
 
     /// <inheritdoc cref="LobbyWay.OpenWithBet"/>
     public void StartGameWithBetMode(LogicAtomWindowLobby lobby) => new LobbyWay(Context).OpenWithBet(lobby);

@@ -60,8 +60,7 @@ public sealed class RoomManagement : Entity
         client.LobbyJoined += () =>
         {
             if (_isAwaited)
-                client.GiveUpSeats();
-            _isAwaited = false;
+                CoroutineManager.StartCoroutine(GiveUpSeats());
         };
         client.PropertiesChanged += changes =>
         {
@@ -255,6 +254,13 @@ public sealed class RoomManagement : Entity
         HasLeft = true;
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
+    }
+
+    /// <summary>Whoever is on his way may be coming back to his friends: they mustn't begin without him that very moment.</summary>
+    IEnumerator GiveUpSeats()
+    {
+        yield return Wait.Until(() => !StartupManager.IsTravelling);
+        _isAwaited &= CurrentRoom == null && !_client.GiveUpSeats();
     }
 
     /// <summary>Nobody wants the table any more that is being looked for.</summary>

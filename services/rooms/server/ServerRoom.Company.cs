@@ -32,6 +32,8 @@ sealed partial class ServerRoom
         {
             if (Match != null || _isBeginning || _countedSince != null)
                 return;
+            // Who has just given up his seat here is nobody's company.
+            all = [.. all.Where(guest => !IsClosedTo(guest.UserId))];
             var players = _seats.FindAll(seat => seat.HasAgreed);
             var guests = players.ConvertAll(FindWord);
             // Without him, or as they are.

@@ -60,7 +60,7 @@ sealed partial class ServerRoom
         lock (_lock)
             return _seats.Exists(seat => seat.UserId == userId)
                 || _conduct.GetValueOrDefault(userId) is not { } known
-                || !known.IsUnwelcome && !known.IsWavering && !(known.Changes > MostChanges && !IsOneMissing);
+                || !known.IsUnwelcome && !known.IsWavering && known.Changes <= MostChangesHere;
     }
 
     /// <summary>
@@ -108,9 +108,9 @@ sealed partial class ServerRoom
 
     bool IsUnwelcome(string userId) =>
         _conduct.GetValueOrDefault(userId) is { } known
-        && (
-            known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > (IsForFriends ? MostOfFriend : MostChanges) && !IsOneMissing
-        );
+        && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > MostChangesHere);
+
+    int MostChangesHere => IsForFriends || IsOneMissing ? MostOfFriend : MostChanges;
 
     /// <summary>Three strangers wait for a fourth, whoever that is.</summary>
     bool IsOneMissing =>

@@ -892,9 +892,12 @@ public sealed class PrivateLobbyTests : LobbyTests
         Press(host, control => IsPrivate(host, control));
         Assert.True(WaitFor(() => host.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet), 30), Describe(host));
         Wait(5);
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.ModeTwoWithTwo = true));
+        Wait(1);
         Mend();
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         Assert.True(WaitFor(() => host.Clickable.Any(control => control.Object.Name == Play), 20), Describe(host));
+        Assert.True(Room(host).GameModeSettings.ModeTwoWithTwo);
     }
 
     static bool IsPrivate(Guest guest, Selectable control) => guest.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn);

@@ -1006,18 +1006,18 @@ public sealed class PriceTests : TableTest
     [Fact]
     public void Nobody_is_taken_from_a_friend_who_has_just_come()
     {
-        var cat = Connect("CAT");
-        Open(cat, Elsewhere);
-        Wait(.2);
-        cat.SendEvent(Card, "CAT", EventReceivers.All);
+        var cat = Enter("CAT");
         cat.Agree(true);
         Wait(1);
-        var ann = Enter("ANN");
+        var ann = Connect("ANN");
+        Open(ann, Elsewhere);
+        Wait(.2);
+        ann.SendEvent(Card, "ANN", EventReceivers.All);
         ann.Agree(true);
         Wait(4);
-        Enter("BOB");
+        Connect("BOB").JoinRoom(Elsewhere);
         Wait(6);
-        Assert.Equal((Table, Table), (ann.Room!.Name, cat.Room!.Name));
+        Assert.Equal((Elsewhere, Elsewhere), (ann.Room?.Name, cat.Room?.Name));
     }
 
     [Fact]
