@@ -29,6 +29,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
             connecting.Execute();
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
             var room = connecting.IsCompleted ? StartupManager.OpenSharedRoom() : StartupManager.OpenPrivateRoom();
+            StartupManager.AwaitsServer = !connecting.IsCompleted;
             Choose(room);
             if (connecting.IsCompleted)
             {

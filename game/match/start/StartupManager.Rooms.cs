@@ -37,6 +37,9 @@ public sealed partial class StartupManager
     /// <summary>The present room is one inside this program.</summary>
     internal bool IsPrivate => _private != null;
 
+    /// <summary>It is so because no server has answered. One that has, and opened no table, would do so again.</summary>
+    internal bool AwaitsServer { get; set; }
+
     /// <summary>Lets the player find back to the present room after the program has ended.</summary>
     /// <param name="isBeginning">Its match begins with him, even if his line breaks now.</param>
     /// <param name="table">By which he comes back, if it isn't the room's own.</param>

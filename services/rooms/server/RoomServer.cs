@@ -384,7 +384,8 @@ sealed class RoomServer(
                 else if (kept.Rejoin(peer) is { } haste)
                     Refuse(peer, haste);
                 break;
-            case GiveUpSeats:
+            // It looks at as many tables as a search.
+            case GiveUpSeats when _searches.Add(peer.UserId, _clock.Now) <= MostSearches:
                 LeaveOthers(peer);
                 break;
             case JoinRandomRoom random:

@@ -124,7 +124,14 @@ sealed partial class ServerRoom
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
         _fullSince = _seats.Count >= _table.MaxPlayers ? _fullSince ?? now : null;
         foreach (var seat in undecided)
-        foreach (var time in new[] { seat.UndecidedSince + TimeToRead, Math.Max(seat.UndecidedSince, _fullSince ?? 0) + TimeToAgree })
+        foreach (
+            var time in new[]
+            {
+                seat.UndecidedSince + Return,
+                seat.UndecidedSince + TimeToRead,
+                Math.Max(seat.UndecidedSince, _fullSince ?? 0) + TimeToAgree,
+            }
+        )
             if (time > now)
                 _agenda.Add(this, time);
         var agreed = _seats.Count - undecided.Count;
@@ -150,7 +157,10 @@ sealed partial class ServerRoom
         var end = Math.Max(since + FullCount, _countEnd ?? 0);
         if (agreed == MatchProtocol.MostPlayers && !IsForFriends)
             return Math.Min(_countEnd ?? end, _clock.Now + LastCount);
-        return undecided.Aggregate(end, (last, seat) => Math.Max(last, seat.UndecidedSince + TimeToAgree));
+        // Nearly everybody agrees as he comes: only for who doesn't the others wait longer.
+        return undecided.Aggregate(end, (last, seat) =>
+            Math.Max(last, seat.UndecidedSince + (_clock.Now < seat.UndecidedSince + Return ? LastCount : TimeToAgree))
+        );
     }
 
     /// <summary>Tells how far the room has come, in the name of whoever leads it.</summary>

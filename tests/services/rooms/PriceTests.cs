@@ -651,7 +651,7 @@ public sealed class PriceTests : TableTest
         Wait(8);
         var eve = Enter("EVE");
         Wait(2.5);
-        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 14, 15);
+        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 12, 13);
         // Nobody is offered a seat that he wouldn't get any more.
         int? found = null;
         Connect("CAT", client => client.RoomsReceived += rooms => found = rooms.Count).ListRooms("", "C0 < 2");
