@@ -199,7 +199,7 @@ sealed class RoomServer(
         ];
         if (tables.Find(other => other.IsLonely) != room)
             return;
-        List<Company.Guest> all = [.. tables.SelectMany(table => table.Waiting)];
+        List<Company.Guest> all = [.. tables.SelectMany(table => table.Present)];
         tables.ForEach(table => table.PartFromMisfit(all));
         List<Stranger> waiting =
         [

@@ -10,15 +10,17 @@ sealed partial class ServerRoom
     const int TimeToChoose = 45_000;
 
     /// <summary>Who say here that they play, where a match takes four strangers. Nobody counts on who breaks off matches.</summary>
-    public IReadOnlyList<Company.Guest> Waiting
+    public IReadOnlyList<Company.Guest> Waiting => FindWaiting(static seat => seat.HasAgreed);
+
+    /// <summary>Those of them whose lines hold.</summary>
+    public IReadOnlyList<Company.Guest> Present => FindWaiting(IsThere);
+
+    IReadOnlyList<Company.Guest> FindWaiting(Predicate<RoomSeat> isMeant)
     {
-        get
-        {
-            if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
-                return [];
-            lock (_lock)
-                return [.. _seats.Where(seat => seat.HasAgreed && !IsUnreliable(seat)).Select(FindWord)];
-        }
+        if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
+            return [];
+        lock (_lock)
+            return [.. _seats.Where(seat => isMeant(seat) && !IsUnreliable(seat)).Select(FindWord)];
     }
 
     /// <summary>

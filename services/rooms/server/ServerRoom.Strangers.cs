@@ -83,6 +83,7 @@ sealed partial class ServerRoom
                     && (other.IsUnreliable || !isUnreliable)
                     && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
                     && !IsClosedTo(other.Word.UserId)
+                    && !IsTooUnreliable(other.Word.UserId)
                     && !TurnsAway(other.Word.UserId)
                     && others.TrueForAll(other.Word.Suits)
                 )
@@ -96,7 +97,8 @@ sealed partial class ServerRoom
             if (coming.Count > free - idle.Count)
                 idle.ForEach(SendSilentHome);
         }
-        return coming.Count(other => other.Table.Bring(other.Peer, this)) > 0;
+        // The least reliable first: without him the others needn't move.
+        return coming.Reverse().TakeWhile(other => other.Table.Bring(other.Peer, this)).Count() > 0;
     }
 
     /// <summary>Brings somebody from here to another table where the same is played. False when he gets no seat there.</summary>
