@@ -8,6 +8,16 @@ sealed partial class ServerRoom
 
     long _closedAt;
 
+    /// <summary>
+    /// Their host has gone. Whom he has called mustn't come to whoever stays there, and may pass for him: he needs a new invitation.
+    /// </summary>
+    void ForgetFriends()
+    {
+        _isKnown = true;
+        _friends.Clear();
+        _friends.UnionWith(_seats.Select(seat => seat.UserId).Append(Maker));
+    }
+
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
 
     /// <summary>He came to friends, and has never said who he is.</summary>

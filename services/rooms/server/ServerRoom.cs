@@ -651,6 +651,8 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
+        if (IsAmongFriends && seat.Number == _master && (_table.IsPrivate || IsAtHome(seat)))
+            ForgetFriends();
         if (seat.UserId == Maker)
             _isMakers = _seats.Count == 0;
         _freedAt = _clock.Now;

@@ -691,27 +691,29 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
     }
 
+    /// <summary>It's a resident.</summary>
     [Fact]
     public void Who_finds_another_one_beside_him_when_his_line_is_back_isnt_ready()
     {
-        Invite(3);
+        Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet(host, friend);
         Press(friend, Play);
         Wait(3);
         string table = host.Game.RoomManagement.CurrentRoom!.Id;
-        using var stranger = Hire(Guests[2]);
-        Stepped = _ => stranger.Pump();
+        using var another = Rooms.Inside.CreateClient(Residents.All.First().Id);
+        Connect(another);
+        Stepped = _ => another.Pump();
         Cut(friend);
         host.World.Do(() => host.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
         Wait(.3);
-        stranger.JoinRoom(table);
+        another.JoinRoom(table);
         Wait(.3);
-        Agree(stranger);
+        Agree(another);
         Mend();
         Wait(5);
         Assert.False(
-            stranger.Room!.Members.Single(member => member != stranger.Room.Find(stranger.Room.OwnNumber)).HasAgreed,
+            another.Room!.Members.Single(member => member != another.Room.Find(another.Room.OwnNumber)).HasAgreed,
             Describe(friend)
         );
     }

@@ -1002,6 +1002,25 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
+    /// <summary>He was called there by its host, who has left it to somebody else.</summary>
+    [Theory, InlineData("0.0.0.0"), InlineData("1.1.0.0")]
+    public void Nobody_whom_a_host_has_called_comes_to_who_stays_when_he_has_gone(string kind)
+    {
+        (Kind, Mode) = (kind, "0.60.1.2.500");
+        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
+        ann.Invite("BOB");
+        Wait(.2);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.2);
+        var bob = Connect("BOB");
+        bob.JoinRoom(Table);
+        Wait(.2);
+        Assert.Equal((null, Table), (bob.Room?.Name, eve.Room?.Name));
+        ann.JoinRoom(Table);
+        Wait(.2);
+        Assert.Equal(Table, ann.Room?.Name);
+    }
+
     /// <summary>Somebody who has waited for longer comes to them instead.</summary>
     [Fact]
     public void Nobody_is_taken_from_a_friend_who_has_just_come()
