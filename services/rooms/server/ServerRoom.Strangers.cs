@@ -90,8 +90,9 @@ sealed partial class ServerRoom
                 .ToDictionary(other => other.Word);
             int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;
             coming = [.. (Company.FindMissing(guests, fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
-            // Whoever of them has waited for long enough: the others come to the table where somebody waits longest.
-            bool isDue = coming.Any(other => HasWaited(other.Since)) || players.Count < _table.FewestPlayers && HasWaited(since);
+            // Whoever of them has waited for long enough: the others come to the table where somebody waits longest. A match that is counted down to would be
+            // missed.
+            bool isDue = _countedSince != null || HasWaited(since) || coming.Any(other => HasWaited(other.Since));
             if (coming.Count == 0 || coming.Count > free || !isDue)
                 return false;
             if (coming.Count > free - idle.Count)
