@@ -512,7 +512,7 @@ sealed class RoomServer(
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
-    /// <summary>Where somebody sits who was cut off from the room of that name: his pair may have been brought elsewhere since, or home again.</summary>
+    /// <summary>Where somebody sits who was cut off from the room of that name: he may have been brought elsewhere since, or home again.</summary>
     ServerRoom? FindSeat(RoomPeer peer, string name) =>
         Find(peer, name)?.FindSeatOf(peer.UserId)
         ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHereFrom(name, peer.UserId));

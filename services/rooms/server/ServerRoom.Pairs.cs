@@ -159,7 +159,13 @@ sealed partial class ServerRoom
         var seat = new RoomSeat(friend.Describe() with { Number = ++_lastNumber, Seat = Side + friend.Place }, _clock.Now);
         _seats.Add(seat);
         Sit(peer, seat, isNew: false);
-        if (home._kept.Find(kept => IsCardOf(friend.Number, kept))?.Message is not EventSent card)
+        RepeatCard(home, friend, seat);
+    }
+
+    /// <summary>All here hear who he is, as he has said it at his former table.</summary>
+    void RepeatCard(ServerRoom home, RoomSeat former, RoomSeat seat)
+    {
+        if (home._kept.Find(kept => IsCardOf(former.Number, kept))?.Message is not EventSent card)
             return;
         var letter = Number(card with { Sender = seat.Number });
         _kept.Add(letter);

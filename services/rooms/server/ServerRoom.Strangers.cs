@@ -113,13 +113,10 @@ sealed partial class ServerRoom
                 if (
                     !IsLonely
                     || _seats.Find(seat => seat.Peer == peer) is not { HasAgreed: true } seat
-                    || _kept.Find(kept => IsCardOf(seat.Number, kept)) is not { Message: EventSent card }
+                    || table.Admit(peer, [], yielding) != null
                 )
                     return false;
-                var word = _table.Company.Find(seat.UserId);
-                if (table.Admit(peer, [], yielding) != null)
-                    return false;
-                table.Settle(seat, card.Content, word, Name);
+                table.Settle(this, seat);
                 seat.Peer = null;
                 Leave(seat, keepSeat: false);
             }
@@ -128,16 +125,14 @@ sealed partial class ServerRoom
     }
 
     /// <summary>What he has said elsewhere holds here, too.</summary>
-    void Settle(RoomSeat former, object? card, Company.Guest? word, string table)
+    void Settle(ServerRoom home, RoomSeat former)
     {
         var seat = _seats[^1];
-        (seat.BroughtFrom, seat.WaitsSince) = (table, former.WaitsSince);
-        if (word != null)
+        (seat.BroughtFrom, seat.WaitsSince) = (home.Name, former.WaitsSince);
+        if (home._table.Company.Find(former.UserId) is { } word)
             _table.Repeat(word);
         NoteWord(seat);
-        var letter = Number(new EventSent(seat.Number, MatchProtocol.Card, card, _lastPlace, 0));
-        _kept.Add(letter);
-        Send(letter);
+        RepeatCard(home, former, seat);
         Decide(seat, new Agree(true, _lastPlace));
     }
 }
