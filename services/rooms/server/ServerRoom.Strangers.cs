@@ -62,45 +62,54 @@ sealed partial class ServerRoom
     /// <param name="isForMatch">Only as many as make a match. Else whoever has been brought nowhere yet comes to wait here in company.</param>
     public bool Gather(IReadOnlyList<Stranger> waiting, bool isForMatch)
     {
-        IReadOnlyList<Stranger> coming;
+        List<Stranger> coming;
         lock (_lock)
         {
             var players = _seats.FindAll(IsThere);
+            if (players.Count == 0 || IsAboutToBegin)
+                return false;
+            coming = FindCompany(players, waiting, isForMatch);
             // Who has said nothing for long keeps no match from them.
             var idle = isForMatch ? _seats.FindAll(IsIdle) : [];
             int free = _table.MaxPlayers - _seats.Count(seat => !MakesRoom(seat) && !idle.Contains(seat));
-            if (players.Count == 0 || free <= 0 || IsAboutToBegin)
-                return false;
-            long since = players.Min(seat => seat.WaitsSince);
-            // Nobody is brought to who breaks off matches but his like.
-            bool isUnreliable = players.Exists(IsUnreliable);
-            var guests = players.ConvertAll(FindWord);
-            // Also who still reads what is played here: else one of the two would be sent home.
-            var others = _seats.FindAll(seat => !IsThere(seat) && !IsIdle(seat)).ConvertAll(FindWord);
-            var fitting = waiting
-                .Where(other =>
-                    other.Table != this
-                    && (other.IsUnreliable || !isUnreliable)
-                    && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
-                    && !IsClosedTo(other.Word.UserId)
-                    && !IsTooUnreliable(other.Word.UserId)
-                    && !TurnsAway(other.Word.UserId)
-                    && others.TrueForAll(other.Word.Suits)
-                )
-                .ToDictionary(other => other.Word);
-            int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;
-            coming = [.. (Company.FindMissing(guests, fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
-            // Whoever of them has waited for long enough: the others come to the table where somebody waits longest. A match that is counted down to would be
-            // missed.
-            bool isDue = _countedSince != null || HasWaited(since) || coming.Any(other => HasWaited(other.Since));
-            if (coming.Count == 0 || coming.Count > free || !isDue)
+            if (coming.Count == 0 || coming.Count > free || !IsTimeToMeet(players, coming))
                 return false;
             if (coming.Count > free - idle.Count)
                 idle.ForEach(SendSilentHome);
         }
         // The least reliable first: without him the others needn't move.
-        return coming.Reverse().TakeWhile(other => other.Table.Bring(other.Peer, this)).Count() > 0;
+        int come = Enumerable.Reverse(coming).TakeWhile(other => other.Table.Bring(other.Peer, this)).Count();
+        return come > 0;
     }
+
+    /// <summary>Who of those who wait elsewhere would come to these players, as <see cref="Gather"/> says.</summary>
+    List<Stranger> FindCompany(List<RoomSeat> players, IReadOnlyList<Stranger> waiting, bool isForMatch)
+    {
+        long since = players.Min(seat => seat.WaitsSince);
+        // Nobody is brought to who breaks off matches but his like.
+        bool isUnreliable = players.Exists(IsUnreliable);
+        // Also who still reads what is played here: else one of the two would be sent home.
+        var others = _seats.FindAll(seat => !IsThere(seat) && !IsIdle(seat)).ConvertAll(FindWord);
+        var fitting = waiting
+            .Where(other =>
+                other.Table != this
+                && (other.IsUnreliable || !isUnreliable)
+                && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
+                && !IsClosedTo(other.Word.UserId)
+                && !IsTooUnreliable(other.Word.UserId)
+                && !TurnsAway(other.Word.UserId)
+                && others.TrueForAll(other.Word.Suits)
+            )
+            .ToDictionary(other => other.Word);
+        int wanted = isForMatch ? Math.Max(_table.FewestPlayers, players.Count + 1) : players.Count + 1;
+        return [.. (Company.FindMissing(players.ConvertAll(FindWord), fitting.Keys, wanted) ?? []).Select(word => fitting[word])];
+    }
+
+    /// <summary>
+    /// One of them has waited for long enough: the others come to the table where somebody waits longest. A match that is counted down to would be missed.
+    /// </summary>
+    bool IsTimeToMeet(List<RoomSeat> players, List<Stranger> coming) =>
+        _countedSince != null || players.Exists(seat => HasWaited(seat.WaitsSince)) || coming.Exists(other => HasWaited(other.Since));
 
     /// <summary>Brings somebody from here to another table where the same is played. False when he gets no seat there.</summary>
     bool Bring(RoomPeer peer, ServerRoom table)
