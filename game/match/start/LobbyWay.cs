@@ -38,6 +38,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
                 yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
                 if (!creating.IsCompleted)
                 {
+                    StartupManager.AwaitsServer = !creating.IsRefused;
                     // An answer that comes later mustn't take him there.
                     creating.Dispose();
                     RealtimeMultiplayerBackend.Disconnect();

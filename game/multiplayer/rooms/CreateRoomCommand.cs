@@ -13,9 +13,12 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     Routine? _waiting;
     RestoreBackendConnectionCommand? _connecting;
 
+    /// <summary>The service has answered, and opened none.</summary>
+    public bool IsRefused { get; private set; }
+
     protected override void OnExecute(object?[] args)
     {
-        RoomManagement.CreateRoomFailed += OnFailed;
+        RoomManagement.CreateRoomFailed += OnRefused;
         RoomManagement.JoinedRoom += Complete;
         // The answer went down with the line.
         RealtimeMultiplayerBackend.Disconnected += Restore;
@@ -30,6 +33,12 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     {
         if (!RoomManagement.CreateRoom(name, mode.ToTable(), maxPlayers))
             OnFailed(ConnectionReason.PhotonDeclined);
+    }
+
+    void OnRefused(ConnectionReason reason)
+    {
+        IsRefused = true;
+        OnFailed(reason);
     }
 
     void OnFailed(ConnectionReason reason)
@@ -60,7 +69,7 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
 
     void Stop()
     {
-        RoomManagement.CreateRoomFailed -= OnFailed;
+        RoomManagement.CreateRoomFailed -= OnRefused;
         RoomManagement.JoinedRoom -= Complete;
         RealtimeMultiplayerBackend.Disconnected -= Restore;
         _waiting?.Stop();

@@ -9,14 +9,9 @@ sealed partial class ServerRoom
     long _closedAt;
 
     /// <summary>
-    /// Their host has gone. Whom he has called mustn't come to whoever stays there, and may pass for him: he needs a new invitation.
+    /// Whose table it was has gone. Whom he has called mustn't come to whoever stays there, and may pass for him: without him it's closed.
     /// </summary>
-    void ForgetFriends()
-    {
-        _isKnown = true;
-        _friends.Clear();
-        _friends.UnionWith(_seats.Select(seat => seat.UserId).Append(Maker));
-    }
+    bool IsForsakenFor(string userId) => IsAmongFriends && userId != Maker && !_seats.Exists(seat => seat.UserId == Maker);
 
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
 

@@ -72,7 +72,7 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            return !_seats.Exists(seat => seat.UserId == userId) && (IsAboutToBegin || IsUnwelcome(userId));
+            return !_seats.Exists(seat => seat.UserId == userId) && (IsAboutToBegin || IsUnwelcome(userId) || HasKeptOthersWaiting(userId));
     }
 
     bool IsAboutToBegin => _isBeginning || _countedSince + FullCount <= _clock.Now;
@@ -273,16 +273,24 @@ sealed partial class ServerRoom
     void WaitForSilence()
     {
         _silentUntil = _clock.Now + (HasPrice ? Silence : FreeSilence);
-        _agenda.Add(this, _silentUntil);
+        SeekSilence();
     }
+
+    /// <summary>It stays in memory for as long as something is planned for it, and may be over long before: so nothing is planned hours ahead.</summary>
+    void SeekSilence() => _agenda.Add(this, Math.Min(_silentUntil, (_clock.Now / Silence + 1) * Silence));
 
     /// <summary>
     /// Prizes of everybody wait for matches that go on: nobody keeps one open by saying nothing, or nothing that counts, or that it's over.
     /// </summary>
     void EndSilence()
     {
-        if (Match == null || _clock.Now < _silentUntil)
+        if (Match == null)
             return;
+        if (_clock.Now < _silentUntil)
+        {
+            SeekSilence();
+            return;
+        }
         int decided = _guard.CountTaken(_log.Copy(Name));
         bool isPlayed = decided >= _decided + FewestDecisions;
         _decided = decided;

@@ -95,9 +95,7 @@ sealed partial class ServerRoom
                 other.Table != this
                 && (other.IsUnreliable || !isUnreliable)
                 && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
-                && !IsClosedTo(other.Word.UserId)
-                && !IsTooUnreliable(other.Word.UserId)
-                && !TurnsAway(other.Word.UserId)
+                && FindRefusal(other.Peer) == null
                 && others.TrueForAll(other.Word.Suits)
             )
             .ToDictionary(other => other.Word);

@@ -136,14 +136,19 @@ sealed partial class ServerRoom
             return Listing with { IsFull = !_seats.Exists(seat => seat.UserId == userId) };
     }
 
-    /// <summary>The user would come in, and somebody in the lobby doesn't want to meet him. Whom he avoids himself his own filters say.</summary>
+    /// <summary>
+    /// The user would come in, and somebody in the lobby doesn't want to meet him, or the friend whose table it is has gone. Whom he avoids himself his own
+    /// filters say.
+    /// </summary>
     public bool TurnsAway(string userId)
     {
         if (Match != null)
             return false;
         lock (_lock)
             // Who was let in comes, whatever they think of him by now.
-            return Match == null && !_seats.Exists(seat => seat.UserId == userId) && FindAvoiders(userId).Count > 0;
+            return Match == null
+                && !_seats.Exists(seat => seat.UserId == userId)
+                && (IsForsakenFor(userId) || FindAvoiders(userId).Count > 0);
     }
 
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
@@ -255,20 +260,8 @@ sealed partial class ServerRoom
     /// <param name="yielding">Takes those who have made room for him: their lines end.</param>
     RoomRefusal? Admit(RoomPeer peer, IReadOnlyList<string> expectedUsers, List<RoomPeer> yielding)
     {
-        if (_isOver || _isClosed || !IsOpenTo(peer.UserId))
-            return RoomRefusal.UnknownRoom;
-        if (_seats.Exists(seat => seat.UserId == peer.UserId))
-            return RoomRefusal.UserInside;
-        if (Match == null && _log.IsFull || TurnsAway(peer.UserId))
-            return RoomRefusal.UnknownRoom;
-        if (Match == null && IsTooUnreliable(peer.UserId))
-            return RoomRefusal.Unreliable;
-        if (Match == null && IsUnwelcome(peer))
-            return IsAmongFriends ? RoomRefusal.Uninvited : RoomRefusal.Full;
-        if (Match == null && IsAboutToBegin)
-            return RoomRefusal.Full;
-        if (HasKeptOthersWaiting(peer.UserId))
-            return RoomRefusal.Full;
+        if (FindRefusal(peer) is { } refusal)
+            return refusal;
         // Where everybody pays nobody keeps places for others, and among friends the host says who may come.
         var friends =
             HasPrice || _table.IsPrivate && _lastNumber > 0
@@ -312,6 +305,19 @@ sealed partial class ServerRoom
             NoteWord(own);
         return null;
     }
+
+    /// <summary>Why somebody mayn't come in, whether there's a place or not. Null when he may.</summary>
+    RoomRefusal? FindRefusal(RoomPeer peer) =>
+        _isOver || _isClosed || !IsOpenTo(peer.UserId) ? RoomRefusal.UnknownRoom
+        : _seats.Exists(seat => seat.UserId == peer.UserId) ? RoomRefusal.UserInside
+        : Match != null ? null
+        : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
+        : IsTooUnreliable(peer.UserId) ? RoomRefusal.Unreliable
+        : IsUnwelcome(peer)
+            ? IsAmongFriends ? RoomRefusal.Uninvited
+                : RoomRefusal.Full
+        : IsAboutToBegin || HasKeptOthersWaiting(peer.UserId) ? RoomRefusal.Full
+        : null;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
     /// <param name="coming">He and all for whom places are kept.</param>
@@ -651,8 +657,6 @@ sealed partial class ServerRoom
         if (Match == null && IsNameless(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
-        if (IsAmongFriends && seat.Number == _master && (_table.IsPrivate || IsAtHome(seat)))
-            ForgetFriends();
         if (seat.UserId == Maker)
             _isMakers = _seats.Count == 0;
         _freedAt = _clock.Now;

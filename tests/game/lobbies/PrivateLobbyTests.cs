@@ -31,15 +31,19 @@ public sealed class PrivateLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void Friends_can_come_though_no_server_answered_at_once()
+    /// <param name="isConnected">His line breaks only as he opens the table.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Friends_can_come_though_no_server_answered_at_once(bool isConnected)
     {
         Invite(1);
         var host = Guests[0];
         Wait(5);
-        Cut(host);
+        if (!isConnected)
+            Cut(host);
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
-        Wait(5);
+        if (isConnected)
+            Cut(host);
+        Wait(8);
         Mend();
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
     }

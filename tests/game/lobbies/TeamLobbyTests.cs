@@ -691,31 +691,26 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
     }
 
-    /// <summary>It's a resident.</summary>
     [Fact]
     public void Who_finds_another_one_beside_him_when_his_line_is_back_isnt_ready()
     {
-        Invite(2);
+        Invite(3);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet(host, friend);
-        Press(friend, Play);
+        Press(host, Play);
         Wait(3);
         string table = host.Game.RoomManagement.CurrentRoom!.Id;
-        using var another = Rooms.Inside.CreateClient(Residents.All.First().Id);
-        Connect(another);
+        using var another = Hire(Guests[2]);
         Stepped = _ => another.Pump();
-        Cut(friend);
-        host.World.Do(() => host.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
+        Cut(host);
+        friend.World.Do(() => friend.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
         Wait(.3);
         another.JoinRoom(table);
         Wait(.3);
         Agree(another);
         Mend();
         Wait(5);
-        Assert.False(
-            another.Room!.Members.Single(member => member != another.Room.Find(another.Room.OwnNumber)).HasAgreed,
-            Describe(friend)
-        );
+        Assert.False(another.Room!.Members.Single(member => member != another.Room.Find(another.Room.OwnNumber)).HasAgreed, Describe(host));
     }
 
     [Fact]

@@ -985,6 +985,32 @@ public sealed class PriceTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
+    /// <summary>Two accounts have sat silently at full tables so often that no other one takes them in. Then each waits at its own.</summary>
+    [Fact]
+    public void Who_is_let_in_nowhere_keeps_nobody_apart()
+    {
+        Seats = 2;
+        RoomClient[] pests = [Connect("EVE"), Connect("EYE")];
+        for (int i = 0; i < 12; i++)
+        {
+            string table = Table.Replace("1234-5", $"1{i:x}f4-5");
+            Open(pests[i % 2], table);
+            Wait(.2);
+            pests[1 - i % 2].JoinRoom(table);
+            Wait(2.5);
+            foreach (int one in new[] { 1 - i % 2, i % 2 })
+            {
+                pests[one].LeaveRoom(keepSeat: false);
+                Wait(.2);
+            }
+        }
+        Seats = 4;
+        foreach (var (name, table) in new[] { ("EVE", 0), ("EYE", 1), ("ANN", 0), ("BOB", 2), ("CAT", 0), ("DAN", 2) })
+            Come(name, table, avoided: table == 2 || name[0] != 'E' ? "" : "BOB DAN");
+        Wait(20);
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
+    }
+
     /// <summary>Eve still reads what is played there.</summary>
     [Fact]
     public void Nobody_is_brought_to_whom_he_has_blocked()
@@ -1012,10 +1038,13 @@ public sealed class PriceTests : TableTest
         Wait(.2);
         ann.LeaveRoom(keepSeat: false);
         Wait(.2);
-        var bob = Connect("BOB");
+        eve.Invite("BOB");
+        Wait(.2);
+        RoomRefusal? refusal = null;
+        var bob = Connect("BOB", client => client.RoomRefused += (_, reason, _) => refusal = reason);
         bob.JoinRoom(Table);
         Wait(.2);
-        Assert.Equal((null, Table), (bob.Room?.Name, eve.Room?.Name));
+        Assert.Equal((RoomRefusal.UnknownRoom, Table), (refusal, eve.Room?.Name));
         ann.JoinRoom(Table);
         Wait(.2);
         Assert.Equal(Table, ann.Room?.Name);
