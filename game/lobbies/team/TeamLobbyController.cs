@@ -160,14 +160,14 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         for (int i = 0; i < 2; i++)
             Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
         LobbyView.ShowNotice(
+            // Their names stand there.
+            hasRivals ? default
             // Bots live on a player's own server, and perhaps on others.
-            seats.PlayerCount < 2
-            && Context.Get<Launch>() is not { ServedHere: true }
-                ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            : seats.PlayerCount < 2 && Context.Get<Launch>() is not { ServedHere: true } ? Locales.GameUI.LobbyTxtInviteFriendFirst
             : LobbyModel.IsStakeTooHigh ? (LocaleKey)"lobby_txt_smaller_stake"
             : seats.PlayerCount < 2 ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
             : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
-            : LobbyModel.IsSearching && !hasRivals ? Locales.GameUI.LobbyTxtWaiting2X2
+            : LobbyModel.IsSearching ? Locales.GameUI.LobbyTxtWaiting2X2
             : default(Phrase)
         );
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
