@@ -118,7 +118,10 @@ sealed partial class ServerRoom
             return;
         bool isForStrangers = !_table.IsPrivate && !IsForFriends;
         if (isForStrangers && FindConduct(seat.UserId).Wishes > MostWishes)
+        {
+            NoteIfQuitting(seat);
             SendHome(seat, isForGood: true);
+        }
         else if (isForStrangers)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();

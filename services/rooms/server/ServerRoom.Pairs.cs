@@ -261,7 +261,9 @@ sealed partial class ServerRoom
                 : _abroad ?? this;
     }
 
-    /// <summary>He was cut off, and has sat down somewhere else, or doesn't want to come back.</summary>
+    /// <summary>
+    /// He has sat down somewhere else, or doesn't want to come back. His old line may seem to hold: it has just died, or is that of another device.
+    /// </summary>
     public void GiveUpSeat(string userId)
     {
         if (Match == null)
@@ -269,12 +271,14 @@ sealed partial class ServerRoom
 
         bool GiveUp()
         {
-            if (FindWaiting(userId) is not { Peer: null } seat)
+            if (FindWaiting(userId) is not { } seat)
                 return false;
             NoteIfQuitting(seat);
             if (HasPrice)
                 FindConduct(userId).ChangeMind();
+            var former = seat.Peer;
             Leave(seat, keepSeat: false);
+            former?.TellThatHeHasLeft();
             return true;
         }
     }

@@ -205,33 +205,38 @@ public sealed class PriceTests : TableTest
         Assert.Equal(isWelcome, bob.Room != null);
     }
 
-    [Fact]
-    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down()
+    /// <param name="avoided">Whom he doesn't want to meet any more, one after the other.</param>
+    [Theory, InlineData("EVE", true), InlineData("DAN FAY GUS HAL IDA JIM KIM", false)]
+    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down(string avoided, bool isWelcome)
     {
         string elsewhere = Table.Replace('1', '2');
         Open(Connect("CAT"), elsewhere);
         var (eve, ann) = (Enter("EVE"), Enter("ANN"));
         for (int i = 0; i < 2; i++)
         {
-            Open(eve, $"{i}{Table[1..]}");
+            string table = Table.Replace("1234-5", $"1{i}34-5");
+            Open(eve, table);
             Wait(.2);
-            ann.JoinRoom($"{i}{Table[1..]}");
+            ann.JoinRoom(table);
             Wait(.2);
             Introduce(eve, "Linux", isApart: false, "");
             Introduce(ann, "Linux", isApart: false, "");
             eve.Agree(true);
             ann.Agree(true);
             Wait(1);
-            Write(ann, ("C6", "EVE"));
-            Introduce(ann, "Linux", isApart: false, "EVE");
+            foreach (string name in avoided.Split(' '))
+            {
+                Write(ann, ("C6", "EVE"));
+                Introduce(ann, "Linux", isApart: false, name);
+            }
             Wait(.1);
-            Assert.Null(ann.Room);
+            Assert.Equal((null, table), (ann.Room?.Name, eve.Room?.Name));
             eve.LeaveRoom(keepSeat: false);
             Wait(.2);
         }
         ann.JoinRoom(elsewhere);
         Wait(.2);
-        Assert.NotNull(ann.Room);
+        Assert.Equal(isWelcome, ann.Room != null);
     }
 
     /// <param name="most">Visits of somebody who keeps his seat each time he goes.</param>
@@ -374,15 +379,17 @@ public sealed class PriceTests : TableTest
         Assert.Equal((Table, 2), (ann.Room?.Name, ann.Room?.Members.Count));
     }
 
-    [Fact]
-    public void Who_plays_for_his_stake_has_no_seat_left_at_a_free_table()
+    /// <param name="isCut">Else he has only taken another device.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_plays_for_his_stake_has_no_seat_left_at_a_free_table(bool isCut)
     {
         var (eve, ann) = (Connect("EVE"), Connect("ANN"));
         eve.CreateRoom(Table, "", new RoomOptions(4, new Dictionary<string, object?>(), [], 5000, 300_000));
         Wait(.2);
         ann.JoinRoom(Table);
         Wait(.2);
-        ann.Cut();
+        if (isCut)
+            ann.Cut();
         Wait(.2);
         ann = Connect("ANN");
         Open(ann, Elsewhere);

@@ -644,7 +644,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var talk = Enumerable.Range(0, 47).ToDictionary(i => $"{new string('k', 90)}{i}", _ => (object?)new string('\u0001', 250));
         for (int i = 0; i < 16; i++)
         {
-            var pest = Come($"PEST{i / 4}");
+            var pest = Come($"PEST{(i + 3) / 4}");
             pest.CreateRoom($"room {i}", "", new RoomOptions(4, talk, [.. talk.Keys], EmptyRoomTimeToLive: 300_000));
             pest.Pump();
             if (i > 0)
