@@ -62,7 +62,7 @@ public abstract class LobbyView : UIAnimatedWindowView
         Object.Add<Entrance>();
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
         PlayButtonPanelPlaceholder = AddPlace("PlayButton", middle - 310, 918, 620, 134);
-        _groupTimerToStart = Plates.Add(Object).Place(middle - 220, PlateTop, 440, PlateHeight).Object;
+        _groupTimerToStart = Plates.Add(Object).Place(middle - 260, PlateTop, 520, PlateHeight).Object;
         var row = _groupTimerToStart.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
         _search = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);

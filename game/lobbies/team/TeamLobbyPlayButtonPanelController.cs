@@ -24,8 +24,8 @@ public sealed class TeamLobbyPlayButtonPanelController(TeamLobbyModel model, IUI
         ShowStake();
     }
 
-    /// <summary>Nobody stakes anything unasked.</summary>
-    void ShowStake() => View.SetStake(LobbyModel.NextStake);
+    /// <summary>Nobody stakes anything unasked. As long as the button still says "Cancel" there is no room for it.</summary>
+    void ShowStake() => View.SetStake(LobbyModel.CurrentState == PlayButtonState.CoolDown ? 0 : LobbyModel.NextStake);
 
     protected override void OnClickPlayButton() => LobbyModel.Play();
 }
