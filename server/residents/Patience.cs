@@ -59,6 +59,10 @@ sealed class Patience(double now)
             double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0);
             Until = Math.Min(now + wait, _latest);
         }
+        // Somebody may have been brought from table to table, as others broke off their counts there.
+        double latest = now - table.Room.Waited + Longest;
+        if (!table.IsForFriends && latest < _latest - Absence)
+            (_latest, Until) = (latest, Math.Min(Until, latest));
         // However long the two have sat together: the others may look for such a pair only now.
         if (table.AwaitsPair && !_hasAwaitedPair && online > People)
             Until = Math.Max(Until, now + Courtesy);

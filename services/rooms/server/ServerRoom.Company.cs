@@ -38,13 +38,16 @@ sealed partial class ServerRoom
             all = [.. all.Where(guest => !IsClosedTo(guest.UserId))];
             var players = _seats.FindAll(seat => seat.HasAgreed);
             var guests = players.ConvertAll(FindWord);
-            // Without him, or as they are.
+            // Without him, or as they are. Nobody is brought to who breaks off matches.
             int Count(RoomSeat? misfit) =>
-                all.Count(other =>
-                    other.UserId != misfit?.UserId && guests.TrueForAll(guest => guest.UserId == misfit?.UserId || guest.Suits(other))
-                );
+                players.Exists(seat => seat != misfit && IsUnreliable(seat))
+                    ? 0
+                    : all.Count(other =>
+                        other.UserId != misfit?.UserId && guests.TrueForAll(guest => guest.UserId == misfit?.UserId || guest.Suits(other))
+                    );
             bool CanMeet(RoomSeat? misfit) =>
-                Company.FindMissing(
+                Count(misfit) > 0
+                && Company.FindMissing(
                     guests.FindAll(guest => guest.UserId != misfit?.UserId),
                     all.Where(guest => guest.UserId != misfit?.UserId),
                     MatchProtocol.MostPlayers

@@ -13,6 +13,15 @@ sealed partial class ServerRoom
     /// </summary>
     bool IsForsakenFor(string userId) => IsAmongFriends && userId != Maker && !_seats.Exists(seat => seat.UserId == Maker);
 
+    /// <summary>
+    /// Without him those who still sit there wait for nobody. Their games know that, but when he has given one of them the lead before, or they are changed.
+    /// </summary>
+    void SendForsakenHome()
+    {
+        if (IsForsakenFor("") && _clock.Now >= _freedAt + Absence)
+            _seats.ToList().ForEach(seat => SendHome(seat));
+    }
+
     bool HasCard(RoomSeat seat) => _kept.Exists(kept => IsCardOf(seat.Number, kept));
 
     /// <summary>He came to friends, and has never said who he is.</summary>

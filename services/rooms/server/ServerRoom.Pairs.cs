@@ -261,17 +261,16 @@ sealed partial class ServerRoom
                 : _abroad ?? this;
     }
 
-    /// <summary>
-    /// He has sat down somewhere else, or doesn't want to come back. His old line may seem to hold: it has just died, or is that of another device.
-    /// </summary>
-    public void GiveUpSeat(string userId)
+    /// <summary>He was cut off, and has sat down somewhere else, or doesn't want to come back.</summary>
+    /// <param name="sitsElsewhere">Then his old line may seem to hold: it has just died, or is that of another device.</param>
+    public void GiveUpSeat(string userId, bool sitsElsewhere)
     {
         if (Match == null)
             AskSoon(GiveUp, false);
 
         bool GiveUp()
         {
-            if (FindWaiting(userId) is not { } seat)
+            if (FindWaiting(userId) is not { } seat || seat.Peer != null && !sitsElsewhere)
                 return false;
             NoteIfQuitting(seat);
             if (HasPrice)

@@ -234,6 +234,7 @@ sealed partial class ServerRoom
         new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
         {
             Avoided = [.. _table.Company.Avoided],
+            Waited = (_clock.Now - (WaitsSince ?? _clock.Now)) / 1000.0,
         };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
@@ -548,6 +549,7 @@ sealed partial class ServerRoom
             Count();
             Begin();
             SendListenersHome();
+            SendForsakenHome();
             SendLeaversHome();
             Depose();
             EndSilence();
@@ -664,9 +666,7 @@ sealed partial class ServerRoom
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
             Tell(new RoomChanged(_master, changes, _table.MaxPlayers));
-        if (_seats.Count > 0)
-            return;
-        _agenda.Add(this, _freedAt + EmptyTimeToLive);
+        _agenda.Add(this, _freedAt + (_seats.Count == 0 ? EmptyTimeToLive : Absence));
     }
 
     RoomSeat? FindHeir()

@@ -9,4 +9,7 @@ public sealed record WaitingRoom(string Region, string Version, ListedRoom Room,
 
     /// <summary>Users whom somebody there doesn't want to meet.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
+
+    /// <summary>Seconds for which somebody has waited who plays there: also at other tables, if the service has brought him from one to the next.</summary>
+    public double Waited { get; init; }
 }

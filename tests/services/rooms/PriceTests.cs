@@ -379,6 +379,23 @@ public sealed class PriceTests : TableTest
         Assert.Equal((Table, 2), (ann.Room?.Name, ann.Room?.Members.Count));
     }
 
+    /// <summary>It was cut off from a table, and tells so late.</summary>
+    [Fact]
+    public void Whose_other_device_gives_up_its_seats_keeps_his_own()
+    {
+        Kind = "0.0.0.0";
+        var (eve, ann) = (Enter("EVE"), Enter("ANN"));
+        var other = Connect("ANN");
+        other.GiveUpSeats();
+        Wait(.2);
+        Assert.Equal(2, eve.Room!.Members.Count);
+        ann.Cut();
+        Wait(.2);
+        other.GiveUpSeats();
+        Wait(.2);
+        Assert.Single(eve.Room!.Members);
+    }
+
     /// <param name="isCut">Else he has only taken another device.</param>
     [Theory, InlineData(true), InlineData(false)]
     public void Who_plays_for_his_stake_has_no_seat_left_at_a_free_table(bool isCut)
@@ -992,18 +1009,25 @@ public sealed class PriceTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
-    /// <summary>Two accounts have sat silently at full tables so often that no other one takes them in. Then each waits at its own.</summary>
-    [Fact]
-    public void Who_is_let_in_nowhere_keeps_nobody_apart()
+    /// <summary>Two accounts have sat silently at full tables, or broken off counts, so often that nobody is brought together with them.</summary>
+    /// <param name="tables">Where these two and the others sit then.</param>
+    [Theory, InlineData(false, 12, "010202", "BOB DAN", "BOB DAN"), InlineData(true, 4, "010011", "EYE", "EVE")]
+    public void Who_is_let_in_nowhere_keeps_nobody_apart(bool breaksOff, int times, string tables, params string[] avoided)
     {
         Seats = 2;
         RoomClient[] pests = [Connect("EVE"), Connect("EYE")];
-        for (int i = 0; i < 12; i++)
+        for (int i = 0; i < times; i++)
         {
             string table = Table.Replace("1234-5", $"1{i:x}f4-5");
             Open(pests[i % 2], table);
             Wait(.2);
             pests[1 - i % 2].JoinRoom(table);
+            Wait(.2);
+            foreach (var pest in pests)
+            {
+                pest.SendEvent(Card, pest.UserId, EventReceivers.All);
+                pest.Agree(breaksOff);
+            }
             Wait(2.5);
             foreach (int one in new[] { 1 - i % 2, i % 2 })
             {
@@ -1012,9 +1036,9 @@ public sealed class PriceTests : TableTest
             }
         }
         Seats = 4;
-        foreach (var (name, table) in new[] { ("EVE", 0), ("EYE", 1), ("ANN", 0), ("BOB", 2), ("CAT", 0), ("DAN", 2) })
-            Come(name, table, avoided: table == 2 || name[0] != 'E' ? "" : "BOB DAN");
-        Wait(20);
+        foreach (var (i, name) in new[] { "EVE", "EYE", "ANN", "BOB", "CAT", "DAN" }.Index())
+            Come(name, tables[i] - '0', avoided: avoided.ElementAtOrDefault(i) ?? "");
+        Wait(60);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
@@ -1055,6 +1079,10 @@ public sealed class PriceTests : TableTest
         ann.JoinRoom(Table);
         Wait(.2);
         Assert.Equal(Table, ann.Room?.Name);
+        ann.LeaveRoom(keepSeat: false);
+        // Without her Eve would wait for ever.
+        Wait(3.2);
+        Assert.Null(eve.Room);
     }
 
     /// <summary>Somebody who has waited for longer comes to them instead.</summary>
