@@ -16,7 +16,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         LostFor = 3600;
 
     /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard, but for one call in so many seconds.</summary>
-    const int MostLostOfAll = 12,
+    const int MostLostOfAll = 25,
         LostPause = 120;
 
     /// <summary>Seconds for which a note stands alone. Then it gives way to that of another friend.</summary>

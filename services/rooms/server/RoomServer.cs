@@ -333,7 +333,7 @@ sealed class RoomServer(
     void LeaveOthers(RoomPeer peer)
     {
         foreach (var other in _rooms.Values.Where(other => other != peer.Room && (other.IsAmongFriends || !other.HasPrice)))
-            other.GiveUpSeat(peer.UserId, sitsElsewhere: peer.Room != null);
+            other.GiveUpSeat(peer);
     }
 
     UserPresence Look(string user) =>

@@ -262,19 +262,20 @@ sealed partial class ServerRoom
     }
 
     /// <summary>He was cut off, and has sat down somewhere else, or doesn't want to come back.</summary>
-    /// <param name="sitsElsewhere">Then his old line may seem to hold: it has just died, or is that of another device.</param>
-    public void GiveUpSeat(string userId, bool sitsElsewhere)
+    /// <param name="peer">By what line he says so.</param>
+    public void GiveUpSeat(RoomPeer peer)
     {
         if (Match == null)
             AskSoon(GiveUp, false);
 
         bool GiveUp()
         {
-            if (FindWaiting(userId) is not { } seat || seat.Peer != null && !sitsElsewhere)
+            // If he sits elsewhere, his old line may still seem to hold: it has just died, or is that of another device.
+            if (FindWaiting(peer.UserId) is not { } seat || seat.Peer == peer || seat.Peer != null && peer.Room == null)
                 return false;
             NoteIfQuitting(seat);
             if (HasPrice)
-                FindConduct(userId).ChangeMind();
+                FindConduct(seat.UserId).ChangeMind();
             var former = seat.Peer;
             Leave(seat, keepSeat: false);
             former?.TellThatHeHasLeft();

@@ -28,6 +28,8 @@ sealed partial class ServerRoom
             // Nobody goes just as somebody has come to him. But some come again and again, and never say who they are.
             return
                 !IsLonely
+                // Nor where a resident is about to come who is enough.
+                || IsForResidents && _seats.Count(seat => seat.HasAgreed) + 1 >= _table.FewestPlayers
                 || _seats.Exists(seat =>
                     !seat.IsResident
                     && !seat.HasEverAgreed

@@ -45,6 +45,44 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => host.IsPlaying, 50), Describe(host) + string.Join('\n', _log));
     }
 
+    /// <summary>Eve sits beside him in silence, so that he is brought to her own table. There she blocks him as it counts, and opens the next one.</summary>
+    [Fact]
+    public void Who_is_brought_from_table_to_table_waits_no_longer_for_residents()
+    {
+        Open(residents: 3);
+        // For whoever else is online residents leave time.
+        Invite(3);
+        var line = Guests[0].Game.Context.Get<RoomClient>()!;
+        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(Guests[0], Play);
+        Assert.True(WaitFor(() => line.Room != null, 20));
+        var mode = new GameModeSettings(line.Room!.Properties);
+        Guests[1].World.Do(() => Guests[1].Game.BetManager.ReadyToStart(mode));
+        using RoomClient eve = Hire(Guests[1]),
+            silent = Hire(Guests[1]);
+        eve.RoomJoined += () => Agree(eve);
+        var (step, counted) = (Stepped!, 0.0);
+        Stepped = seconds =>
+        {
+            step(seconds);
+            eve.Pump();
+            silent.Pump();
+            counted = eve.Room?.Countdown == null ? 0 : counted + seconds;
+            if (eve.Room == null)
+                eve.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, mode.ToTable(), [], 5000));
+            else if (counted is > 9 and < 9.15)
+            {
+                eve.SetProperties(new Dictionary<string, object?> { ["C6"] = "" });
+                eve.SetProperties(new Dictionary<string, object?> { ["C5"] = line.UserId, ["C6"] = eve.UserId });
+            }
+            if (silent.Room == null && line.Room is { Countdown: null } room && room.Name != eve.Room?.Name)
+                silent.JoinRoom(room.Name);
+            else if (silent.Room != null && silent.Room.Name != line.Room?.Name)
+                silent.LeaveRoom(keepSeat: false);
+        };
+        Assert.True(WaitFor(() => Guests[0].IsPlaying, 60), Describe(Guests[0]) + string.Join('\n', _log));
+    }
+
     [Fact]
     public void Residents_find_back_into_a_match_that_another_server_has_taken_up()
     {
