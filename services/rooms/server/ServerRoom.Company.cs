@@ -32,33 +32,30 @@ sealed partial class ServerRoom
     {
         lock (_lock)
         {
-            if (Match != null || _isBeginning || _countedSince != null)
+            var players = _seats.FindAll(seat => seat.HasAgreed);
+            if (Match != null || _isBeginning || _countedSince != null || players.Count < 2)
                 return;
             // Who has just given up his seat here is nobody's company.
             all = [.. all.Where(guest => !IsClosedTo(guest.UserId))];
-            var players = _seats.FindAll(seat => seat.HasAgreed);
-            var guests = players.ConvertAll(FindWord);
-            // Without him, or as they are. Nobody is brought to who breaks off matches.
-            int Count(RoomSeat? misfit) =>
-                players.Exists(seat => seat != misfit && IsUnreliable(seat))
-                    ? 0
-                    : all.Count(other =>
-                        other.UserId != misfit?.UserId && guests.TrueForAll(guest => guest.UserId == misfit?.UserId || guest.Suits(other))
-                    );
-            bool CanMeet(RoomSeat? misfit) =>
-                Count(misfit) > 0
-                && Company.FindMissing(
-                    guests.FindAll(guest => guest.UserId != misfit?.UserId),
-                    all.Where(guest => guest.UserId != misfit?.UserId),
-                    MatchProtocol.MostPlayers
-                ) != null;
+            // How many could come, and whether they are enough, without him or as they are. Nobody is brought to who breaks off matches.
+            (int Count, bool IsEnough) FindOthers(RoomSeat? misfit)
+            {
+                var staying = players.FindAll(seat => seat != misfit);
+                if (staying.Exists(IsUnreliable))
+                    return (0, false);
+                var guests = staying.ConvertAll(FindWord);
+                var others = all.Where(other => other.UserId != misfit?.UserId && guests.TrueForAll(other.Suits)).ToList();
+                return (others.Count, Company.FindMissing(guests, others, MatchProtocol.MostPlayers) != null);
+            }
             // Who could have come here for so long, and hasn't, doesn't want to.
             bool isStuck = players.TrueForAll(seat => _clock.Now >= seat.SatDownAt + 2 * TimeToChoose);
+            var present = FindOthers(null);
             if (
-                players.Count > 1
-                && (isStuck || !CanMeet(null))
+                (isStuck || !present.IsEnough)
                 && players.Find(seat =>
-                    _clock.Now >= Math.Min(seat.SatDownAt, seat.WaitsSince) + TimeToChoose && Count(seat) > Count(null) && CanMeet(seat)
+                    _clock.Now >= Math.Min(seat.SatDownAt, seat.WaitsSince) + TimeToChoose
+                    && FindOthers(seat) is { IsEnough: true } others
+                    && others.Count > present.Count
                 )
                     is { } misfit
             )
