@@ -61,7 +61,8 @@ sealed class Patience(double now)
         }
         // Somebody may have been brought from table to table, as others broke off their counts there.
         double latest = now - table.Room.Waited + Longest;
-        if (!table.IsForFriends && latest < _latest - Absence)
+        bool isPutOff = _latest > now + Longest;
+        if (!table.IsForFriends && !isPutOff && latest < _latest - Absence)
             (_latest, Until) = (latest, Math.Min(Until, latest));
         // However long the two have sat together: the others may look for such a pair only now.
         if (table.AwaitsPair && !_hasAwaitedPair && online > People)

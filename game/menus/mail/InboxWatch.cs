@@ -9,11 +9,12 @@ namespace Mercavia;
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
     /// <summary>
-    /// How many of somebody's invitations may lead nowhere within so many seconds, before his others wait in the mailbox: looking for a table that isn't
-    /// there counts as guessing, and whoever guesses too much finds none at all.
+    /// How many of somebody's invitations may lead nowhere within so many seconds, before his others wait in the mailbox for a while: looking for a table
+    /// that isn't there counts as guessing, and whoever guesses too much finds none at all.
     /// </summary>
     const int MostLost = 5,
-        LostFor = 3600;
+        LostFor = 3600,
+        OwnPause = 30;
 
     /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard, but for one call in so many seconds.</summary>
     const int MostLostOfAll = 25,
@@ -96,9 +97,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             _told.ExceptWith(_covered);
             _covered.Clear();
         }
-        var lost = Lost;
-        int most = lost.Length < MostLostOfAll || World.Time.GetUtcNow() >= lost[^1].At.AddSeconds(LostPause) ? MostLost : 1;
-        var next = invites.Where(invite => !_told.Contains(invite) && lost.Count(each => each.Sender == invite.SenderId) < most).ToList();
+        var next = invites.Where(invite => !_told.Contains(invite) && IsHeard(invite.SenderId)).ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
         // Of one friend's the newest.
@@ -122,6 +121,20 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                     (_note, _notedAt) = (UIInvitationNote.Show(this, invite, profiles[0]), World.Clock.RealTime);
                 })
         );
+    }
+
+    /// <summary>Who has often called in vain is heard again after a while, unless that would keep others from being heard.</summary>
+    bool IsHeard(string sender)
+    {
+        var lost = Lost;
+        var own = lost.Where(each => each.Sender == sender).ToList();
+        if (own.Count == 0)
+            return true;
+        if (lost.Length >= MostLostOfAll && !IsPast(lost[^1], LostPause))
+            return false;
+        return own.Count < MostLost || lost.Length < MostLostOfAll - MostLost && IsPast(own[^1], OwnPause);
+
+        bool IsPast(LostInvite last, int seconds) => World.Time.GetUtcNow() >= last.At.AddSeconds(seconds);
     }
 
     /// <summary>His friend may have gone home since, or begun without him.</summary>

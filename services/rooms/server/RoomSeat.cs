@@ -33,7 +33,7 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
     public long WaitsSince
     {
-        get => field == 0 ? CameAt : field;
+        get => field == 0 ? SatDownAt : field;
         set;
     }
 

@@ -85,11 +85,11 @@ sealed partial class ServerRoom
             if (!HasPrice || Match != null)
                 return null;
             lock (_lock)
-                return _seats
-                    .Where(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false } && CountQuits(seat.UserId) == 0)
-                    .Min(seat => (long?)seat.WaitsSince);
+                return _seats.Where(seat => IsWaiter(seat) && CountQuits(seat.UserId) == 0).Min(seat => (long?)seat.WaitsSince);
         }
     }
+
+    static bool IsWaiter(RoomSeat seat) => seat is { HasAgreed: true, Peer: not null, IsResident: false };
 
     /// <summary>
     /// Somebody has waited here for long, and residents would play with him. For a moment nobody else comes in another's place, and to a free one they come

@@ -234,7 +234,8 @@ sealed partial class ServerRoom
         new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
         {
             Avoided = [.. _table.Company.Avoided],
-            Waited = (_clock.Now - (WaitsSince ?? _clock.Now)) / 1000.0,
+            // Also of who has broken off a count.
+            Waited = (_clock.Now - (_seats.Where(IsWaiter).Min(seat => (long?)seat.WaitsSince) ?? _clock.Now)) / 1000.0,
         };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
@@ -656,7 +657,7 @@ sealed partial class ServerRoom
 
     void Free(RoomSeat seat)
     {
-        if (Match == null && IsNameless(seat))
+        if (Match == null && (IsNameless(seat) || HasHidden(seat)))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         if (seat.UserId == Maker)

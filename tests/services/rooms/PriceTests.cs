@@ -996,6 +996,21 @@ public sealed class PriceTests : TableTest
         Assert.Contains("DAN", Assert.Single(Begun).Players);
     }
 
+    [Fact]
+    public void Whose_lines_break_all_the_time_meet_all_the_same()
+    {
+        RoomClient[] four = [Come("ANN", 0), Come("BOB", 1), Come("CAT", 2), Come("DAN", 3)];
+        for (int i = 0; i < 4; i++)
+        {
+            Wait(6);
+            Array.ForEach(four, client => client.Cut());
+            Wait(.2);
+            Array.ForEach(four, client => client.ReconnectAndRejoin());
+            Wait(.5);
+        }
+        Assert.Equal(4, four[0].Room?.Members.Count);
+    }
+
     /// <summary>Each of three accounts avoids some of four, so that they'd look for company at one table after the other.</summary>
     [Fact]
     public void Nobody_is_led_round_by_who_avoids_others()
