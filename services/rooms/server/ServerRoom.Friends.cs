@@ -27,8 +27,9 @@ sealed partial class ServerRoom
     /// <summary>He came to friends, and has never said who he is.</summary>
     bool IsNameless(RoomSeat seat) => (_table.IsPrivate || IsAtHome(seat)) && seat.Number != _master && !HasCard(seat);
 
-    /// <summary>He had the time to be seen by friends, and wasn't.</summary>
-    bool HasHidden(RoomSeat seat) => _table.IsPrivate && !seat.IsSeen && seat.Number != _master && _clock.Now >= seat.SatDownAt + Absence;
+    /// <summary>He goes before friends could meet him, or send him away. Some take turns at that, so that the place is never free.</summary>
+    bool HasPassedBy(RoomSeat seat) =>
+        IsNameless(seat) || _table.IsPrivate && seat.Number != _master && _clock.Now < seat.SatDownAt + TimeToAgree;
 
     /// <summary>
     /// When somebody who came to friends has had so many milliseconds to find a place there. Null for who needs none. Their host gives it to him, and

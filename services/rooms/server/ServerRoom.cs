@@ -657,7 +657,7 @@ sealed partial class ServerRoom
 
     void Free(RoomSeat seat)
     {
-        if (Match == null && (IsNameless(seat) || HasHidden(seat)))
+        if (Match == null && HasPassedBy(seat))
             FindConduct(seat.UserId).ChangeMind();
         _seats.Remove(seat);
         if (seat.UserId == Maker)

@@ -46,8 +46,11 @@ public sealed class ResidentTests : LobbyTests
     }
 
     /// <summary>Eve sits beside him in silence, so that he is brought to her own table. There she blocks him as it counts, and opens the next one.</summary>
-    [Fact]
-    public void Who_is_brought_from_table_to_table_waits_no_longer_for_residents()
+    /// <param name="hasCancelled">He has left somebody else's count a moment ago.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_brought_from_table_to_table_waits_no_longer_for_residents(bool hasCancelled)
     {
         Open(residents: 3);
         // For whoever else is online residents leave time.
@@ -57,6 +60,18 @@ public sealed class ResidentTests : LobbyTests
         Press(Guests[0], Play);
         Assert.True(WaitFor(() => line.Room != null, 20));
         var mode = new GameModeSettings(line.Room!.Properties);
+        if (hasCancelled)
+        {
+            Press(Guests[2], control => Guests[2].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(Guests[2], Play);
+            Assert.True(WaitFor(() => line.Room.Countdown != null, 20));
+            Wait(3);
+            Press(Guests[0], "gui_btn_cancel");
+            Press(Guests[2], "gui_btn_cancel");
+            Wait(1);
+            Press(Guests[0], Play);
+            Assert.True(WaitFor(() => line.Room != null, 20));
+        }
         Guests[1].World.Do(() => Guests[1].Game.BetManager.ReadyToStart(mode));
         using RoomClient eve = Hire(Guests[1]),
             silent = Hire(Guests[1]);

@@ -239,9 +239,10 @@ public sealed class PriceTests : TableTest
         Assert.Equal(isWelcome, ann.Room != null);
     }
 
-    /// <param name="most">Visits of somebody who keeps his seat each time he goes.</param>
-    [Theory, InlineData("1.0.0.0", 3), InlineData("0.0.0.0", 20)]
-    public void Nobody_looks_in_at_a_table_for_ever(string kind, int most)
+    /// <param name="most">So many visits.</param>
+    /// <param name="keepsSeat">Each time he goes, for long. Else he has passed by.</param>
+    [Theory, InlineData("1.0.0.0", 3, true), InlineData("0.0.0.0", 20, true), InlineData("0.0.0.0", 3, false)]
+    public void Nobody_looks_in_at_a_table_for_ever(string kind, int most, bool keepsSeat)
     {
         Kind = kind;
         Enter("ANN").Agree(true);
@@ -249,10 +250,10 @@ public sealed class PriceTests : TableTest
         for (int visit = 1; visit <= most; visit++)
         {
             Assert.NotNull(eve.Room);
-            eve.LeaveRoom(keepSeat: true);
-            Wait(100);
+            eve.LeaveRoom(keepsSeat);
+            Wait(keepsSeat ? 100 : 1);
             eve.JoinRoom(Table);
-            Wait(.3);
+            Wait(keepsSeat ? .3 : 4);
         }
         Assert.Null(eve.Room);
         int found = -1;
