@@ -73,8 +73,8 @@ sealed class HostTable
     {
         if (_people.Count == 1)
             return null;
-        // First of all goes who says nothing.
-        var rich = _people.OrderByDescending(member => member.HasAgreed).Where(member => !mayPlay(member.UserId)).ToList();
+        // First of all goes who plays: else others could take turns at saying nothing, and keep him there. Residents come in spite of them.
+        var rich = _people.OrderBy(member => member.HasAgreed).Where(member => !mayPlay(member.UserId)).ToList();
         // Who plays goes only for somebody else who does: a newcomer is company for him.
         return rich.Count == _people.Count
             ? null

@@ -96,8 +96,8 @@ sealed class Patience(double now)
     /// </summary>
     public bool IsOverWith(RoomMember? barrier, double now)
     {
-        // Each who plays has his time, until the others have waited for long.
-        if (barrier?.UserId != _barredBy && (_barredBy == null || barrier is { HasAgreed: true } && now < _latest))
+        // Each who plays has his time, until the others have waited for long. Those who say nothing have theirs together.
+        if (barrier?.UserId != _barredBy && (barrier is { HasAgreed: true } ? _barredBy == null || now < _latest : _barredSince == 0))
             _barredSince = now;
         _barredBy = barrier?.UserId;
         return barrier != null && now >= _barredSince + InCompany;

@@ -214,7 +214,8 @@ public sealed class RoomPlayerInfo
     }
 
     /// <summary>
-    /// A copy of what somebody else has written, no longer than the game needs it: a long name is cut, and any other long text says nothing.
+    /// A copy of what somebody else has written, no longer than the game needs it: a long name is cut, and any other long text says nothing, nor does a
+    /// kind that there isn't.
     /// </summary>
     public RoomPlayerInfo Shorten()
     {
@@ -222,10 +223,14 @@ public sealed class RoomPlayerInfo
         string? name = seat.NickName;
         seat.Take(
             from field in seat.ToTable()
-            where field.Value is string { Length: > LongestText }
+            where
+                field.Value is string { Length: > LongestText }
+                // Nobody would see what he builds in a style that there isn't.
+                || field.Value is Enum choice && !Enum.IsDefined(choice.GetType(), choice)
             select KeyValuePair.Create(field.Key, (object?)null)
         );
-        seat.NickName = name == null ? null : Formatter.Cut(name, LongestName);
+        // Nobody comes without a name.
+        seat.NickName = string.IsNullOrWhiteSpace(name) ? UserInfo.DefaultName : Formatter.Cut(name, LongestName);
         return seat;
     }
 

@@ -28,6 +28,9 @@ static partial class MatchProtocol
     /// <summary>What a member says of himself when he sits down, and whenever that changes. Only he can tell it, and newcomers hear it first.</summary>
     public const byte Card = 6;
 
+    /// <summary>The host of a free table has no place for a member: bots may sit there.</summary>
+    public const byte NoPlace = 17;
+
     /// <summary>That a member can be heard.</summary>
     const byte Speaker = 69;
 

@@ -55,6 +55,9 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>Their host has none to give him. It's not his fault that he goes.</summary>
+    public bool HasNoPlace { get; set; }
+
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 

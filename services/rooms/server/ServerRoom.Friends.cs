@@ -29,7 +29,7 @@ sealed partial class ServerRoom
 
     /// <summary>He goes before friends could meet him, or send him away. Some take turns at that, so that the place is never free.</summary>
     bool HasPassedBy(RoomSeat seat) =>
-        IsNameless(seat) || _table.IsPrivate && seat.Number != _master && _clock.Now < seat.SatDownAt + TimeToAgree;
+        IsNameless(seat) || _table.IsPrivate && seat.Number != _master && !seat.HasNoPlace && _clock.Now < seat.SatDownAt + TimeToAgree;
 
     /// <summary>
     /// When somebody who came to friends has had so many milliseconds to find a place there. Null for who needs none. Their host gives it to him, and

@@ -785,6 +785,8 @@ sealed partial class ServerRoom
         {
             _kept.RemoveAll(kept => IsCardOf(sender.Number, kept));
             _kept.Add(letter);
+            // By it he may get one after all.
+            _seats.Find(seat => seat.Number == sender.Number)?.HasNoPlace = false;
             Listing = List();
         }
         else if (
@@ -800,6 +802,8 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
+        if (sent.Code == MatchProtocol.NoPlace && sender.Number == _master && Match == null)
+            _seats.Find(seat => seat.UserId == sent.Content as string)?.HasNoPlace = true;
         // He may have changed his seat so that nobody sees him any more.
         if (Match == null && IsLogged && MatchProtocol.IsDeciding(sent.Code, _table.State) && sent.Code != MatchProtocol.Card)
             SeekAgain(_seats.Find(seat => seat.Number == sender.Number)!);

@@ -181,8 +181,9 @@ public sealed class ResidentTests : LobbyTests
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
     /// <param name="hasHelper">Somebody comes and goes all the while.</param>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper)
+    /// <param name="isSilent">Another one sits there who has won too much, and doesn't say that he plays.</param>
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper, bool isSilent)
     {
         Open(residents: 6);
         Invite(3);
@@ -200,6 +201,17 @@ public sealed class ResidentTests : LobbyTests
         Assert.Equal(2, host.Game.RoomManagement.CurrentRoom?.PlayerCount);
         using var helper = Hire(Guests[2]);
         Stepped += _ => helper.Pump();
+        if (isSilent)
+        {
+            Guests[2].World.Do(() => Guests[2].Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+            string table = host.Game.RoomManagement.CurrentRoom!.Id;
+            Wait(12);
+            Stepped += _ =>
+            {
+                if (helper.State == RoomClientState.OnMaster)
+                    helper.JoinRoom(table);
+            };
+        }
         for (int i = 0; hasHelper && i < 2; i++)
         {
             Guests[2]
@@ -211,8 +223,48 @@ public sealed class ResidentTests : LobbyTests
             helper.LeaveRoom(keepSeat: false);
             Wait(18);
         }
-        Assert.True(WaitFor(() => host.IsPlaying, hasHelper ? 1 : 75), Describe(host));
+        Assert.True(
+            WaitFor(
+                () => host.IsPlaying,
+                hasHelper ? 1
+                    : isSilent ? 45
+                    : 75
+            ),
+            Describe(host)
+        );
         Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
+    }
+
+    /// <summary>He loses his line again and again, and is back before the next resident comes.</summary>
+    [Fact]
+    public void Whoever_has_won_too_much_and_says_nothing_keeps_residents_from_nobody()
+    {
+        Open(residents: 6);
+        Invite(2);
+        var (host, rich) = (Guests[0], Guests[1]);
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        // For 1000 chips, two against two.
+        host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(host, "createroom_txt_header");
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        string table = host.Game.RoomManagement.CurrentRoom!.Id;
+        using var line = Hire(rich);
+        double now = 0;
+        Stepped += seconds =>
+        {
+            line.Pump();
+            now += seconds;
+            bool isThere = now > 19 && (now - 19) % 20 < 12;
+            if (line.State == RoomClientState.Disconnected)
+                Connect(line);
+            else if (line.Room != null && !isThere)
+                line.Cut();
+            else if (isThere && line is { Room: null, State: RoomClientState.OnMaster })
+                line.JoinRoom(table);
+        };
+        Assert.True(WaitFor(() => host.IsPlaying, 70), Describe(host) + string.Join('\n', _log));
     }
 
     /// <param name="residents">Three are all at his table then.</param>

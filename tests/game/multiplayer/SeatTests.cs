@@ -443,6 +443,8 @@ public class SeatTests
                             OwnerId = "1",
                             NickName = new string('W', 200),
                             IconId = new string('W', 200),
+                            // His cities would stand there unseen.
+                            BuildingsType = (BoardDecorationBuilding)99,
                         }
                     )
                 );
@@ -453,6 +455,7 @@ public class SeatTests
                 members[2].Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => (seat.SlotIndex, seat.GameServiceId, seat.IconId))
             );
             Assert.All(members[2].Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.InRange(seat.NickName?.Length ?? 0, 0, 32));
+            Assert.All(members[2].Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.True(Enum.IsDefined(seat.BuildingsType)));
             members.ForEach(member => member.Dispose());
         });
     }
