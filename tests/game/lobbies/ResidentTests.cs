@@ -180,21 +180,27 @@ public sealed class ResidentTests : LobbyTests
     static void Win(BackendCall call) =>
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
+    /// <summary>One for 1000 chips, of his own.</summary>
+    void OpenTable(Guest host, bool hasPartners)
+    {
+        host.World.Do(() => host.Game.Variables.SavedBet = new(2, WithoutBoosters: false, hasPartners, Quick: true));
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(host, "createroom_txt_header");
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+    }
+
     /// <param name="hasHelper">Somebody comes and goes all the while.</param>
     /// <param name="isSilent">Another one sits there who has won too much, and doesn't say that he plays.</param>
-    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
-    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper, bool isSilent)
+    /// <param name="limit">Seconds that remain.</param>
+    [Theory, InlineData(false, false, 75), InlineData(true, false, 1), InlineData(false, true, 45)]
+    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper, bool isSilent, double limit)
     {
         Open(residents: 6);
         Invite(3);
         var (host, rich) = (Guests[0], Guests[1]);
         rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
-        // For 1000 chips, two against two.
-        host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
-        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
-        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        OpenTable(host, hasPartners: true);
         rich.World.Do(() => rich.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Press(rich, Play);
         Wait(1);
@@ -223,15 +229,7 @@ public sealed class ResidentTests : LobbyTests
             helper.LeaveRoom(keepSeat: false);
             Wait(18);
         }
-        Assert.True(
-            WaitFor(
-                () => host.IsPlaying,
-                hasHelper ? 1
-                    : isSilent ? 45
-                    : 75
-            ),
-            Describe(host)
-        );
+        Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host));
         Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
     }
 
@@ -243,12 +241,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(2);
         var (host, rich) = (Guests[0], Guests[1]);
         rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
-        // For 1000 chips, two against two.
-        host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
-        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
-        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        OpenTable(host, hasPartners: true);
         string table = host.Game.RoomManagement.CurrentRoom!.Id;
         using var line = Hire(rich);
         double now = 0;
@@ -275,12 +268,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents);
         Invite(people);
         var host = Guests[0];
-        // For 1000 chips.
-        host.World.Do(() => host.Game.Variables.SavedBet = new(2, false, true, true));
-        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(host, "createroom_txt_header");
-        Press(host, Play);
-        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        OpenTable(host, hasPartners: true);
         foreach (var guest in Guests.Skip(1))
         {
             guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
@@ -309,11 +297,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(2);
         var (rich, friend) = (Guests[0], Guests[1]);
         rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
-        rich.World.Do(() => rich.Game.Variables.SavedBet = new(2, false, false, true));
-        Press(rich, control => rich.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(rich, "createroom_txt_header");
-        Press(rich, Play);
-        Assert.True(WaitFor(() => rich.Game.StartupManager.IdForJoin != null, 20), Describe(rich));
+        OpenTable(rich, hasPartners: false);
         Wait(45);
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
         Wait(8);
