@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>Whom nobody sees among friends at a private table.</summary>
+/// <summary>Whose a table of friends is, and whom nobody sees there.</summary>
 sealed partial class ServerRoom
 {
     /// <summary>Milliseconds in which the game of a host gives a place to somebody who has said who he is. It may stand still for a moment.</summary>

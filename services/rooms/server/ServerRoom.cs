@@ -315,10 +315,8 @@ sealed partial class ServerRoom
         : Match != null ? null
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
         : IsTooUnreliable(peer.UserId) ? RoomRefusal.Unreliable
-        : IsUnwelcome(peer)
-            ? IsAmongFriends ? RoomRefusal.Uninvited
-                : RoomRefusal.Full
-        : IsAboutToBegin || HasKeptOthersWaiting(peer.UserId) ? RoomRefusal.Full
+        : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
+        : IsUnwelcome(peer) || IsAboutToBegin || HasKeptOthersWaiting(peer.UserId) ? RoomRefusal.Full
         : null;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
@@ -667,6 +665,7 @@ sealed partial class ServerRoom
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_table.Forget(seat.UserId) is { } changes)
             Tell(new RoomChanged(_master, changes, _table.MaxPlayers));
+        // It may have been his table, where friends don't stay without him.
         _agenda.Add(this, _freedAt + (_seats.Count == 0 ? EmptyTimeToLive : Absence));
     }
 
