@@ -12,8 +12,8 @@ sealed partial class ServerRoom
     /// <summary>Who say here that they play, where a match takes four strangers. Nobody counts on who breaks off matches.</summary>
     public IReadOnlyList<Company.Guest> Waiting => FindWaiting(static seat => seat.HasAgreed);
 
-    /// <summary>Those of them whose lines hold.</summary>
-    public IReadOnlyList<Company.Guest> Present => FindWaiting(IsThere);
+    /// <summary>Those of them who can be brought together: their lines hold, and they're no residents.</summary>
+    public IReadOnlyList<Company.Guest> Present => FindWaiting(seat => IsThere(seat) && !seat.IsResident);
 
     IReadOnlyList<Company.Guest> FindWaiting(Predicate<RoomSeat> isMeant)
     {
@@ -32,7 +32,8 @@ sealed partial class ServerRoom
     {
         lock (_lock)
         {
-            var players = _seats.FindAll(seat => seat.HasAgreed);
+            // Residents come to whoever needs them, and go to nobody else's table: for their sake nobody goes.
+            var players = _seats.FindAll(seat => seat is { HasAgreed: true, IsResident: false });
             if (Match != null || _isBeginning || _countedSince != null || players.Count < 2)
                 return;
             // Who has just given up his seat here is nobody's company.

@@ -980,6 +980,25 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Nobody_gives_up_his_seat_so_that_residents_can_play_without_him()
+    {
+        var ann = Come("ANN", 0);
+        // They play with nobody from her platform.
+        foreach (string name in new[] { "BOB", "CAT" })
+            Come(name, 1, "Xbox", isApart: true);
+        Wait(46);
+        foreach (string name in new[] { "Ada", "Ben" })
+        {
+            var resident = InviteResident(ann.Room!.Name, name);
+            resident.SendEvent(Card, name, EventReceivers.All);
+            resident.Agree(true);
+            Wait(1);
+        }
+        Wait(2);
+        Assert.Equal(3, ann.Room?.Members.Count);
+    }
+
+    [Fact]
     public void Who_waits_elsewhere_comes_to_three_others_though_somebody_takes_turns_at_their_last_seat()
     {
         foreach (string name in new[] { "ANN", "BOB", "CAT" })
