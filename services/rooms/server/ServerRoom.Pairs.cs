@@ -117,7 +117,7 @@ sealed partial class ServerRoom
     }
 
     /// <summary>What he says of himself.</summary>
-    Company.Guest FindWord(RoomSeat seat) => _table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
+    Company.Guest FindWord(RoomSeat seat) => _table.Company.Find(seat.UserId) ?? seat.Word ?? new Company.Guest(seat.UserId, "", false, []);
 
     /// <summary>Call it whenever people here may have begun to wait for others, or to do so no more.</summary>
     void LookForOthers()

@@ -122,7 +122,8 @@ sealed partial class ServerRoom
             return;
         }
         var undecided = _seats.FindAll(seat => !seat.HasAgreed);
-        _fullSince = _seats.Count >= _table.MaxPlayers ? _fullSince ?? now : null;
+        // A free seat that is a resident's is nobody else's.
+        _fullSince = _seats.Count >= _table.MaxPlayers || IsForResidents ? _fullSince ?? now : null;
         foreach (var seat in undecided)
         foreach (
             var time in new[]

@@ -658,6 +658,19 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_says_nothing_doesnt_stay_long_where_residents_are_about_to_come()
+    {
+        Enter("ANN").Agree(true);
+        var eve = Enter("EVE");
+        for (int second = 0; second < 16; second++)
+        {
+            Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
+            Wait(1);
+        }
+        Assert.Null(eve.Room);
+    }
+
+    [Fact]
     public void Who_hangs_up_before_he_plays_keeps_nobody_away()
     {
         Enter("ANN").Agree(true);
@@ -1152,6 +1165,18 @@ public sealed class PriceTests : TableTest
         Come("DAN", 1);
         Wait(30);
         Assert.Contains("DAN", Assert.Single(Begun).Players);
+    }
+
+    /// <summary>He blocks somebody: his game takes back what it has said of him, and says it anew.</summary>
+    [Fact]
+    public void Who_changes_his_wishes_is_brought_to_nobody_whom_he_doesnt_suit()
+    {
+        RoomClient ann = Come("ANN", 0, "Mac", isApart: true),
+            bob = Come("BOB", 1);
+        Wait(12);
+        Write(ann, ("C6", ""));
+        Wait(2);
+        Assert.NotEqual(ann.Room!.Name, bob.Room!.Name);
     }
 
     /// <summary>His game only knows of the table where he was before.</summary>
