@@ -47,8 +47,13 @@ sealed class MatchBook(BackendCall call)
             // Who sits there and for how much may have changed since they came.
             var residents = paying.ToLookup(player => Residents.Find(player) != null);
             int rivals = match.HasPartners ? 1 : residents[true].Count();
-            if (residents[true].Any() && !ResidentWinnings.MayPlay(call, match.Stake, rivals, [.. residents[false]], match.HasPartners))
-                return [.. residents[true]];
+            bool MayPlay(params string[] people) => ResidentWinnings.MayPlay(call, match.Stake, rivals, people, match.HasPartners);
+            if (residents[true].Any() && !MayPlay([.. residents[false]]))
+            {
+                // A table of four takes long to fill: there he goes with whom they don't play, or he'd drive them away from the others.
+                string[] rich = match.HasPartners ? [.. residents[false].Where(player => !MayPlay(player))] : [];
+                return rich.Length > 0 && rich.Length < residents[false].Count() ? rich : [.. residents[true]];
+            }
             LeaveOtherTables(match.Players);
             foreach (var player in paying)
             {

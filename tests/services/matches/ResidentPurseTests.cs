@@ -89,6 +89,14 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", More)));
         Matches.Noted = new NotedMatch("n", "room", [person.Id, guest.Id], More);
         Assert.Equal([guest.Id], TakeStakes());
+        // From a table for four he goes himself, and they stay with who else is there.
+        var other = await SignIn("Bob");
+        await other.Call("test.give", new Dictionary<string, int> { ["chips"] = More });
+        await other.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", More)));
+        var partner = Send(500)!;
+        Service.Residents.Fill(partner, More);
+        Matches.Noted = new NotedMatch("o", "room", [other.Id, person.Id, guest.Id, partner.Id], More) { HasPartners = true };
+        Assert.Equal([person.Id], TakeStakes());
         Clock.Now += TimeSpan.FromDays(1);
         Assert.NotNull(Send(Much));
     }
