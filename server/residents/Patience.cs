@@ -6,7 +6,7 @@ namespace Mercavia.Server;
 sealed class Patience(double now)
 {
     /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
-    public const double Longest = 40;
+    const double Longest = 40;
 
     /// <summary>Seconds after which one comes before other people.</summary>
     const double Preferred = 30;
@@ -44,6 +44,9 @@ sealed class Patience(double now)
 
     /// <summary>When the next one comes.</summary>
     public double Until { get; private set; }
+
+    /// <summary>The same where others need them more.</summary>
+    public double UntilSpared => Math.Max(Until, _latest);
 
     /// <summary>They had one, and did nothing: nobody else is called home for them.</summary>
     public bool IsIdle { get; set; }

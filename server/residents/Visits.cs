@@ -214,7 +214,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             return;
         // The last ones are for who is alone, where one or two will do.
         bool isScarce = Away >= Math.Max(3, count / 2);
-        double due = patience.Until + (isScarce && table.TakesFourStrangers && !table.HasResident ? Patience.Longest : 0);
+        double due = isScarce && table.TakesFourStrangers && !table.HasResident ? patience.UntilSpared : patience.Until;
         RoomMember? barrier = null;
         if (!table.IsForFriends && (Away < count || table.HasResident))
         {

@@ -291,6 +291,22 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_plays_two_against_two_gets_company_while_half_of_the_residents_play_elsewhere()
+    {
+        Open(residents: 12);
+        Invite(3);
+        foreach (var guest in Guests.Take(2))
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, Play);
+            Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
+        }
+        Assert.Equal(6, _log.Count);
+        OpenTable(Guests[2], hasPartners: true);
+        Assert.True(WaitFor(() => Guests[2].IsPlaying, 55), Describe(Guests[2]));
+    }
+
+    [Fact]
     public void Whoever_has_won_too_much_from_residents_keeps_his_table_while_a_friend_reads_what_is_played()
     {
         Open(residents: 6);
