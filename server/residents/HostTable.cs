@@ -40,10 +40,10 @@ sealed class HostTable
     public bool TakesFourStrangers => _mode.MinPlayersCountToStart == MatchmakingConst.MaxPlayersInGameRoom && !IsForFriends;
 
     /// <summary>
-    /// A tournament's match takes four, and so does one of pairs: residents come if they can fill the table, or not at all. One alone would only keep
-    /// another pair away.
+    /// Where a match takes four, residents come if they can fill the table, or not at all: one alone would only keep another pair away, or be missing
+    /// elsewhere.
     /// </summary>
-    public int Missing => IsTournament || IsForFriends && Room.Members.Count > 1 ? Room.Room.MaxPlayers - Room.Members.Count : 1;
+    public int Missing => TakesFourStrangers || IsForFriends && Room.Members.Count > 1 ? Room.Room.MaxPlayers - Room.Members.Count : 1;
 
     /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
     public bool IsOpen =>

@@ -212,6 +212,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         patience.Update(table, rooms.Online, _now);
         if (table.People == 0)
             return;
+        // Nobody with whom they'd play loses them by his company.
+        if (table is { TakesFourStrangers: true, People: 1, HasResident: false } && !MayPlay(table, 1, table.Players))
+            rooms.ExpectNoResident(table.Room);
         // The last ones are for who is alone, where one or two will do.
         bool isScarce = Away >= Math.Max(3, count / 2);
         double due = isScarce && table.TakesFourStrangers && !table.HasResident ? patience.UntilSpared : patience.Until;

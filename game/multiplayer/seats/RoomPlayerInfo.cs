@@ -230,7 +230,7 @@ public sealed class RoomPlayerInfo
             select KeyValuePair.Create(field.Key, (object?)null)
         );
         // Nobody comes without a name.
-        seat.NickName = string.IsNullOrWhiteSpace(name) ? UserInfo.DefaultName : Formatter.Cut(name, LongestName);
+        seat.NickName = string.IsNullOrWhiteSpace(name) ? UserInfo.DefaultName : Formatter.Cut(name.Trim(), LongestName);
         return seat;
     }
 

@@ -33,6 +33,9 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="ServerRoom.AwaitResident"/>
     public void AwaitResident(WaitingRoom table) => _server.AwaitResident(table);
 
+    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
+    public void ExpectNoResident(WaitingRoom table) => _server.ExpectNoResident(table);
+
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
 

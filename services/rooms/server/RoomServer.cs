@@ -107,6 +107,9 @@ sealed class RoomServer(
     /// <inheritdoc cref="ServerRoom.AwaitResident"/>
     public void AwaitResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.AwaitResident();
 
+    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
+    public void ExpectNoResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.ExpectNoResident();
+
     /// <inheritdoc cref="ServerRoom.LetGo"/>
     public void LetGo(WaitingRoom table, string userId) => Find(table.Region, table.Version, table.Room.Name)?.LetGo(userId);
 

@@ -43,7 +43,8 @@ sealed partial class ServerRoom
     // Of all who ever sat here.
     readonly Dictionary<string, Conduct> _conduct = [];
 
-    long _residentAwaitedUntil;
+    long _residentAwaitedUntil,
+        _noResidentUntil;
 
     // Decisions that the match had taken when it was last asked, and when it's asked again.
     int _decided;
@@ -100,6 +101,15 @@ sealed partial class ServerRoom
         lock (_lock)
             _residentAwaitedUntil = _clock.Now + Precedence;
     }
+
+    /// <summary>Residents don't play with who waits here, for what is staked.</summary>
+    public void ExpectNoResident()
+    {
+        lock (_lock)
+            _noResidentUntil = _clock.Now + Precedence;
+    }
+
+    bool IsForPeople => _clock.Now < _noResidentUntil;
 
     bool IsForResidents => _clock.Now < _residentAwaitedUntil && HasPrice && Match == null && !IsAmongFriends;
 

@@ -47,7 +47,8 @@ sealed partial class ServerRoom
                             FindWord(seat),
                             seat.WaitsSince,
                             IsUnreliable(seat),
-                            seat.BroughtFrom != null
+                            seat.BroughtFrom != null,
+                            IsForPeople
                         )),
                 ];
     }
@@ -87,6 +88,8 @@ sealed partial class ServerRoom
     /// <summary>Who of those who wait elsewhere would come to these players, as <see cref="Gather"/> says.</summary>
     List<Stranger> FindCompany(List<RoomSeat> players, IReadOnlyList<Stranger> waiting, bool isForMatch)
     {
+        if (IsForPeople && !isForMatch)
+            return [];
         long since = players.Min(seat => seat.WaitsSince);
         // Nobody is brought to who breaks off matches but his like.
         bool isUnreliable = players.Exists(IsUnreliable);
@@ -97,6 +100,8 @@ sealed partial class ServerRoom
                 other.Table != this
                 && (other.IsUnreliable || !isUnreliable)
                 && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
+                // Residents would no longer come to the others, or no match would begin with those who are here.
+                && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))
                 && FindRefusal(other.Peer) == null
                 && others.TrueForAll(other.Word.Suits)
             )

@@ -5,4 +5,13 @@ namespace Mercavia.Services;
 /// <param name="Since">Since when he has waited, here or elsewhere.</param>
 /// <param name="IsUnreliable">He has lately broken off others' matches.</param>
 /// <param name="IsBrought">The service has brought him there from another table.</param>
-sealed record Stranger(ServerRoom Table, RoomPeer Peer, Company.Guest Word, long Since, bool IsUnreliable, bool IsBrought);
+/// <param name="IsForPeople">Residents don't play with him for that.</param>
+sealed record Stranger(
+    ServerRoom Table,
+    RoomPeer Peer,
+    Company.Guest Word,
+    long Since,
+    bool IsUnreliable,
+    bool IsBrought,
+    bool IsForPeople
+);

@@ -181,9 +181,10 @@ public sealed class ResidentTests : LobbyTests
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
     /// <summary>One for 1000 chips, of his own.</summary>
-    void OpenTable(Guest host, bool hasPartners)
+    /// <param name="bet">By its place in the ladder.</param>
+    void OpenTable(Guest host, bool hasPartners, int bet = 2)
     {
-        host.World.Do(() => host.Game.Variables.SavedBet = new(2, WithoutBoosters: false, hasPartners, Quick: true));
+        host.World.Do(() => host.Game.Variables.SavedBet = new(bet, WithoutBoosters: false, hasPartners, Quick: true));
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         Press(host, "createroom_txt_header");
         Press(host, Play);
@@ -231,6 +232,21 @@ public sealed class ResidentTests : LobbyTests
         }
         Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host));
         Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
+    }
+
+    /// <summary>Each has a table of his own, where the same is played.</summary>
+    [Fact]
+    public void Whoever_has_won_too_much_from_residents_isnt_brought_to_them()
+    {
+        Open(residents: 6);
+        Invite(2);
+        var (host, rich) = (Guests[0], Guests[1]);
+        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        OpenTable(host, hasPartners: true);
+        OpenTable(rich, hasPartners: true);
+        Assert.True(WaitFor(() => host.IsPlaying, 35), Describe(host) + string.Join('\n', _log));
+        Assert.False(HasRead(rich, "lobby_txt_not_waited"));
+        Assert.NotNull(rich.Game.RoomManagement.CurrentRoom);
     }
 
     /// <summary>He loses his line again and again, and is back before the next resident comes.</summary>
@@ -304,6 +320,17 @@ public sealed class ResidentTests : LobbyTests
         Assert.Equal(6, _log.Count);
         OpenTable(Guests[2], hasPartners: true);
         Assert.True(WaitFor(() => Guests[2].IsPlaying, 55), Describe(Guests[2]));
+    }
+
+    /// <summary>They play for different stakes.</summary>
+    [Fact]
+    public void Two_who_need_the_last_three_residents_take_them_from_each_other_no_more()
+    {
+        Open(residents: 3);
+        Invite(2);
+        OpenTable(Guests[0], hasPartners: true);
+        OpenTable(Guests[1], hasPartners: true, bet: 3);
+        Assert.True(WaitFor(() => Guests.Any(guest => guest.IsPlaying), 60), string.Join('\n', _log));
     }
 
     [Fact]

@@ -39,6 +39,16 @@ public class SeatTests
         });
     }
 
+    [Theory, InlineData(null), InlineData(" "), InlineData("                                  Ann")]
+    public void Nobody_comes_without_a_name(string? name) =>
+        Assert.False(
+            string.IsNullOrWhiteSpace(
+                new RoomPlayerInfo { NickName = name }
+                    .Shorten()
+                    .NickName
+            )
+        );
+
     [Fact]
     public void Properties_are_set_from_texts_that_fit()
     {
