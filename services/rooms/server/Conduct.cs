@@ -31,9 +31,6 @@ sealed class Conduct(RoomClock clock)
     /// <summary>He may come back in each minute twice, and sixty times more: some lines break for a whole evening.</summary>
     public Allowance Returns { get; } = new(perSecond: 1, () => clock.Now / 30, most: 60);
 
-    /// <summary>How often he has said something else of himself while he sat here.</summary>
-    public int Wishes { get; set; }
-
     /// <summary>How often he has lately thought better of it.</summary>
     public int Changes => clock.Now < _lastChange + TimeToForget ? _changes : 0;
 

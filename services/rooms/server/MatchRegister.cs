@@ -14,9 +14,6 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who was brought together with another pair and didn't play with it, or went by his own word as others counted on him.</summary>
     public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
 
-    /// <summary>Who sat down at a table and never said that he plays.</summary>
-    public RecentCounts Silent { get; } = new(10 * RecentCounts.Minute);
-
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
     public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);
 

@@ -3,9 +3,6 @@ namespace Mercavia.Services;
 /// <summary>Who sits with whom, by what all say of themselves. See <see cref="Company"/>.</summary>
 sealed partial class ServerRoom
 {
-    /// <summary>So often he may want to meet others than before. Who does so all the time keeps those apart who would play.</summary>
-    const int MostWishes = 5;
-
     /// <summary>Milliseconds for which who has agreed to play keeps his seat, whomever he keeps apart. By then others have come, unless he wants nobody.</summary>
     const int TimeToChoose = 45_000;
 
@@ -38,28 +35,18 @@ sealed partial class ServerRoom
                 return;
             // Who has just given up his seat here is nobody's company.
             all = [.. all.Where(guest => !IsClosedTo(guest.UserId))];
-            // How many could come, and whether they are enough, without him or as they are. Nobody is brought to who breaks off matches.
-            (int Count, bool IsEnough) FindOthers(RoomSeat? misfit)
+            // Whether others who could come are enough, without him or for all who are here. Nobody is brought to who breaks off matches.
+            bool AreEnough(RoomSeat? misfit)
             {
                 var staying = players.FindAll(seat => seat != misfit);
-                if (staying.Exists(IsUnreliable))
-                    return (0, false);
-                var guests = staying.ConvertAll(FindWord);
-                var others = all.Where(other => other.UserId != misfit?.UserId && guests.TrueForAll(other.Suits)).ToList();
-                return (others.Count, Company.FindMissing(guests, others, MatchProtocol.MostPlayers) != null);
+                return !staying.Exists(IsUnreliable)
+                    && Company.FindMissing(
+                        staying.ConvertAll(FindWord),
+                        all.Where(other => other.UserId != misfit?.UserId),
+                        MatchProtocol.MostPlayers
+                    ) != null;
             }
-            // Who could have come here for so long, and hasn't, doesn't want to.
-            bool isStuck = players.TrueForAll(seat => _clock.Now >= seat.SatDownAt + 2 * TimeToChoose);
-            var present = FindOthers(null);
-            if (
-                (isStuck || !present.IsEnough)
-                && players.Find(seat =>
-                    _clock.Now >= Math.Min(seat.SatDownAt, seat.WaitsSince) + TimeToChoose
-                    && FindOthers(seat) is { IsEnough: true } others
-                    && others.Count > present.Count
-                )
-                    is { } misfit
-            )
+            if (!AreEnough(null) && players.Find(seat => _clock.Now >= seat.WaitsSince + TimeToChoose && AreEnough(seat)) is { } misfit)
                 SendHome(misfit, isForGood: true);
         }
     }
@@ -99,10 +86,7 @@ sealed partial class ServerRoom
         }
         bool isChanged = seat.Word is { } before && !word.SaysTheSame(before);
         if (isChanged)
-        {
             seat.ChangedAt = _clock.Now;
-            FindConduct(seat.UserId).Wishes++;
-        }
         // Who says it late, or again, says something new to those who have come meanwhile.
         if (isChanged || seat.IsSilent && (seat.SpokeAt != null || _clock.Now > seat.SatDownAt + Return))
             seat.SaidAt = _clock.Now;
@@ -117,13 +101,7 @@ sealed partial class ServerRoom
         // Whom the service has brought to two friends plays with them.
         if (Match != null || _isBeginning || IsForFriends && !IsOfFriendsAlone)
             return;
-        bool isForStrangers = !_table.IsPrivate && !IsForFriends;
-        if (isForStrangers && FindConduct(seat.UserId).Wishes > MostWishes)
-        {
-            NoteIfQuitting(seat);
-            SendHome(seat, isForGood: true);
-        }
-        else if (isForStrangers)
+        if (!_table.IsPrivate && !IsForFriends)
         {
             var misfits = _table.Company.FindMisfits(seat.UserId, _seats.Select(other => other.UserId)).ToHashSet();
             var others = _seats.FindAll(other => misfits.Contains(other.UserId) && !SuitsAll(seat.UserId) && !SuitsAll(other.UserId));

@@ -24,8 +24,8 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
     const int Respite = 45_000;
 
-    /// <summary>Their residents make way for others until so many have gone without a match.</summary>
-    const int MostGone = 2;
+    /// <summary>So often others may let them down before they are wary.</summary>
+    const int MostLetDowns = 2;
 
     // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
     ServerRoom? _abroad,
@@ -38,8 +38,7 @@ sealed partial class ServerRoom
     long? _seekingSince,
         _letDownAt;
     long _looksAt;
-    int _letDowns,
-        _goneCount;
+    int _letDowns;
 
     // Who has sat here as a friend, or was invited. Once others have been here they know the table, and may tell anybody: then nobody else comes as one.
     readonly HashSet<string> _friends = [];
@@ -89,7 +88,7 @@ sealed partial class ServerRoom
         IsWaiting
         && (
             _seats.Count < MatchProtocol.MostPlayers
-            || _goneCount < MostGone && !(_clock.Now < _letDownAt + Conduct.TimeToForget) && !(_clock.Now >= _countedSince + FullCount / 2)
+            || !(_clock.Now < _letDownAt + Conduct.TimeToForget) && !(_clock.Now >= _countedSince + FullCount / 2)
         );
 
     /// <summary>Null unless two friends wait here for two others.</summary>
@@ -104,12 +103,10 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    _seats.Exists(seat =>
-                        CountQuits(seat.UserId) >= 2 * MostQuits || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken
-                    ),
+                    _seats.Exists(seat => _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
                     _clock.Now >= _seekingSince + TimeToDoubt,
-                    _clock.Now < _letDownAt + (_letDowns > MostGone ? Conduct.TimeToForget : Respite),
-                    _letDowns >= MostGone,
+                    _clock.Now < _letDownAt + (_letDowns > MostLetDowns ? Conduct.TimeToForget : Respite),
+                    _letDowns >= MostLetDowns,
                     MayMeetPeople: !_seats.Exists(seat => IsAtHome(seat) && seat.IsResident)
                         || MatchProtocol.StakeOf(_table.Copy()) <= Residents.SmallStake
                 )

@@ -20,9 +20,6 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
-    /// <summary>So often he may sit somewhere and say nothing.</summary>
-    const int MostSilent = 6;
-
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -59,9 +56,7 @@ sealed partial class ServerRoom
         if (Match != null)
             return true;
         lock (_lock)
-            return _seats.Exists(seat => seat.UserId == userId)
-                || _conduct.GetValueOrDefault(userId) is not { } known
-                || !known.IsUnwelcome && !known.IsWavering && known.Changes <= MostChangesHere;
+            return _seats.Exists(seat => seat.UserId == userId) || _conduct.GetValueOrDefault(userId) is not { IsWavering: true };
     }
 
     /// <summary>
@@ -73,7 +68,7 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            return !_seats.Exists(seat => seat.UserId == userId) && (IsAboutToBegin || IsUnwelcome(userId) || HasKeptOthersWaiting(userId));
+            return !_seats.Exists(seat => seat.UserId == userId) && (IsAboutToBegin || IsUnwelcome(userId));
     }
 
     bool IsAboutToBegin => _isBeginning || _countedSince + FullCount <= _clock.Now;
@@ -120,14 +115,7 @@ sealed partial class ServerRoom
         _conduct.GetValueOrDefault(userId) is { } known
         && (known.IsUnwelcome || known.Visits >= MostVisits || known.Changes > MostChangesHere);
 
-    int MostChangesHere => IsForFriends || IsOneMissing ? MostOfFriend : MostChanges;
-
-    /// <summary>Three strangers wait for a fourth, whoever that is.</summary>
-    bool IsOneMissing =>
-        HasPrice
-        && !IsForFriends
-        && _table.FewestPlayers == MatchProtocol.MostPlayers
-        && _seats.Count(seat => seat.HasAgreed) == MatchProtocol.MostPlayers - 1;
+    int MostChangesHere => IsForFriends ? MostOfFriend : MostChanges;
 
     Conduct FindConduct(string userId)
     {
@@ -146,49 +134,21 @@ sealed partial class ServerRoom
         if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
             return;
         NoteIfBreakingOff(seat);
-        // Who has come since then has broken off this one.
-        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return) || !IsForFriends && seat.SatDownAt >= _brokenOffAt)
+        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
 
-    /// <summary>He goes without a word: meanwhile others have kept a place free for him.</summary>
-    void NoteIfSilent(RoomSeat seat)
-    {
-        if (seat.IsResident || !HasPrice || IsForFriends || Match != null || _isBeginning || seat.HasEverAgreed)
-            return;
-        // Where nobody else could come, or all who play waited for his word. Elsewhere he may read as long as he likes.
-        long awaitedSince = Math.Min(_fullSince ?? long.MaxValue, _countedSince ?? long.MaxValue);
-        if (_clock.Now - Math.Max(seat.SatDownAt, awaitedSince) >= Return)
-            _matches.Silent.Add(seat.UserId, _clock.Now);
-    }
-
-    /// <summary>Others may take turns at that, so that somebody never plays.</summary>
-    bool HasKeptOthersWaiting(string userId) =>
-        HasPrice && !IsForFriends && Match == null && _seats.Count > 0 && _matches.Silent.Of(userId, _clock.Now) >= MostSilent;
-
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
-
-    /// <summary>He has lately kept people waiting for nothing. He may do so no more in a resident's place.</summary>
-    bool HasWastedTime(string userId) => CountQuits(userId) + _matches.Silent.Of(userId, _clock.Now) > 0;
 
     /// <summary>
     /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
     /// </summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || IsForFriends || _seats.Count == 0)
+        if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
             return false;
-        int quits = CountQuits(userId);
-        if (quits < MostQuits)
-            return false;
-        var waiting = _seats.FindAll(seat => seat is { HasAgreed: true, Peer: not null, IsResident: false });
-        if (waiting.Count == 0)
-            return true;
-        bool breaksAll = quits >= 2 * MostQuits;
-        // After a broken count they'd rather have some peace from who breaks them all.
-        long since = Math.Max(waiting.Min(seat => seat.WaitsSince), breaksAll ? _brokenOffAt ?? 0 : 0);
-        return waiting.Exists(seat => CountQuits(seat.UserId) < (breaksAll ? 2 * MostQuits : MostQuits))
-            && _clock.Now < since + (breaksAll ? Conduct.TimeToForget : TimeToDoubt);
+        var waiting = _seats.FindAll(IsWaiter);
+        return waiting.Count == 0 || !waiting.TrueForAll(IsUnreliable) && _clock.Now < waiting.Min(seat => seat.WaitsSince) + TimeToDoubt;
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>

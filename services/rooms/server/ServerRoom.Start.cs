@@ -69,8 +69,7 @@ sealed partial class ServerRoom
         {
             var conduct = FindConduct(seat.UserId);
             conduct.ChangeMind();
-            // Where somebody has waited for long, nobody thinks twice.
-            if (_clock.Now > seat.CameAt + Return || conduct.Changes > (IsForResidents ? 1 : MostChanges))
+            if (_clock.Now > seat.CameAt + Return || conduct.Changes > MostChanges)
             {
                 SendHome(seat, isForGood: true);
                 return;
@@ -233,7 +232,6 @@ sealed partial class ServerRoom
     /// <summary>Others want his seat.</summary>
     void SendSilentHome(RoomSeat seat)
     {
-        NoteIfSilent(seat);
         // The first time it may have been his line. But whoever else wants his seat comes before him.
         var conduct = FindConduct(seat.UserId);
         SendHome(seat, isForGood: conduct.Changes > 0);

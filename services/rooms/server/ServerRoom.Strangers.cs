@@ -99,7 +99,7 @@ sealed partial class ServerRoom
             .Where(other =>
                 other.Table != this
                 && (other.IsUnreliable || !isUnreliable)
-                && (isForMatch || !other.IsBrought && other.Since > since && HasWaited(other.Since))
+                && (isForMatch || !other.IsBrought && other.Since >= since && HasWaited(other.Since))
                 // Residents would no longer come to the others, or no match would begin with those who are here.
                 && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))
                 && FindRefusal(other.Peer) == null

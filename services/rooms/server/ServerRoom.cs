@@ -316,7 +316,7 @@ sealed partial class ServerRoom
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
         : IsTooUnreliable(peer.UserId) ? RoomRefusal.Unreliable
         : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
-        : IsUnwelcome(peer) || IsAboutToBegin || HasKeptOthersWaiting(peer.UserId) ? RoomRefusal.Full
+        : IsUnwelcome(peer) || IsAboutToBegin ? RoomRefusal.Full
         : null;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>
@@ -334,7 +334,7 @@ sealed partial class ServerRoom
             .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)
             .ToList();
-        if (missing > 0 && (peer.IsResident || yielding.Count < missing || HasPrice && HasWastedTime(peer.UserId)))
+        if (missing > 0 && (peer.IsResident || yielding.Count < missing))
             return null;
         return (Enumerable.Range(0, _seats.Count + 1).First(place => _seats.Except(yielding).All(seat => seat.Place != place)), yielding);
     }
@@ -379,10 +379,7 @@ sealed partial class ServerRoom
                     FindConduct(seat.UserId).ChangeMind();
                 // Whose line breaks for a moment hasn't left.
                 if (!KeepsSeat(keepSeat))
-                {
                     NoteIfQuitting(seat);
-                    NoteIfSilent(seat);
-                }
                 seat.HasGone = _isBeginning && !keepSeat;
                 Leave(seat, keepSeat);
             }
@@ -635,8 +632,6 @@ sealed partial class ServerRoom
     void Leave(RoomSeat seat, bool keepSeat)
     {
         keepSeat = KeepsSeat(keepSeat);
-        if (Match == null && !seat.IsResident && !keepSeat)
-            _goneCount++;
         if (seat.Peer != null)
             seat.Peer.Room = null;
         seat.AwaySince = _clock.Now;

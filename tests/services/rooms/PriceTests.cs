@@ -205,9 +205,8 @@ public sealed class PriceTests : TableTest
         Assert.Equal(isWelcome, bob.Room != null);
     }
 
-    /// <param name="avoided">Whom he doesn't want to meet any more, one after the other.</param>
-    [Theory, InlineData("EVE", true), InlineData("DAN FAY GUS HAL IDA JIM KIM", false)]
-    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down(string avoided, bool isWelcome)
+    [Fact]
+    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down()
     {
         string elsewhere = Table.Replace('1', '2');
         Open(Connect("CAT"), elsewhere);
@@ -224,11 +223,8 @@ public sealed class PriceTests : TableTest
             eve.Agree(true);
             ann.Agree(true);
             Wait(1);
-            foreach (string name in avoided.Split(' '))
-            {
-                Write(ann, ("C6", "EVE"));
-                Introduce(ann, "Linux", isApart: false, name);
-            }
+            Write(ann, ("C6", "EVE"));
+            Introduce(ann, "Linux", isApart: false, "EVE");
             Wait(.1);
             Assert.Equal((null, table), (ann.Room?.Name, eve.Room?.Name));
             eve.LeaveRoom(keepSeat: false);
@@ -236,7 +232,7 @@ public sealed class PriceTests : TableTest
         }
         ann.JoinRoom(elsewhere);
         Wait(.2);
-        Assert.Equal(isWelcome, ann.Room != null);
+        Assert.NotNull(ann.Room);
     }
 
     /// <param name="most">So many visits.</param>
@@ -864,18 +860,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_wants_to_meet_others_all_the_time_gives_up_his_seat()
-    {
-        var (_, eve) = (Enter("ANN"), Enter("EVE"));
-        for (int wish = 0; wish < 8; wish++)
-        {
-            Write(eve, ("C6", ""));
-            Introduce(eve, "Linux", isApart: false, $"CAT{wish}");
-        }
-        Assert.Null(eve.Room);
-    }
-
-    [Fact]
     public void Who_says_nothing_of_himself_isnt_spared_by_those_who_block_him()
     {
         var (_, ann) = (Enter("EVE"), Enter("ANN"));
@@ -1057,16 +1041,15 @@ public sealed class PriceTests : TableTest
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
-    /// <summary>Two accounts have sat silently at full tables, or broken off counts, so often that nobody is brought together with them.</summary>
-    /// <param name="tables">Where these two and the others sit then.</param>
-    [Theory, InlineData(false, 12, "010202", "BOB DAN", "BOB DAN"), InlineData(true, 4, "010011", "EYE", "EVE")]
-    public void Who_is_let_in_nowhere_keeps_nobody_apart(bool breaksOff, int times, string tables, params string[] avoided)
+    /// <summary>Two accounts have broken off counts so often that nobody is brought together with them.</summary>
+    [Fact]
+    public void Who_is_let_in_nowhere_keeps_nobody_apart()
     {
         Seats = 2;
         RoomClient[] pests = [Connect("EVE"), Connect("EYE")];
-        for (int i = 0; i < times; i++)
+        for (int i = 0; i < 4; i++)
         {
-            string table = Table.Replace("1234-5", $"1{i:x}f4-5");
+            string table = Table.Replace("1234-5", $"1{i}f4-5");
             Open(pests[i % 2], table);
             Wait(.2);
             pests[1 - i % 2].JoinRoom(table);
@@ -1074,7 +1057,7 @@ public sealed class PriceTests : TableTest
             foreach (var pest in pests)
             {
                 pest.SendEvent(Card, pest.UserId, EventReceivers.All);
-                pest.Agree(breaksOff);
+                pest.Agree(true);
             }
             Wait(2.5);
             foreach (int one in new[] { 1 - i % 2, i % 2 })
@@ -1084,8 +1067,10 @@ public sealed class PriceTests : TableTest
             }
         }
         Seats = 4;
-        foreach (var (i, name) in new[] { "EVE", "EYE", "ANN", "BOB", "CAT", "DAN" }.Index())
-            Come(name, tables[i] - '0', avoided: avoided.ElementAtOrDefault(i) ?? "");
+        Come("EVE", 0, avoided: "EYE");
+        Come("EYE", 1, avoided: "EVE");
+        foreach (var (name, table) in new[] { ("ANN", 0), ("BOB", 0), ("CAT", 1), ("DAN", 1) })
+            Come(name, table);
         Wait(60);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
