@@ -58,8 +58,10 @@ sealed class Patience(double now)
         {
             if (table.People == 0 || People < 0)
                 _latest = now + Longest;
+            // They may have begun to wait before this process did.
+            double waited = People < 0 && !table.IsForFriends ? table.Room.Waited : 0;
             (People, IsIdle) = (table.People, false);
-            double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0);
+            double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0) - waited;
             Until = Math.Min(now + wait, _latest);
         }
         // Somebody may have been brought from table to table, as others broke off their counts there.

@@ -31,11 +31,7 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     public long CameAt { get; set; } = since;
 
     /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
-    public long WaitsSince
-    {
-        get => field == 0 ? SatDownAt : field;
-        set;
-    }
+    public long WaitsSince { get; set; } = since;
 
     /// <summary>The table from which the service has brought him here; null for who has come by himself.</summary>
     public string? BroughtFrom { get; set; }

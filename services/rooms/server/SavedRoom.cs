@@ -47,6 +47,9 @@ sealed record SavedRoom(
     /// <summary>Who has sat there, or was invited.</summary>
     public IReadOnlyList<string> Friends { get; init; } = [];
 
+    /// <summary>For how many milliseconds each of its members has waited for company.</summary>
+    public IReadOnlyDictionary<string, long> Waited { get; init; } = new Dictionary<string, long>();
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

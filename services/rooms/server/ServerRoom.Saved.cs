@@ -29,7 +29,13 @@ sealed partial class ServerRoom
             saved.IsKnown,
             [.. saved.Friends, .. saved.Seats.Select(static seat => seat.UserId)]
         );
-        _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
+        _seats =
+        [
+            .. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now)
+            {
+                WaitsSince = clock.Now - saved.Waited.GetValueOrDefault(seat.UserId),
+            }),
+        ];
         _isMakers = _seats.Exists(seat => seat.UserId == Maker);
         if (_seats.Find(seat => seat.Number == _master) is { } host)
             _table.Follow(host.UserId);
@@ -85,6 +91,7 @@ sealed partial class ServerRoom
             )
             {
                 Company = _table.Company.Guests,
+                Waited = _seats.ToDictionary(seat => seat.UserId, seat => _clock.Now - seat.WaitsSince),
                 Visited = _visited,
                 IsKnown = _isKnown,
                 Friends = [.. _friends],

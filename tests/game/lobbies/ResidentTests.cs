@@ -99,6 +99,24 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_has_waited_as_another_server_takes_over_doesnt_wait_anew()
+    {
+        Open(residents: 1);
+        // For whoever else is online residents leave time.
+        Invite(2);
+        var guest = Guests[0];
+        Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(guest, Play);
+        Assert.True(WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room?.Countdown != null, 30), Describe(guest));
+        Wait(8);
+        Rooms.Replace();
+        // Both are back by then.
+        Wait(1);
+        Open(residents: 1);
+        Assert.True(WaitFor(() => guest.IsPlaying, 25), Describe(guest) + string.Join('\n', _log));
+    }
+
+    [Fact]
     public void Residents_find_back_into_a_match_that_another_server_has_taken_up()
     {
         Open(residents: 3);
