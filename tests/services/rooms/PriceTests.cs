@@ -1014,6 +1014,43 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_waits_elsewhere_comes_to_three_others_though_somebody_visits_him_again_and_again()
+    {
+        foreach (string name in new[] { "ANN", "BOB", "CAT" })
+            Come(name, 0);
+        var dan = Come("DAN", 1);
+        string table = dan.Room!.Name;
+        var eve = Connect("EVE");
+        for (int i = 0; i < 3; i++)
+        {
+            eve.JoinRoom(table);
+            Wait(4);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        Assert.Equal(4, dan.Room?.Members.Count);
+    }
+
+    [Fact]
+    public void Nobody_is_taken_from_where_only_a_resident_is_missing_who_is_about_to_come()
+    {
+        // He waits longest, but not for both of them.
+        Come("BOB", 1, avoided: "CAT");
+        var ann = Come("ANN", 0);
+        Come("CAT", 0);
+        var resident = InviteResident(ann.Room!.Name);
+        resident.SendEvent(Card, "Ada", EventReceivers.All);
+        resident.Agree(true);
+        for (int second = 0; second < 15; second++)
+        {
+            foreach (var table in Rooms.Inside.FindWaiting())
+                Rooms.Inside.AwaitResident(table);
+            Wait(1);
+        }
+        Assert.Equal(3, ann.Room?.Members.Count);
+    }
+
+    [Fact]
     public void Whose_lines_break_all_the_time_meet_all_the_same()
     {
         RoomClient[] four = [Come("ANN", 0), Come("BOB", 1), Come("CAT", 2), Come("DAN", 3)];
