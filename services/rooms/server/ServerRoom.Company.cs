@@ -119,8 +119,8 @@ sealed partial class ServerRoom
                         || !other.HasAgreed && _clock.Now > other.SatDownAt + Return && !word.KeepsAway(theirs)
                     )
             );
-            // Somebody may block his rival in a count. Who does so again and again lets people down.
-            if (!isTheirs && _countedSince != null && _matches.Breakers.Add(seat.UserId, _clock.Now) > MostQuits)
+            // Somebody may block his rival in a count. Who does so again lets people down.
+            if (!isTheirs && _countedSince != null && _matches.Breakers.Add(seat.UserId, _clock.Now) > 1)
                 NoteIfQuitting(seat);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])

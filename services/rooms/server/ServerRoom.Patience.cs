@@ -20,6 +20,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
     const int MostQuits = 2;
 
+    /// <summary>Milliseconds after the count in which somebody who leaves the match hasn't played it.</summary>
+    const int TimeToPlay = 30_000;
+
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -148,7 +151,11 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
             return false;
         var waiting = _seats.FindAll(IsWaiter);
-        return waiting.Count == 0 || !waiting.TrueForAll(IsUnreliable) && _clock.Now < waiting.Min(seat => seat.WaitsSince) + TimeToDoubt;
+        if (waiting.Count == 0)
+            return true;
+        // After a broken count they'd rather have some peace: else a few could keep two apart by turns who wait at two tables.
+        long since = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
+        return !waiting.TrueForAll(IsUnreliable) && _clock.Now < since;
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
@@ -216,6 +223,9 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
+        // Who pays only to go at once lets the others down as he would a moment before.
+        if (_clock.Now < _countEnd + TimeToPlay && HasCompanyFor(seat.UserId))
+            _matches.Quitters.Add(seat.UserId, _clock.Now);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);

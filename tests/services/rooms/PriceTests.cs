@@ -235,6 +235,67 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
+    [Fact]
+    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down()
+    {
+        RoomRefusal? refusal = null;
+        var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
+        eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
+        foreach (var (i, name) in new[] { "ANN", "BOB", "CAT" }.Index())
+        {
+            var other = Connect(name);
+            other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
+            Open(other, $"{i}2345678-0000-{i}234-5678-00");
+            Wait(.3);
+            other.Agree(true);
+            eve.JoinRoom(other.Room!.Name);
+            Wait(.3);
+            eve.Agree(true);
+            Wait(15);
+            eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
+    }
+
+    /// <summary>At one of their two tables somebody else always has the only other seat, and goes before the match begins.</summary>
+    [Theory, InlineData("EVE EYE", 50), InlineData("EVE EYE EWE", 70)]
+    public void Nobody_keeps_two_apart_by_turns_who_want_a_duel(string others, double limit)
+    {
+        Mode = "0.60.0.0.100000";
+        var (ann, bob) = (Enter("ANN"), Connect("BOB"));
+        Open(bob, Elsewhere);
+        Wait(.2);
+        bob.SendEvent(Card, "BOB", EventReceivers.All);
+        ann.Agree(true);
+        bob.Agree(true);
+        Dictionary<RoomClient, double> left = [];
+        foreach (var client in others.Split(' ').Select(name => Connect(name)))
+        {
+            left[client] = 0;
+            client.RoomJoined += () =>
+            {
+                left[client] = 9.7;
+                client.SendEvent(Card, client.UserId, EventReceivers.All);
+                client.Agree(true);
+            };
+        }
+        for (double time = 0; time < limit && ann.Room!.Name != bob.Room!.Name; time += .1)
+        {
+            foreach (var client in left.Keys)
+                if (client.Room != null && (left[client] -= .1) <= 0)
+                    client.LeaveRoom(keepSeat: false);
+                else if (client.Room == null && left.Keys.All(other => other.Room == null || left[other] < .5))
+                {
+                    client.JoinRoom((ann.Room!.Members.Count == 1 ? ann : bob).Room!.Name);
+                    client.Pump();
+                }
+            Wait(.1);
+        }
+        Assert.Equal(ann.Room!.Name, bob.Room!.Name);
+    }
+
     /// <param name="most">So many visits.</param>
     /// <param name="keepsSeat">Each time he goes, for long. Else he has passed by.</param>
     [Theory, InlineData("1.0.0.0", 3, true), InlineData("0.0.0.0", 20, true), InlineData("0.0.0.0", 3, false)]
