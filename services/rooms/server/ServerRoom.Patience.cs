@@ -223,9 +223,9 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
-        // Who pays only to go at once lets the others down as he would a moment before.
+        // Who pays only to go at once costs the others more time than a moment before.
         if (_clock.Now < _countEnd + TimeToPlay && HasCompanyFor(seat.UserId))
-            _matches.Quitters.Add(seat.UserId, _clock.Now);
+            _matches.Quitters.Add(seat.UserId, _clock.Now, MostQuits);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);

@@ -241,7 +241,7 @@ public sealed class PriceTests : TableTest
         RoomRefusal? refusal = null;
         var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
         eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
-        foreach (var (i, name) in new[] { "ANN", "BOB", "CAT" }.Index())
+        foreach (var (i, name) in new[] { "ANN", "BOB" }.Index())
         {
             var other = Connect(name);
             other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
@@ -256,7 +256,7 @@ public sealed class PriceTests : TableTest
             eve.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
+        Assert.Equal((1, RoomRefusal.Unreliable), (Begun.Count, refusal));
     }
 
     /// <summary>At one of their two tables somebody else always has the only other seat, and goes before the match begins.</summary>
