@@ -262,6 +262,13 @@ public abstract class LobbyTests : IDisposable
         Assert.True(WaitFor(() => guest.TryPress(which), 40), Describe(guest));
     }
 
+    /// <summary>From the menu, with whoever else wants to.</summary>
+    protected void PlaySolo(Guest guest)
+    {
+        Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(guest, Play);
+    }
+
     void Fiddle(Guest guest, Random random)
     {
         switch (random.Next(40))

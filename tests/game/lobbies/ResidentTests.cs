@@ -19,8 +19,7 @@ public sealed class ResidentTests : LobbyTests
     {
         Open(residents: 3);
         Invite(1);
-        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(Guests[0], Play);
+        PlaySolo(Guests[0]);
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
         Assert.Equal([false, true, true, true], Seats(0).Select(seat => seat.IsBot));
         Assert.True(WaitFor(() => Guests[0].Game.StartupManager.GamePlayManager!.History.Length > 0, 60), Describe(Guests[0]));
@@ -34,8 +33,7 @@ public sealed class ResidentTests : LobbyTests
         var (other, host) = (Guests[0], Guests[1]);
         foreach (var guest in new[] { other, host })
         {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, Play);
+            PlaySolo(guest);
             if (guest == other)
                 Assert.True(WaitFor(() => other.IsPlaying, 60), Describe(other));
         }
@@ -56,14 +54,12 @@ public sealed class ResidentTests : LobbyTests
         // For whoever else is online residents leave time.
         Invite(3);
         var line = Guests[0].Game.Context.Get<RoomClient>()!;
-        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(Guests[0], Play);
+        PlaySolo(Guests[0]);
         Assert.True(WaitFor(() => line.Room != null, 20));
         var mode = new GameModeSettings(line.Room!.Properties);
         if (hasCancelled)
         {
-            Press(Guests[2], control => Guests[2].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(Guests[2], Play);
+            PlaySolo(Guests[2]);
             Assert.True(WaitFor(() => line.Room.Countdown != null, 20));
             Wait(3);
             Press(Guests[0], "gui_btn_cancel");
@@ -105,8 +101,7 @@ public sealed class ResidentTests : LobbyTests
         // For whoever else is online residents leave time.
         Invite(2);
         var guest = Guests[0];
-        Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(guest, Play);
+        PlaySolo(guest);
         Assert.True(WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room?.Countdown != null, 30), Describe(guest));
         Wait(8);
         Rooms.Replace();
@@ -121,8 +116,7 @@ public sealed class ResidentTests : LobbyTests
     {
         Open(residents: 3);
         Invite(1);
-        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(Guests[0], Play);
+        PlaySolo(Guests[0]);
         int Length() => Guests[0].Game.StartupManager.GamePlayManager?.History.Length ?? 0;
         Assert.True(WaitFor(() => Guests[0].IsPlaying && Length() > 5, 160), Describe(Guests[0]));
         Rooms.Replace();
@@ -139,8 +133,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents);
         Invite(2);
         var (idler, other) = (Guests[0], Guests[1]);
-        Press(idler, control => idler.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(idler, Play);
+        PlaySolo(idler);
         Assert.True(WaitFor(() => idler.IsPlaying, 60), Describe(idler));
         var table = idler.Game.Context.Get<RoomClient>()!.Room!;
         using var line = Hire(idler);
@@ -164,8 +157,7 @@ public sealed class ResidentTests : LobbyTests
         // His game would end the match for him before long.
         Lose(idler);
         line.RejoinRoom(table.Name);
-        Press(other, control => other.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(other, Play);
+        PlaySolo(other);
         Assert.True(WaitFor(() => other.IsPlaying, 400), Describe(other));
         Assert.NotNull(line.Room);
     }
@@ -176,8 +168,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 4);
         Invite(2);
         var (pest, other) = (Guests[0], Guests[1]);
-        Press(pest, control => pest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(pest, Play);
+        PlaySolo(pest);
         Assert.True(WaitFor(() => pest.IsPlaying, 60), Describe(pest));
         var table = pest.Game.Context.Get<RoomClient>()!.Room!;
         using var line = Hire(pest);
@@ -189,8 +180,7 @@ public sealed class ResidentTests : LobbyTests
         Wait(1);
         Agree(line);
         Assert.True(WaitFor(() => line.Room!.Properties.GetValueOrDefault(MatchProtocol.Chance) != null, 60), string.Join('\n', _log));
-        Press(other, control => other.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(other, Play);
+        PlaySolo(other);
         Assert.True(WaitFor(() => other.IsPlaying, 60), string.Join('\n', _log));
     }
 
@@ -331,8 +321,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(3);
         foreach (var guest in Guests.Take(2))
         {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, Play);
+            PlaySolo(guest);
             Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
         }
         Assert.Equal(6, _log.Count);
@@ -502,8 +491,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 3);
         Invite(1);
         var host = Guests[0];
-        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        Press(host, Play);
+        PlaySolo(host);
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized && Seats(0).Count == 4, 60), Describe(host));
         Wait(1);
         var line = host.Game.Context.Get<RoomClient>()!;

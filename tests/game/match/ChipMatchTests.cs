@@ -11,8 +11,7 @@ public sealed class ChipMatchTests : LobbyTests
     {
         foreach (var guest in Guests)
         {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, Play);
+            PlaySolo(guest);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
     }

@@ -166,8 +166,7 @@ public sealed class ReturnTests : LobbyTests
         var victim = Guests[0];
         foreach (var guest in Guests)
         {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, Play);
+            PlaySolo(guest);
         }
         Rooms.Delay = static () => 100;
         Assert.True(WaitFor(() => Rooms.FindMatch(victim.Game.UserInfo.MasterId) != null, 60));
@@ -183,8 +182,7 @@ public sealed class ReturnTests : LobbyTests
     {
         foreach (var guest in guests)
         {
-            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-            Press(guest, Play);
+            PlaySolo(guest);
         }
         Assert.True(WaitFor(() => guests.All(guest => guest.IsPlaying), 60), Describe(guests[0]));
     }
