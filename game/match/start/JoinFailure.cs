@@ -91,7 +91,7 @@ sealed class JoinFailure : Entity
                 );
             else
                 // He has heard of it at another device.
-                GoToMenu();
+                GoToMenuSoon();
         });
     }
 
@@ -102,13 +102,19 @@ sealed class JoinFailure : Entity
             saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")!
             : saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake
             : Locales.GameUI.ReconnectTxtFailDescription;
+        GoToMenuSoon(() => AskForMissed(missed => TellInMenu(missed is { GoesOn: true } ? gone : Describe(missed))));
+    }
+
+    /// <summary>The backend may answer at once, and the way that has led nowhere ends only with this frame.</summary>
+    /// <inheritdoc cref="GoToMenu(Action?)"/>
+    void GoToMenuSoon(Action? onMissed = null)
+    {
         CoroutineManager.StartCoroutine(Run());
 
         IEnumerator Run()
         {
-            // The way that has led nowhere ends with this frame.
             yield return null;
-            GoToMenu(() => AskForMissed(missed => TellInMenu(missed is { GoesOn: true } ? gone : Describe(missed))));
+            GoToMenu(onMissed);
         }
     }
 
