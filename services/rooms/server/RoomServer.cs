@@ -566,7 +566,8 @@ sealed class RoomServer(
             .ToList();
         // Who looks round isn't offered a seat that he wouldn't get.
         var fitting = matching.FindAll(room =>
-            !room.TurnsAway(peer.UserId) && (isComing || condition.IsByNumber || !room.IsClosedTo(peer.UserId))
+            !room.TurnsAway(peer.UserId)
+            && (condition.IsByNumber || !(isComing ? room.IsShunnedBy(peer.UserId) : room.IsClosedTo(peer.UserId)))
         );
         if (!isComing && !condition.IsByNumber)
             fitting.RemoveAll(IsFleeting);

@@ -153,9 +153,24 @@ sealed partial class ServerRoom
         var waiting = _seats.FindAll(IsWaiter);
         if (waiting.Count == 0)
             return true;
-        // After a broken count they'd rather have some peace: else a few could keep two apart by turns who wait at two tables.
-        long since = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
-        return !waiting.TrueForAll(IsUnreliable) && _clock.Now < since;
+        // After a broken count others come first again.
+        long since = Math.Max(waiting.Min(seat => seat.WaitsSince), _brokenOffAt ?? 0);
+        return !waiting.TrueForAll(IsUnreliable) && _clock.Now < since + Respite;
+    }
+
+    /// <summary>
+    /// Only people are here who break off others' matches. Who looks for any table isn't led to them: he waits at his own, where they may come when
+    /// nobody else has.
+    /// </summary>
+    public bool IsShunnedBy(string userId)
+    {
+        if (!HasPrice || IsForFriends || Match != null || CountQuits(userId) >= MostQuits)
+            return false;
+        lock (_lock)
+        {
+            var people = _seats.FindAll(seat => !seat.IsResident);
+            return people.Count > 0 && people.TrueForAll(seat => IsUnreliable(seat) && seat.UserId != userId);
+        }
     }
 
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
@@ -224,7 +239,7 @@ sealed partial class ServerRoom
             return;
         }
         // Who pays only to go at once costs the others more time than a moment before.
-        if (_clock.Now < _countEnd + TimeToPlay && HasCompanyFor(seat.UserId))
+        if (_clock.Now < _countEnd + TimeToPlay && !Match.IsOver && HasCompanyFor(seat.UserId))
             _matches.Quitters.Add(seat.UserId, _clock.Now, MostQuits);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;

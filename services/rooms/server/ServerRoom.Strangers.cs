@@ -25,7 +25,7 @@ sealed partial class ServerRoom
     public IReadOnlyList<Stranger> FindLonely()
     {
         lock (_lock)
-            // Nobody goes just as somebody has come to him. But some come again and again, and never say who they are.
+            // Nobody goes just as somebody has come to him, unless others have lately come there for nothing: some take turns at that.
             return
                 !IsLonely
                 // Nor where a resident is about to come who is enough.
@@ -34,7 +34,7 @@ sealed partial class ServerRoom
                     !seat.IsResident
                     && !seat.HasEverAgreed
                     && _clock.Now < seat.SatDownAt + TimeToAgree
-                    && FindConduct(seat.UserId).Visits == 1
+                    && !_conduct.Values.Any(known => known.Changes > 0)
                 )
                 ? []
                 :

@@ -1,0 +1,57 @@
+namespace Mercavia.Services.Tests;
+
+/// <summary>Two strangers want to play for so much that nobody else plays with them.</summary>
+public sealed class DuelTests : TableTest
+{
+    /// <summary>Some come to both in turns, keep each other's table waiting for their word, and leave as the match is about to begin.</summary>
+    [Theory, InlineData(1, 14, 75), InlineData(3, 14, 95), InlineData(2, .5, 75)]
+    public void Who_breaks_off_count_after_count_keeps_nobody_from_a_duel(int accounts, double silence, double most)
+    {
+        Mode = "1.30.0.8.100000";
+        List<RoomClient> people = [Connect("ANN"), Connect("BOB")];
+        foreach (var (i, person) in people.Index())
+        {
+            person.RoomJoined += () => person.SendEvent(Card, person.UserId, EventReceivers.All);
+            Open(person, i == 0 ? Table : Elsewhere);
+            Wait(.2);
+            person.Agree(true);
+        }
+        List<RoomClient> pests = [.. new[] { "EVE", "EYE", "EWE" }.Take(accounts).Select(name => Connect(name))];
+        pests.ForEach(pest => pest.RoomJoined += () => pest.SendEvent(Card, pest.UserId, EventReceivers.All));
+        Dictionary<(RoomClient, string), int> visits = [];
+        RoomClient? guest = null;
+        double now = 0,
+            next = 0;
+        for (; now < most && Begun.Count == 0; now += .1)
+        {
+            Wait(.1);
+            if (now < next)
+                continue;
+            if (guest?.Room is { } room)
+            {
+                bool hasAgreed = room.Find(room.OwnNumber) is { HasAgreed: true };
+                if (hasAgreed)
+                    guest.LeaveRoom(keepSeat: false);
+                else
+                    guest.Agree(true);
+                next = now + (hasAgreed ? .1 : 9.5);
+                continue;
+            }
+            var goals =
+                from person in people
+                let table = person.Room!
+                where table.Members.Count == 1
+                from pest in pests
+                let visit = (pest, table.Name)
+                where visits.GetValueOrDefault(visit) < 3
+                orderby person == people[0] descending, visits.GetValueOrDefault(visit)
+                select visit;
+            if (goals.Cast<(RoomClient Pest, string Table)?>().FirstOrDefault() is not { } goal)
+                continue;
+            next = now + (visits.TryAdd(goal, 0) ? silence : .5);
+            visits[goal]++;
+            (guest = goal.Pest).JoinRoom(goal.Table);
+        }
+        Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players.Order());
+    }
+}
