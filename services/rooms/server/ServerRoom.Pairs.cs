@@ -21,9 +21,6 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which people would rather play with somebody unreliable than with nobody.</summary>
     const int TimeToDoubt = 20_000;
 
-    /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
-    const int Respite = 45_000;
-
     /// <summary>So often others may let them down before they are wary.</summary>
     const int MostLetDowns = 2;
 

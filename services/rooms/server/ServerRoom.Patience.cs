@@ -17,8 +17,11 @@ sealed partial class ServerRoom
     const int MostChanges = 2,
         MostOfFriend = 5;
 
-    /// <summary>So often he may let others down at the last moment. Then they come to him for a while, not he to them.</summary>
+    /// <summary>So often he may let others down at the last moment. Then they'd rather play with anybody else.</summary>
     const int MostQuits = 2;
+
+    /// <summary>Milliseconds that they give others for that, from when they began to wait or were last let down. By then residents have come.</summary>
+    const int Respite = 45_000;
 
     /// <summary>Milliseconds after the count in which somebody who leaves the match hasn't played it.</summary>
     const int TimeToPlay = 30_000;
