@@ -18,8 +18,8 @@ sealed partial class ServerRoom
     /// <summary>So often somebody may break off a count with another pair. Then others come first.</summary>
     const int MostBroken = 3;
 
-    /// <summary>Milliseconds after which people would rather play with somebody unreliable than with nobody.</summary>
-    const int TimeToDoubt = 20_000;
+    /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
+    const int Respite = 45_000;
 
     /// <summary>So often others may let them down before they are wary.</summary>
     const int MostLetDowns = 2;
@@ -100,7 +100,7 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    _seats.Exists(seat => _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
+                    _seats.Exists(seat => IsUnreliable(seat) || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
                     _clock.Now >= _seekingSince + TimeToDoubt,
                     _clock.Now < _letDownAt + (_letDowns > MostLetDowns ? Conduct.TimeToForget : Respite),
                     _letDowns >= MostLetDowns,

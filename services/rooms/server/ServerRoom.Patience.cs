@@ -20,11 +20,14 @@ sealed partial class ServerRoom
     /// <summary>So often he may let others down at the last moment. Then they'd rather play with anybody else.</summary>
     const int MostQuits = 2;
 
-    /// <summary>Milliseconds that they give others for that, from when they began to wait or were last let down. By then residents have come.</summary>
-    const int Respite = 45_000;
+    /// <summary>Milliseconds after which they'd rather play with him than with nobody. By then residents have come.</summary>
+    const int TimeToDoubt = 30_000;
 
-    /// <summary>Milliseconds after the count in which somebody who leaves the match hasn't played it.</summary>
-    const int TimeToPlay = 30_000;
+    /// <summary>
+    /// Milliseconds after the count in which somebody who leaves a match hasn't played it, and in which he has hardly done so: that may happen once.
+    /// </summary>
+    const int TimeToPlay = 30_000,
+        TimeToSettle = 5 * 60_000;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -156,9 +159,10 @@ sealed partial class ServerRoom
         var waiting = _seats.FindAll(IsWaiter);
         if (waiting.Count == 0)
             return true;
-        // After a broken count others come first again.
-        long since = Math.Max(waiting.Min(seat => seat.WaitsSince), _brokenOffAt ?? 0);
-        return !waiting.TrueForAll(IsUnreliable) && _clock.Now < since + Respite;
+        // After a broken count others come first again, who are brought at once.
+        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + Loneliness ?? 0);
+        // Nor does he come in a resident's place.
+        return !waiting.TrueForAll(IsUnreliable) && (_clock.Now < until || _seats.Exists(seat => seat.IsResident));
     }
 
     /// <summary>
@@ -241,9 +245,13 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
-        // Who pays only to go at once costs the others more time than a moment before.
-        if (_clock.Now < _countEnd + TimeToPlay && !Match.IsOver && HasCompanyFor(seat.UserId))
-            _matches.Quitters.Add(seat.UserId, _clock.Now, MostQuits);
+        // Who pays only to go at once costs the others more time than a moment before. Nobody misses him among residents, or when it's over.
+        if (
+            _clock.Now < _countEnd + TimeToSettle
+            && Match is { IsOver: false } match
+            && match.Players.Any(other => other != seat.UserId && Residents.Find(other) == null && !_gone.Contains(other))
+        )
+            _matches.Quitters.Add(seat.UserId, _clock.Now, _clock.Now < _countEnd + TimeToPlay ? MostQuits : 1);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);

@@ -527,7 +527,38 @@ public sealed class PairTests : TableTest
         Meet("CAT", "DAN");
         Wait(5);
         Assert.Equal("ANN0 BOB1", Describe(ann));
-        Wait(18);
+        Wait(28);
         Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(ann));
+    }
+
+    /// <summary>They pay, and say farewell as the match begins.</summary>
+    [Fact]
+    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place_at_the_next_table()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, dan) = Meet("CAT", "DAN");
+        Wait(15);
+        Assert.Single(Begun);
+        foreach (var client in new[] { cat, dan, ann, bob })
+        {
+            // The others have won.
+            if (client == ann)
+                Rooms.EndMatch(Begun[0].Id);
+            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
+            Wait(.1);
+            client.LeaveRoom(keepSeat: false);
+            Wait(.1);
+        }
+        (ann, _) = Meet("ANN", "BOB", Third);
+        Meet("CAT", "DAN", "42345678-0000-4234-5678-00");
+        Wait(22);
+        foreach (string name in new[] { "Ada", "Ben" })
+        {
+            var resident = InviteResident(Third, name);
+            resident.SendEvent(Card, name, EventReceivers.All);
+            resident.Agree(true);
+        }
+        Wait(15);
+        Assert.Equal(["ANN", "BOB", "Ada", "Ben"], Begun[^1].Players);
     }
 }

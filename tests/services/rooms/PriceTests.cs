@@ -235,28 +235,29 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
-    [Fact]
-    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down()
+    /// <param name="most">So many matches he may leave after so many seconds.</param>
+    [Theory, InlineData(1, 3), InlineData(2, 40)]
+    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down(int most, double seconds)
     {
         RoomRefusal? refusal = null;
         var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
         eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
-        foreach (var (i, name) in new[] { "ANN", "BOB" }.Index())
+        foreach (var (i, name) in new[] { "ANN", "CAT", "BOB" }.TakeLast(most + 1).Index())
         {
             var other = Connect(name);
             other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
-            Open(other, $"{i}2345678-0000-{i}234-5678-00");
+            Open(other, $"{i}4345678-0000-{i}434-5678-00");
             Wait(.3);
             other.Agree(true);
             eve.JoinRoom(other.Room!.Name);
             Wait(.3);
             eve.Agree(true);
-            Wait(15);
+            Wait(12 + seconds);
             eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
             eve.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        Assert.Equal((1, RoomRefusal.Unreliable), (Begun.Count, refusal));
+        Assert.Equal((most, RoomRefusal.Unreliable), (Begun.Count, refusal));
         // Nor is anybody led to her who looks for a table.
         Open(eve, Elsewhere);
         Wait(.3);
