@@ -100,7 +100,7 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    _seats.Exists(seat => IsUnreliable(seat) || _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
+                    _seats.Exists(seat => _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
                     _clock.Now >= _seekingSince + TimeToDoubt,
                     _clock.Now < _letDownAt + (_letDowns > MostLetDowns ? Conduct.TimeToForget : Respite),
                     _letDowns >= MostLetDowns,

@@ -251,7 +251,11 @@ sealed partial class ServerRoom
             && Match is { IsOver: false } match
             && match.Players.Any(other => other != seat.UserId && Residents.Find(other) == null && !_gone.Contains(other))
         )
-            _matches.Quitters.Add(seat.UserId, _clock.Now, _clock.Now < _countEnd + TimeToPlay ? MostQuits : 1);
+        {
+            bool hasPlayed = _clock.Now >= _countEnd + TimeToPlay;
+            _matches.Quitters.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostQuits);
+            _matches.Breakers.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostBroken);
+        }
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
