@@ -159,8 +159,8 @@ sealed partial class ServerRoom
         var waiting = _seats.FindAll(IsWaiter);
         if (waiting.Count == 0)
             return true;
-        // After a broken count others come first again, who are brought at once.
-        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + Loneliness ?? 0);
+        // After a broken count others come first again: for longer than it takes to keep them in another one.
+        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
         // Nor does he come in a resident's place.
         return !waiting.TrueForAll(IsUnreliable) && (_clock.Now < until || _seats.Exists(seat => seat.IsResident));
     }

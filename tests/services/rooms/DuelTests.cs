@@ -54,4 +54,41 @@ public sealed class DuelTests : TableTest
         }
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players.Order());
     }
+
+    /// <summary>At one of their two tables somebody else always has the only other seat, and goes before the match begins.</summary>
+    [Theory, InlineData("EVE EYE", 50), InlineData("EVE EYE EWE", 70)]
+    public void Nobody_keeps_two_apart_by_turns_who_want_a_duel(string others, double limit)
+    {
+        Mode = "0.60.0.0.100000";
+        var (ann, bob) = (Enter("ANN"), Connect("BOB"));
+        Open(bob, Elsewhere);
+        Wait(.2);
+        bob.SendEvent(Card, "BOB", EventReceivers.All);
+        ann.Agree(true);
+        bob.Agree(true);
+        Dictionary<RoomClient, double> left = [];
+        foreach (var client in others.Split(' ').Select(name => Connect(name)))
+        {
+            left[client] = 0;
+            client.RoomJoined += () =>
+            {
+                left[client] = 9.7;
+                client.SendEvent(Card, client.UserId, EventReceivers.All);
+                client.Agree(true);
+            };
+        }
+        for (double time = 0; time < limit && ann.Room!.Name != bob.Room!.Name; time += .1)
+        {
+            foreach (var client in left.Keys)
+                if (client.Room != null && (left[client] -= .1) <= 0)
+                    client.LeaveRoom(keepSeat: false);
+                else if (client.Room == null && left.Keys.All(other => other.Room == null || left[other] < .5))
+                {
+                    client.JoinRoom((ann.Room!.Members.Count == 1 ? ann : bob).Room!.Name);
+                    client.Pump();
+                }
+            Wait(.1);
+        }
+        Assert.Equal(ann.Room!.Name, bob.Room!.Name);
+    }
 }
