@@ -245,22 +245,28 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
-        // Who pays only to go at once costs the others more time than a moment before. Nobody misses him among residents, or when it's over.
-        if (
-            _clock.Now < _countEnd + TimeToSettle
-            && Match is { IsOver: false } match
-            && match.Players.Any(other => other != seat.UserId && Residents.Find(other) == null && !_gone.Contains(other))
-        )
-        {
-            bool hasPlayed = _clock.Now >= _countEnd + TimeToPlay;
-            _matches.Quitters.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostQuits);
-            _matches.Breakers.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostBroken);
-        }
+        NoteIfFleeing(seat);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
         if (seat.Number == _master)
             FindMaster();
+    }
+
+    /// <summary>
+    /// Who pays only to go at once costs the others more time than if he went a moment before. Nobody misses him among residents, or when it's over.
+    /// </summary>
+    void NoteIfFleeing(RoomSeat seat)
+    {
+        if (
+            !(_clock.Now < _countEnd + TimeToSettle)
+            || Match is not { IsOver: false } match
+            || match.Players.All(other => other == seat.UserId || Residents.Find(other) != null || _gone.Contains(other))
+        )
+            return;
+        bool hasPlayed = _clock.Now >= _countEnd + TimeToPlay;
+        _matches.Quitters.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostQuits);
+        _matches.Breakers.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostBroken);
     }
 
     void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));
