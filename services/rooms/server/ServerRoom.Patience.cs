@@ -23,11 +23,8 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after which they'd rather play with him than with nobody. By then residents have come.</summary>
     const int TimeToDoubt = 30_000;
 
-    /// <summary>
-    /// Milliseconds after the count in which somebody who leaves a match hasn't played it, and in which he has hardly done so: that may happen once.
-    /// </summary>
-    const int TimeToPlay = 30_000,
-        TimeToSettle = 5 * 60_000;
+    /// <summary>Milliseconds after the count in which somebody who leaves a match has hardly played it.</summary>
+    const int TimeToSettle = 5 * 60_000;
 
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
@@ -158,7 +155,7 @@ sealed partial class ServerRoom
             return false;
         var waiting = _seats.FindAll(IsWaiter);
         if (waiting.Count == 0)
-            return true;
+            return !_seats.TrueForAll(IsUnreliable);
         // After a broken count others come first again: for longer than it takes to keep them in another one.
         long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
         // Nor does he come in a resident's place.
@@ -254,7 +251,8 @@ sealed partial class ServerRoom
     }
 
     /// <summary>
-    /// Who pays only to go at once costs the others more time than if he went a moment before. Nobody misses him among residents, or when it's over.
+    /// Some pay only to go at once, again and again. That may happen to anybody, or friends begin anew: it counts like going a moment before. Nobody misses
+    /// him among residents, or when it's over.
     /// </summary>
     void NoteIfFleeing(RoomSeat seat)
     {
@@ -264,9 +262,9 @@ sealed partial class ServerRoom
             || match.Players.All(other => other == seat.UserId || Residents.Find(other) != null || _gone.Contains(other))
         )
             return;
-        bool hasPlayed = _clock.Now >= _countEnd + TimeToPlay;
-        _matches.Quitters.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostQuits);
-        _matches.Breakers.Add(seat.UserId, _clock.Now, hasPlayed ? 1 : MostBroken);
+        _matches.Quitters.Add(seat.UserId, _clock.Now);
+        // Two such matches are enough for pairs, too.
+        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken - 1);
     }
 
     void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));

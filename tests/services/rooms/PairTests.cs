@@ -533,23 +533,25 @@ public sealed class PairTests : TableTest
 
     /// <summary>They pay, and say farewell as the match begins.</summary>
     [Fact]
-    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place_at_the_next_table()
+    public void Who_leaves_match_after_match_as_it_begins_takes_no_residents_place()
     {
-        var (ann, bob) = Meet("ANN", "BOB", Table);
-        var (cat, dan) = Meet("CAT", "DAN");
-        Wait(15);
-        Assert.Single(Begun);
-        foreach (var client in new[] { cat, dan, ann, bob })
+        for (int i = 0; i < 2; i++)
         {
-            // The others have won.
-            if (client == ann)
-                Rooms.EndMatch(Begun[0].Id);
-            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
-            Wait(.1);
-            client.LeaveRoom(keepSeat: false);
-            Wait(.1);
+            var (ann, bob) = Meet("ANN", "BOB", $"{5 + i}2345678-0000-{5 + i}234-5678-00");
+            var (cat, dan) = Meet("CAT", "DAN", $"{7 + i}2345678-0000-{7 + i}234-5678-00");
+            Wait(15);
+            foreach (var client in new[] { cat, dan, ann, bob })
+            {
+                // The others have won.
+                if (client == ann)
+                    Rooms.EndMatch(Begun[i].Id);
+                client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
+                Wait(.1);
+                client.LeaveRoom(keepSeat: false);
+                Wait(.1);
+            }
         }
-        (ann, _) = Meet("ANN", "BOB", Third);
+        Meet("ANN", "BOB", Third);
         Meet("CAT", "DAN", "42345678-0000-4234-5678-00");
         Wait(22);
         foreach (string name in new[] { "Ada", "Ben" })

@@ -235,14 +235,13 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
-    /// <param name="most">So many matches he may leave after so many seconds.</param>
-    [Theory, InlineData(1, 3), InlineData(2, 40)]
-    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down(int most, double seconds)
+    [Fact]
+    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down()
     {
         RoomRefusal? refusal = null;
         var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
         eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
-        foreach (var (i, name) in new[] { "ANN", "CAT", "BOB" }.TakeLast(most + 1).Index())
+        foreach (var (i, name) in new[] { "ANN", "CAT", "BOB" }.Index())
         {
             var other = Connect(name);
             other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
@@ -252,12 +251,12 @@ public sealed class PriceTests : TableTest
             eve.JoinRoom(other.Room!.Name);
             Wait(.3);
             eve.Agree(true);
-            Wait(12 + seconds);
+            Wait(15);
             eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
             eve.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        Assert.Equal((most, RoomRefusal.Unreliable), (Begun.Count, refusal));
+        Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
         // Nor is anybody led to her who looks for a table.
         Open(eve, Elsewhere);
         Wait(.3);
