@@ -154,12 +154,15 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
             return false;
         var waiting = _seats.FindAll(IsWaiter);
+        // Friends may wait for each other before they say that they play.
         if (waiting.Count == 0)
-            return !_seats.TrueForAll(IsUnreliable);
+            waiting = _seats.FindAll(seat => !seat.IsResident);
+        if (waiting.TrueForAll(IsUnreliable))
+            return false;
         // After a broken count others come first again: for longer than it takes to keep them in another one.
         long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
         // Nor does he come in a resident's place.
-        return !waiting.TrueForAll(IsUnreliable) && (_clock.Now < until || _seats.Exists(seat => seat.IsResident));
+        return _clock.Now < until || _seats.Exists(seat => seat.IsResident);
     }
 
     /// <summary>

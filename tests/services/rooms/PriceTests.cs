@@ -179,7 +179,6 @@ public sealed class PriceTests : TableTest
     public void Only_who_stays_away_has_let_the_others_down(double away, bool isWelcome)
     {
         string elsewhere = Table.Replace('1', '2');
-        Open(Connect("CAT"), elsewhere);
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         Open(ann, Table);
         Wait(.2);
@@ -200,6 +199,8 @@ public sealed class PriceTests : TableTest
         Wait(.1);
         bob.LeaveRoom(keepSeat: false);
         Wait(.1);
+        Open(Connect("CAT"), elsewhere);
+        Wait(.2);
         bob.JoinRoom(elsewhere);
         Wait(.2);
         Assert.Equal(isWelcome, bob.Room != null);
