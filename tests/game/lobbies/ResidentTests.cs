@@ -188,6 +188,9 @@ public sealed class ResidentTests : LobbyTests
     static void Win(BackendCall call) =>
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
 
+    /// <summary>So much that residents play no more with him today.</summary>
+    static void WinMuch(Guest guest) => guest.World.Do(() => guest.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+
     /// <summary>One for 1000 chips, of his own.</summary>
     /// <param name="bet">By its place in the ladder.</param>
     void OpenTable(Guest host, bool hasPartners, int bet = 2)
@@ -208,7 +211,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(3);
         var (host, rich) = (Guests[0], Guests[1]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        WinMuch(rich);
         OpenTable(host, hasPartners: true);
         rich.World.Do(() => rich.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Press(rich, Play);
@@ -218,7 +221,7 @@ public sealed class ResidentTests : LobbyTests
         Stepped += _ => helper.Pump();
         if (isSilent)
         {
-            Guests[2].World.Do(() => Guests[2].Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+            WinMuch(Guests[2]);
             string table = host.Game.RoomManagement.CurrentRoom!.Id;
             Wait(12);
             Stepped += _ =>
@@ -249,7 +252,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(2);
         var (host, rich) = (Guests[0], Guests[1]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        WinMuch(rich);
         OpenTable(host, hasPartners: true);
         OpenTable(rich, hasPartners: true);
         Assert.True(WaitFor(() => host.IsPlaying, 35), Describe(host) + string.Join('\n', _log));
@@ -264,7 +267,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(2);
         var (host, rich) = (Guests[0], Guests[1]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        WinMuch(rich);
         OpenTable(host, hasPartners: true);
         string table = host.Game.RoomManagement.CurrentRoom!.Id;
         using var line = Hire(rich);
@@ -346,7 +349,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(2);
         var (rich, friend) = (Guests[0], Guests[1]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        WinMuch(rich);
         OpenTable(rich, hasPartners: false);
         Wait(45);
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
@@ -361,7 +364,7 @@ public sealed class ResidentTests : LobbyTests
         Open(residents: 6);
         Invite(3);
         var (host, rich, friend) = (Guests[0], Guests[1], Guests[2]);
-        rich.World.Do(() => rich.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+        WinMuch(rich);
         foreach (var one in Guests.Take(2))
         {
             Press(one, control => one.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
