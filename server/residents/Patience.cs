@@ -59,7 +59,7 @@ sealed class Patience(double now)
             if (table.People == 0 || People < 0)
                 _latest = now + Longest;
             // They may have begun to wait before this process did.
-            double waited = People < 0 && !table.IsForFriends ? table.Room.Waited : 0;
+            double waited = People < 0 ? table.Room.Waited : 0;
             (People, IsIdle) = (table.People, false);
             double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0) - waited;
             Until = Math.Min(now + wait, _latest);
@@ -67,7 +67,7 @@ sealed class Patience(double now)
         // Somebody may have been brought from table to table, as others broke off their counts there.
         double latest = now - table.Room.Waited + Longest;
         bool isPutOff = _latest > now + Longest;
-        if (!table.IsForFriends && !isPutOff && latest < _latest - Absence)
+        if (!isPutOff && latest < _latest - Absence)
             (_latest, Until) = (latest, Math.Min(Until, latest));
         // However long the two have sat together: the others may look for such a pair only now.
         if (table.AwaitsPair && !_hasAwaitedPair && online > People)

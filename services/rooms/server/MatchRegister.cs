@@ -14,6 +14,9 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who was brought together with another pair and didn't play with it, or went by his own word as others counted on him.</summary>
     public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
 
+    /// <summary>Milliseconds that somebody has waited for matches from which others went at once. He doesn't begin anew.</summary>
+    public RecentCounts WaitedInVain { get; } = new(5 * RecentCounts.Minute);
+
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
     public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);
 

@@ -91,6 +91,13 @@ sealed partial class ServerRoom
         }
     }
 
+    /// <summary>Milliseconds that somebody has waited here, also for matches that others have broken off.</summary>
+    long Waited =>
+        _seats.Where(IsWaiter).Max(seat => _clock.Now - FindBeginning(seat) + _matches.WaitedInVain.Of(seat.UserId, _clock.Now)) ?? 0;
+
+    /// <summary>When he began to wait for others. Friends wait for each other first.</summary>
+    long? FindBeginning(RoomSeat seat) => IsForFriends ? _seekingSince : seat.WaitsSince;
+
     static bool IsWaiter(RoomSeat seat) => seat is { HasAgreed: true, Peer: not null, IsResident: false };
 
     /// <summary>
@@ -265,9 +272,13 @@ sealed partial class ServerRoom
             || match.Players.All(other => other == seat.UserId || Residents.Find(other) != null || _gone.Contains(other))
         )
             return;
+        // Of several who go only the first one counts.
+        if (!match.Players.Any(_gone.Contains))
+            foreach (var other in _seats.FindAll(other => other != seat && !other.IsResident))
+                _matches.WaitedInVain.Add(other.UserId, _clock.Now, (int)(_countEnd - FindBeginning(other) ?? 0));
         _matches.Quitters.Add(seat.UserId, _clock.Now);
-        // Two such matches are enough for pairs, too.
-        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken - 1);
+        // Two friends can always wait at their own table: other pairs needn't meet him again.
+        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
     }
 
     void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));

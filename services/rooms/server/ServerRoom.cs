@@ -234,8 +234,7 @@ sealed partial class ServerRoom
         new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())])
         {
             Avoided = [.. _table.Company.Avoided],
-            // Also of who has broken off a count.
-            Waited = (_clock.Now - (_seats.Where(IsWaiter).Min(seat => (long?)seat.WaitsSince) ?? _clock.Now)) / 1000.0,
+            Waited = Waited / 1000.0,
         };
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>

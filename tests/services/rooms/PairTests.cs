@@ -533,23 +533,20 @@ public sealed class PairTests : TableTest
 
     /// <summary>They pay, and say farewell as the match begins.</summary>
     [Fact]
-    public void Who_leaves_match_after_match_as_it_begins_takes_no_residents_place()
+    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place()
     {
-        for (int i = 0; i < 2; i++)
+        var (ann, bob) = Meet("ANN", "BOB", "52345678-0000-5234-5678-00");
+        var (cat, dan) = Meet("CAT", "DAN", "72345678-0000-7234-5678-00");
+        Wait(15);
+        foreach (var client in new[] { cat, dan, ann, bob })
         {
-            var (ann, bob) = Meet("ANN", "BOB", $"{5 + i}2345678-0000-{5 + i}234-5678-00");
-            var (cat, dan) = Meet("CAT", "DAN", $"{7 + i}2345678-0000-{7 + i}234-5678-00");
-            Wait(15);
-            foreach (var client in new[] { cat, dan, ann, bob })
-            {
-                // The others have won.
-                if (client == ann)
-                    Rooms.EndMatch(Begun[i].Id);
-                client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
-                Wait(.1);
-                client.LeaveRoom(keepSeat: false);
-                Wait(.1);
-            }
+            // The others have won.
+            if (client == ann)
+                Rooms.EndMatch(Begun.Single().Id);
+            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
+            Wait(.1);
+            client.LeaveRoom(keepSeat: false);
+            Wait(.1);
         }
         Meet("ANN", "BOB", Third);
         Meet("CAT", "DAN", "42345678-0000-4234-5678-00");

@@ -1360,6 +1360,29 @@ public sealed class PriceTests : TableTest
         Assert.Equal((false, true), (bob.Room != null, cat.Room != null));
     }
 
+    /// <summary>Residents come to him as if he had waited on.</summary>
+    [Fact]
+    public void Who_is_left_alone_as_a_match_begins_does_not_wait_anew()
+    {
+        var (ann, bob, cat) = (Enter("ANN"), Enter("BOB"), Enter("CAT"));
+        Wait(.2);
+        Clients.ForEach(client => client.Agree(true));
+        Wait(15);
+        Assert.Single(Begun);
+        foreach (var client in new[] { bob, cat })
+        {
+            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
+            Wait(1);
+        }
+        ann.LeaveRoom(keepSeat: false);
+        Wait(60);
+        Open(ann, Elsewhere);
+        Wait(.2);
+        ann.Agree(true);
+        Wait(2);
+        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 14);
+    }
+
     [Fact]
     public void Who_hides_among_friends_takes_nobodys_seat()
     {
