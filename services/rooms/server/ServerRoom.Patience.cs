@@ -17,15 +17,6 @@ sealed partial class ServerRoom
     const int MostChanges = 2,
         MostOfFriend = 5;
 
-    /// <summary>So often he may let others down at the last moment. Then they'd rather play with anybody else.</summary>
-    const int MostQuits = 2;
-
-    /// <summary>Milliseconds after which they'd rather play with him than with nobody. By then residents have come.</summary>
-    const int TimeToDoubt = 30_000;
-
-    /// <summary>Milliseconds after the count in which somebody who leaves a match has hardly played it.</summary>
-    const int TimeToSettle = 5 * 60_000;
-
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
@@ -137,56 +128,6 @@ sealed partial class ServerRoom
         return conduct;
     }
 
-    /// <summary>
-    /// Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down, nor has
-    /// a pair that gives up just as others agree.
-    /// </summary>
-    void NoteIfQuitting(RoomSeat seat)
-    {
-        // A resident only makes room.
-        if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
-            return;
-        NoteIfBreakingOff(seat);
-        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
-            _matches.Quitters.Add(seat.UserId, _clock.Now);
-    }
-
-    int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
-
-    /// <summary>
-    /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
-    /// </summary>
-    bool IsTooUnreliable(string userId)
-    {
-        if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
-            return false;
-        var waiting = _seats.FindAll(IsWaiter);
-        // Friends may wait for each other before they say that they play.
-        if (waiting.Count == 0)
-            waiting = _seats.FindAll(seat => !seat.IsResident);
-        if (waiting.TrueForAll(IsUnreliable))
-            return false;
-        // After a broken count others come first again: for longer than it takes to keep them in another one.
-        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
-        // Nor does he come in a resident's place.
-        return _clock.Now < until || _seats.Exists(seat => seat.IsResident);
-    }
-
-    /// <summary>
-    /// Only people are here who break off others' matches. Who looks for any table isn't led to them: he waits at his own, where they may come when
-    /// nobody else has.
-    /// </summary>
-    public bool IsShunnedBy(string userId)
-    {
-        if (!HasPrice || IsForFriends || Match != null || CountQuits(userId) >= MostQuits)
-            return false;
-        lock (_lock)
-        {
-            var people = _seats.FindAll(seat => !seat.IsResident);
-            return people.Count > 0 && people.TrueForAll(seat => IsUnreliable(seat) && seat.UserId != userId);
-        }
-    }
-
     /// <summary>He says that he plays, but hasn't the stake for it: nobody waits for him. A friend may still get it.</summary>
     public void Refuse(RoomPeer peer)
     {
@@ -252,33 +193,12 @@ sealed partial class ServerRoom
             SendHome(seat);
             return;
         }
-        NoteIfFleeing(seat);
+        NoteIfQuitting(seat);
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
         if (seat.Number == _master)
             FindMaster();
-    }
-
-    /// <summary>
-    /// Some pay only to go at once, again and again. That may happen to anybody, or friends begin anew: it counts like going a moment before. Nobody misses
-    /// him among residents, or when it's over.
-    /// </summary>
-    void NoteIfFleeing(RoomSeat seat)
-    {
-        if (
-            !(_clock.Now < _countEnd + TimeToSettle)
-            || Match is not { IsOver: false } match
-            || match.Players.All(other => other == seat.UserId || Residents.Find(other) != null || _gone.Contains(other))
-        )
-            return;
-        // Of several who go only the first one counts.
-        if (!match.Players.Any(_gone.Contains))
-            foreach (var other in _seats.FindAll(other => other != seat && !other.IsResident))
-                _matches.WaitedInVain.Add(other.UserId, _clock.Now, (int)(_countEnd - FindBeginning(other) ?? 0));
-        _matches.Quitters.Add(seat.UserId, _clock.Now);
-        // Two friends can always wait at their own table: other pairs needn't meet him again.
-        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
     }
 
     void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));

@@ -58,8 +58,6 @@ sealed partial class ServerRoom
 
     bool HasWaited(long since) => _clock.Now >= since + Loneliness;
 
-    bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
-
     /// <summary>Brings others here. False when nobody comes.</summary>
     /// <param name="waiting">Who wait for the same, here and elsewhere.</param>
     /// <param name="isForMatch">Only as many as make a match. Else whoever has been brought nowhere yet comes to wait here in company.</param>

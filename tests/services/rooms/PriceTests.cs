@@ -236,8 +236,9 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
-    [Fact]
-    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down()
+    /// <param name="farewell">Else he goes without a word.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down(bool farewell)
     {
         RoomRefusal? refusal = null;
         var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
@@ -253,19 +254,47 @@ public sealed class PriceTests : TableTest
             Wait(.3);
             eve.Agree(true);
             Wait(15);
-            eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
+            if (farewell)
+                eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
             eve.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
         Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
-        // Nor is anybody led to her who looks for a table.
+        // Nor is anybody led to her who looks for a table, whoever sits there without a word.
         Open(eve, Elsewhere);
         Wait(.3);
         eve.Agree(true);
+        Connect("EYE").JoinRoom(Elsewhere);
+        Wait(.3);
         var dan = Connect("DAN");
         dan.JoinRandomRoom("", $"C0 < 2 AND C6 NOT LIKE \"%BOB%\"");
         Wait(.3);
         Assert.Equal((Elsewhere, null), (eve.Room?.Name, dan.Room));
+    }
+
+    [Fact]
+    public void Who_goes_where_others_have_left_him_lets_nobody_down()
+    {
+        var ann = Connect("ANN");
+        ann.RoomJoined += () => ann.SendEvent(Card, "ANN", EventReceivers.All);
+        foreach (var (i, name) in new[] { "EVE", "CAT", "BOB" }.Index())
+        {
+            var other = Connect(name);
+            other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
+            Open(other, $"{i}4345678-0000-{i}434-5678-00");
+            Wait(.3);
+            other.Agree(true);
+            ann.JoinRoom(other.Room!.Name);
+            Wait(.3);
+            ann.Agree(true);
+            Wait(15);
+            other.Cut();
+            Wait(10);
+            ann.SendEvent(Farewell, $"{ann.Room?.OwnNumber}", EventReceivers.All);
+            ann.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Assert.Equal(3, Begun.Count);
     }
 
     /// <param name="most">So many visits.</param>

@@ -1,0 +1,89 @@
+namespace Mercavia.Services;
+
+/// <summary>On whom others can't rely: who breaks off counts and matches. He meets them only when nobody else has come to them.</summary>
+sealed partial class ServerRoom
+{
+    /// <summary>So often he may let others down at the last moment. Then they'd rather play with anybody else.</summary>
+    const int MostQuits = 2;
+
+    /// <summary>Milliseconds after which they'd rather play with him than with nobody. By then residents have come.</summary>
+    const int TimeToDoubt = 30_000;
+
+    /// <summary>Milliseconds after the count in which somebody who leaves a match has hardly played it.</summary>
+    const int TimeToSettle = 5 * 60_000;
+
+    /// <summary>
+    /// Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down, nor has
+    /// a pair that gives up just as others agree.
+    /// </summary>
+    void NoteIfQuitting(RoomSeat seat)
+    {
+        NoteIfFleeing(seat);
+        // A resident only makes room.
+        if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
+            return;
+        NoteIfBreakingOff(seat);
+        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
+            _matches.Quitters.Add(seat.UserId, _clock.Now);
+    }
+
+    int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
+
+    bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
+
+    /// <summary>
+    /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
+    /// </summary>
+    bool IsTooUnreliable(string userId)
+    {
+        if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
+            return false;
+        var waiting = _seats.FindAll(IsWaiter);
+        // Friends may wait for each other before they say that they play.
+        if (waiting.Count == 0)
+            waiting = _seats.FindAll(seat => !seat.IsResident);
+        if (waiting.TrueForAll(IsUnreliable))
+            return false;
+        // After a broken count others come first again: for longer than it takes to keep them in another one.
+        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
+        // Nor does he come in a resident's place.
+        return _clock.Now < until || _seats.Exists(seat => seat.IsResident);
+    }
+
+    /// <summary>
+    /// Only people play here who break off others' matches. Who looks for any table isn't led to them: he waits at his own, where they may come when nobody
+    /// else has.
+    /// </summary>
+    public bool IsShunnedBy(string userId)
+    {
+        if (!HasPrice || IsForFriends || Match != null || CountQuits(userId) >= MostQuits)
+            return false;
+        lock (_lock)
+            // Who says nothing may only sit there to lead others to them.
+            return _seats.Exists(IsUnreliable) && !_seats.Exists(seat => IsWaiter(seat) && !IsUnreliable(seat));
+    }
+
+    /// <summary>
+    /// Some pay only to go at once, with or without a word, again and again. That may happen to anybody, or friends begin anew: it counts like going a moment
+    /// before. Nobody misses him when it's over, or where only residents are, or rivals who have gone before him.
+    /// </summary>
+    void NoteIfFleeing(RoomSeat seat)
+    {
+        var conduct = FindConduct(seat.UserId);
+        if (seat.IsResident || conduct.HasFled || Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
+            return;
+        var staying = _seats.FindAll(other =>
+            other != seat && other is { Peer: not null, IsResident: false } && !_gone.Contains(other.UserId)
+        );
+        if (!staying.Exists(other => !IsForFriends || IsAtHome(other) != IsAtHome(seat)))
+            return;
+        // Of several who go only the first one counts.
+        if (!_conduct.Values.Any(known => known.HasFled))
+            foreach (var other in staying)
+                _matches.WaitedInVain.Add(other.UserId, _clock.Now, (int)(_countEnd - FindBeginning(other) ?? 0));
+        conduct.HasFled = true;
+        _matches.Quitters.Add(seat.UserId, _clock.Now);
+        // Two friends can always wait at their own table: other pairs needn't meet him again.
+        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
+    }
+}
