@@ -89,14 +89,12 @@ sealed partial class ServerRoom
         if (IsForPeople && !isForMatch)
             return [];
         long since = players.Min(seat => seat.WaitsSince);
-        // Nobody is brought to who breaks off matches but his like.
-        bool isUnreliable = players.Exists(IsUnreliable);
         // Also who still reads what is played here: else one of the two would be sent home.
         var others = _seats.FindAll(seat => !IsThere(seat) && !IsIdle(seat)).ConvertAll(FindWord);
         var fitting = waiting
             .Where(other =>
                 other.Table != this
-                && (other.IsUnreliable || !isUnreliable)
+                && !players.Exists(seat => IsWorse(seat.UserId, other.Word.UserId))
                 && (isForMatch || !other.IsBrought && other.Since >= since && HasWaited(other.Since))
                 // Residents would no longer come to the others, or no match would begin with those who are here.
                 && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))

@@ -31,18 +31,21 @@ sealed partial class ServerRoom
 
     bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
 
+    /// <summary>He lets others down, and more often than whoever would play with him.</summary>
+    bool IsWorse(string userId, string other) => CountQuits(userId) is >= MostQuits and var quits && quits > CountQuits(other);
+
     /// <summary>
     /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
     /// </summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || IsForFriends || _seats.Count == 0 || CountQuits(userId) < MostQuits)
+        if (!HasPrice || IsForFriends)
             return false;
         var waiting = _seats.FindAll(IsWaiter);
         // Friends may wait for each other before they say that they play.
         if (waiting.Count == 0)
             waiting = _seats.FindAll(seat => !seat.IsResident);
-        if (waiting.TrueForAll(IsUnreliable))
+        if (!waiting.Exists(seat => IsWorse(userId, seat.UserId)))
             return false;
         // After a broken count others come first again: for longer than it takes to keep them in another one.
         long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
@@ -56,11 +59,14 @@ sealed partial class ServerRoom
     /// </summary>
     public bool IsShunnedBy(string userId)
     {
-        if (!HasPrice || IsForFriends || Match != null || CountQuits(userId) >= MostQuits)
+        if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
+        {
+            var worse = _seats.FindAll(seat => IsWorse(seat.UserId, userId));
             // Who says nothing may only sit there to lead others to them.
-            return _seats.Exists(IsUnreliable) && !_seats.Exists(seat => IsWaiter(seat) && !IsUnreliable(seat));
+            return worse.Count > 0 && _seats.TrueForAll(seat => worse.Contains(seat) || !IsWaiter(seat));
+        }
     }
 
     /// <summary>

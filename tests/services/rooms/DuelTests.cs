@@ -8,16 +8,14 @@ public sealed class DuelTests : TableTest
     public void Who_breaks_off_count_after_count_keeps_nobody_from_a_duel(int accounts, double silence, double most)
     {
         Mode = "1.30.0.8.100000";
-        List<RoomClient> people = [Connect("ANN"), Connect("BOB")];
+        List<RoomClient> people = [Arrive("ANN"), Arrive("BOB")];
         foreach (var (i, person) in people.Index())
         {
-            person.RoomJoined += () => person.SendEvent(Card, person.UserId, EventReceivers.All);
             Open(person, i == 0 ? Table : Elsewhere);
             Wait(.2);
             person.Agree(true);
         }
-        List<RoomClient> pests = [.. new[] { "EVE", "EYE", "EWE" }.Take(accounts).Select(name => Connect(name))];
-        pests.ForEach(pest => pest.RoomJoined += () => pest.SendEvent(Card, pest.UserId, EventReceivers.All));
+        List<RoomClient> pests = [.. new[] { "EVE", "EYE", "EWE" }.Take(accounts).Select(name => Arrive(name))];
         Dictionary<(RoomClient, string), int> visits = [];
         RoomClient? guest = null;
         double now = 0,

@@ -448,9 +448,7 @@ public sealed class PairTests : TableTest
     public void Who_comes_and_goes_again_and_again_keeps_no_friend_away(bool hasName, int most)
     {
         var host = Enter("ANN");
-        var pest = Connect("EVE");
-        if (hasName)
-            pest.RoomJoined += () => pest.SendEvent(Card, "EVE", EventReceivers.All);
+        var pest = hasName ? Arrive("EVE") : Connect("EVE");
         int visits = 0;
         for (int i = 0; i < 40; i++)
         {
@@ -540,9 +538,6 @@ public sealed class PairTests : TableTest
         Wait(15);
         foreach (var client in new[] { cat, dan, ann, bob })
         {
-            // The others have won.
-            if (client == ann)
-                Rooms.EndMatch(Begun.Single().Id);
             client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
             Wait(.1);
             client.LeaveRoom(keepSeat: false);

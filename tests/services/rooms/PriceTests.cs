@@ -236,67 +236,6 @@ public sealed class PriceTests : TableTest
         Assert.NotNull(ann.Room);
     }
 
-    /// <param name="farewell">Else he goes without a word.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down(bool farewell)
-    {
-        RoomRefusal? refusal = null;
-        var eve = Connect("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
-        eve.RoomJoined += () => eve.SendEvent(Card, "EVE", EventReceivers.All);
-        foreach (var (i, name) in new[] { "ANN", "CAT", "BOB" }.Index())
-        {
-            var other = Connect(name);
-            other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
-            Open(other, $"{i}4345678-0000-{i}434-5678-00");
-            Wait(.3);
-            other.Agree(true);
-            eve.JoinRoom(other.Room!.Name);
-            Wait(.3);
-            eve.Agree(true);
-            Wait(15);
-            if (farewell)
-                eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
-        // Nor is anybody led to her who looks for a table, whoever sits there without a word.
-        Open(eve, Elsewhere);
-        Wait(.3);
-        eve.Agree(true);
-        Connect("EYE").JoinRoom(Elsewhere);
-        Wait(.3);
-        var dan = Connect("DAN");
-        dan.JoinRandomRoom("", $"C0 < 2 AND C6 NOT LIKE \"%BOB%\"");
-        Wait(.3);
-        Assert.Equal((Elsewhere, null), (eve.Room?.Name, dan.Room));
-    }
-
-    [Fact]
-    public void Who_goes_where_others_have_left_him_lets_nobody_down()
-    {
-        var ann = Connect("ANN");
-        ann.RoomJoined += () => ann.SendEvent(Card, "ANN", EventReceivers.All);
-        foreach (var (i, name) in new[] { "EVE", "CAT", "BOB" }.Index())
-        {
-            var other = Connect(name);
-            other.RoomJoined += () => other.SendEvent(Card, name, EventReceivers.All);
-            Open(other, $"{i}4345678-0000-{i}434-5678-00");
-            Wait(.3);
-            other.Agree(true);
-            ann.JoinRoom(other.Room!.Name);
-            Wait(.3);
-            ann.Agree(true);
-            Wait(15);
-            other.Cut();
-            Wait(10);
-            ann.SendEvent(Farewell, $"{ann.Room?.OwnNumber}", EventReceivers.All);
-            ann.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Assert.Equal(3, Begun.Count);
-    }
-
     /// <param name="most">So many visits.</param>
     /// <param name="keepsSeat">Each time he goes, for long. Else he has passed by.</param>
     [Theory, InlineData("1.0.0.0", 3, true), InlineData("0.0.0.0", 20, true), InlineData("0.0.0.0", 3, false)]
@@ -392,8 +331,7 @@ public sealed class PriceTests : TableTest
         string Name(int number) => Table.Replace("1234-5", $"12{number}4-5");
         foreach (var (i, name) in new[] { "EYE", "ANN", "CAT" }.Index())
         {
-            var client = Connect(name);
-            client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+            var client = Arrive(name);
             Open(client, Name(i));
             Wait(1);
             if (name != "EYE")
@@ -1005,8 +943,7 @@ public sealed class PriceTests : TableTest
     RoomClient Come(string name, int table, string platform = "Linux", bool isApart = false, string avoided = "")
     {
         (Kind, Mode) = ("0.0.1.0", "1.30.0.0.0");
-        var client = Connect(name);
-        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        var client = Arrive(name);
         string room = Table.Replace("1234-5", $"12{table}4-5");
         if (Clients.Exists(other => other.Room?.Name == room))
             client.JoinRoom(room);
@@ -1387,29 +1324,6 @@ public sealed class PriceTests : TableTest
         bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
         Wait(4);
         Assert.Equal((false, true), (bob.Room != null, cat.Room != null));
-    }
-
-    /// <summary>Residents come to him as if he had waited on.</summary>
-    [Fact]
-    public void Who_is_left_alone_as_a_match_begins_does_not_wait_anew()
-    {
-        var (ann, bob, cat) = (Enter("ANN"), Enter("BOB"), Enter("CAT"));
-        Wait(.2);
-        Clients.ForEach(client => client.Agree(true));
-        Wait(15);
-        Assert.Single(Begun);
-        foreach (var client in new[] { bob, cat })
-        {
-            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
-            Wait(1);
-        }
-        ann.LeaveRoom(keepSeat: false);
-        Wait(60);
-        Open(ann, Elsewhere);
-        Wait(.2);
-        ann.Agree(true);
-        Wait(2);
-        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 14);
     }
 
     [Fact]

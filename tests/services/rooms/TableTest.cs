@@ -81,6 +81,14 @@ public abstract class TableTest : IDisposable
         return client;
     }
 
+    /// <summary>He says who he is wherever he sits down.</summary>
+    protected RoomClient Arrive(string name, Action<RoomClient>? listen = null)
+    {
+        var client = Connect(name, listen);
+        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        return client;
+    }
+
     /// <summary>The first one opens the table.</summary>
     protected void Open(RoomClient client, string name)
     {
@@ -126,8 +134,7 @@ public abstract class TableTest : IDisposable
 
     protected RoomClient Enter(string name, Action<RoomClient>? listen = null)
     {
-        var client = Connect(name, listen);
-        client.RoomJoined += () => client.SendEvent(Card, name, EventReceivers.All);
+        var client = Arrive(name, listen);
         if (Clients.Count == 1)
             Open(client, Table);
         else
