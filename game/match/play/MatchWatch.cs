@@ -56,8 +56,9 @@ public sealed class MatchWatch : Entity
             Log.Info("Stoping turn timer controller");
         _playerTurnTimerController?.Stop();
         _hasNoted = false;
-        // What is shown after a decision doesn't shorten his time.
+        // What is shown before he is asked doesn't shorten his time.
         _timeSinceLastDecision = 0;
+        _match.GameView?.WhenShown(() => _timeSinceLastDecision = 0);
         Log.Info("Starting turn timer controller");
         _playerTurnTimerController = CoroutineManager.WaitFor(_turnTimerDuration, () =>
         {

@@ -146,6 +146,28 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void Whose_screen_is_behind_keeps_his_window_for_all_his_time()
+    {
+        StartMatch(isBot: false);
+        var (match, board) = (Match, Match.BoardManager);
+        DecisionRequest? rivals = null;
+        _run.Until(() =>
+        {
+            var request = match.Decisions.Request;
+            if (request is { Player.IsBot: false })
+                return rivals != null;
+            // Rivals may decide faster than it can be shown.
+            if (request != null && request != rivals)
+                _run.World.Do(() => ((IGameView)match.GameView!).Timeline.AddDelay(25));
+            rivals = request ?? rivals;
+            return false;
+        });
+        int length = match.History.Length;
+        _run.Until(() => match.History.Length > length);
+        Assert.True(board == match.BoardManager);
+    }
+
+    [Fact]
     public void Who_leaves_while_the_players_meet_starts_nothing()
     {
         Meet();
