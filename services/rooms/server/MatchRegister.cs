@@ -14,7 +14,7 @@ sealed class MatchRegister(RoomCounsel counsel)
     /// <summary>Who was brought together with another pair and didn't play with it, or went by his own word as others counted on him.</summary>
     public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
 
-    /// <summary>Milliseconds that somebody has waited for matches from which others went at once. He doesn't begin anew.</summary>
+    /// <summary>Milliseconds that somebody has waited for nothing: his line broke, or others went as his match began.</summary>
     public RecentCounts WaitedInVain { get; } = new(5 * RecentCounts.Minute);
 
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>

@@ -82,12 +82,20 @@ sealed partial class ServerRoom
         }
     }
 
-    /// <summary>Milliseconds that somebody has waited here, also for matches that others have broken off.</summary>
+    /// <summary>Milliseconds that somebody has waited, here and before in vain.</summary>
     long Waited =>
         _seats.Where(IsWaiter).Max(seat => _clock.Now - FindBeginning(seat) + _matches.WaitedInVain.Of(seat.UserId, _clock.Now)) ?? 0;
 
     /// <summary>When he began to wait for others. Friends wait for each other first.</summary>
     long? FindBeginning(RoomSeat seat) => IsForFriends ? _seekingSince : seat.WaitsSince;
+
+    /// <summary>He gets no match for it: when he comes again, he hasn't just begun.</summary>
+    void NoteWaitingInVain(RoomSeat seat)
+    {
+        long? end = seat.Peer == null ? seat.AwaySince : _countEnd;
+        if (seat.HasAgreed && end - FindBeginning(seat) is { } time)
+            _matches.WaitedInVain.Add(seat.UserId, _clock.Now, (int)time);
+    }
 
     static bool IsWaiter(RoomSeat seat) => seat is { HasAgreed: true, Peer: not null, IsResident: false };
 

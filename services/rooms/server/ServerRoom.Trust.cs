@@ -85,8 +85,7 @@ sealed partial class ServerRoom
             return;
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.HasFled))
-            foreach (var other in staying)
-                _matches.WaitedInVain.Add(other.UserId, _clock.Now, (int)(_countEnd - FindBeginning(other) ?? 0));
+            staying.ForEach(NoteWaitingInVain);
         conduct.HasFled = true;
         _matches.Quitters.Add(seat.UserId, _clock.Now);
         // Two friends can always wait at their own table: other pairs needn't meet him again.

@@ -535,7 +535,10 @@ sealed partial class ServerRoom
                 // He keeps the others waiting as if he had gone at once.
                 NoteIfQuitting(seat);
                 if (HasPrice && Match == null)
+                {
                     FindConduct(seat.UserId).ChangeMind();
+                    NoteWaitingInVain(seat);
+                }
                 Free(seat);
                 Tell(new SeatLost(seat.Number));
                 if (seat.Number == _master)

@@ -71,23 +71,37 @@ public sealed class TrustTests : TableTest
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
-    [Fact]
-    public void Whom_others_leave_alone_does_not_wait_anew()
+    /// <param name="isCut">His own line breaks before somebody comes. Else others go as the match begins.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_has_waited_in_vain_does_not_wait_anew(bool isCut)
     {
-        var (ann, bob, cat) = (Arrive("ANN"), Arrive("BOB"), Arrive("CAT"));
-        Begin(ann, bob, cat);
-        foreach (var client in new[] { bob, cat })
+        var ann = Arrive("ANN");
+        if (isCut)
         {
-            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
-            Wait(1);
+            Open(ann, Table);
+            Wait(.2);
+            ann.Agree(true);
+            Wait(12);
+            ann.Cut();
         }
-        ann.LeaveRoom(keepSeat: false);
+        else
+        {
+            RoomClient[] others = [Arrive("BOB"), Arrive("CAT")];
+            Begin([ann, .. others]);
+            foreach (var other in others)
+            {
+                other.SendEvent(Farewell, $"{other.Room!.OwnNumber}", EventReceivers.All);
+                Wait(1);
+            }
+            ann.LeaveRoom(keepSeat: false);
+        }
         Wait(60);
+        ann = Arrive("ANN");
         Open(ann, Elsewhere);
         Wait(.2);
         ann.Agree(true);
         Wait(2);
-        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 14);
+        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 15);
     }
 
     /// <summary>They sit down at a new table, and begin a match.</summary>
