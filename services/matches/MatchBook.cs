@@ -240,15 +240,16 @@ sealed class MatchBook(BackendCall call)
     static void Forget(BackendCall call, string id) => call.Database.Run($"delete from match where id = {id} and open = 0");
 
     /// <summary>
-    /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with; if nobody is left of
-    /// them who has a stake there, it goes back to those who stayed, if any did.
+    /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with, or who were gone as the match
+    /// began: some wait elsewhere until the others are tired of it. If nobody is left of them who has a stake there, it goes back to those who stayed, if any
+    /// did.
     /// </summary>
     Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
         string[] winners =
         [
             .. result
-                .Players.Where(player => player.IsWinner)
+                .Players.Where(player => player.IsWinner && !(result.IsDeserted && !player.HasPlayed))
                 .Select(player => player.PlayerId)
                 .OfType<string>()
                 .Intersect(match.Players)

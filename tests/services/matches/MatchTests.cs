@@ -334,6 +334,23 @@ public sealed class MatchTests : IMatches, IDisposable
         }
     }
 
+    /// <summary>Some pay, and wait elsewhere until the others are tired of waiting.</summary>
+    [Fact]
+    public async Task Who_was_never_there_wins_nothing_when_the_others_leave()
+    {
+        var players = await Gather(100, 100);
+        _match = _match! with { Stake = 100 };
+        Begin();
+        var end = End("Last", players, winners: 1);
+        _result = end with
+        {
+            IsDeserted = true,
+            Players = [.. end.Players.Select((player, i) => player with { HasPlayed = false, HasLeft = i == 1 })],
+        };
+        await players[0].Call("finishGameV2", new { });
+        await AssertChips(players, 5000, 5000);
+    }
+
     [Fact]
     public async Task Prizes_for_cups_of_a_match_that_outlasts_its_month_come_by_letter()
     {
