@@ -25,8 +25,8 @@ sealed class Conduct(RoomClock clock)
     /// <summary>His host has sent him away: he isn't let in as a friend before he's invited. He may still come to play against them.</summary>
     public bool IsNoFriend { get; set; }
 
-    /// <summary>He went when the match had hardly begun. He may have come back, and lost his line again.</summary>
-    public bool HasFled { get; set; }
+    /// <summary>When he went, if the match had hardly begun. He may have come back, and lost his line again.</summary>
+    public long? FledAt { get; set; }
 
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }

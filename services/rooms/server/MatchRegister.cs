@@ -40,6 +40,15 @@ sealed class MatchRegister(RoomCounsel counsel)
             _rooms[player] = room;
     }
 
+    /// <summary>They have paid for another match. Whatever they have begun since, nobody waits for them in those before.</summary>
+    public void GiveUp(IReadOnlyList<string> players)
+    {
+        foreach (var (_, room) in _byMatch)
+        foreach (string player in players)
+            if (room.HasPrice && room.Match!.Players.Contains(player))
+                room.GiveUp(player);
+    }
+
     public void Remove(ServerRoom room)
     {
         _byMatch.TryRemove(room.Match!.Id, out _);

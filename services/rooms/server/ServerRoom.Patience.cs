@@ -209,7 +209,18 @@ sealed partial class ServerRoom
             FindMaster();
     }
 
-    void SendLeaversHome() => _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));
+    void SendLeaversHome()
+    {
+        // Who has paid for another match may still sit here by another line, and the others would wait for him. His game looks for the match, and tells him.
+        foreach (var seat in _seats.FindAll(seat => seat is { Peer: not null, LeavesAt: null } && _gone.Contains(seat.UserId)))
+        {
+            NoteIfQuitting(seat);
+            var peer = seat.Peer!;
+            Leave(seat, keepSeat: false);
+            peer.Cut();
+        }
+        _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));
+    }
 
     /// <summary>All are ready at a free table, and nothing comes of it: somebody else should lead.</summary>
     void Depose()

@@ -259,9 +259,7 @@ sealed partial class ServerRoom
             {
                 OpenLog();
                 Match = match;
-                foreach (string player in match.Players)
-                    if (_matches.Find(player) is { HasPrice: true } former)
-                        former.GiveUp(player);
+                _matches.GiveUp(match.Players);
                 _matches.Add(this, match.Players);
                 Write(MatchProtocol.Ready);
                 _hasChance = true;

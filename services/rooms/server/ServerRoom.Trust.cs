@@ -23,9 +23,15 @@ sealed partial class ServerRoom
         if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
             return;
         NoteIfBreakingOff(seat);
-        if (!(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
+        if (FindForsaken(seat).Count > 0 && !(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
             _matches.Quitters.Add(seat.UserId, _clock.Now);
     }
+
+    /// <summary>Who would play with him, or against him and his friend. Nobody lets residents down.</summary>
+    List<RoomSeat> FindForsaken(RoomSeat seat) =>
+        _seats.FindAll(other =>
+            other != seat && IsWaiter(other) && !_gone.Contains(other.UserId) && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
+        );
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
@@ -76,19 +82,19 @@ sealed partial class ServerRoom
     void NoteIfFleeing(RoomSeat seat)
     {
         var conduct = FindConduct(seat.UserId);
-        if (seat.IsResident || conduct.HasFled || Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
+        if (seat.IsResident || conduct.FledAt != null || Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
             return;
-        var staying = _seats.FindAll(other =>
-            other != seat && other is { Peer: not null, IsResident: false } && !_gone.Contains(other.UserId)
-        );
-        if (!staying.Exists(other => !IsForFriends || IsAtHome(other) != IsAtHome(seat)))
+        var forsaken = FindForsaken(seat);
+        // Who stays for a moment longer than most others hasn't spoilt the match.
+        if (forsaken.Count == 0 || _conduct.Values.Count(known => _clock.Now >= known.FledAt + Absence) > forsaken.Count)
             return;
         // Of several who go only the first one counts.
-        if (!_conduct.Values.Any(known => known.HasFled))
-            staying.ForEach(NoteWaitingInVain);
-        conduct.HasFled = true;
+        if (!_conduct.Values.Any(known => known.FledAt != null))
+            forsaken.ForEach(NoteWaitingInVain);
+        conduct.FledAt = _clock.Now;
         _matches.Quitters.Add(seat.UserId, _clock.Now);
         // Two friends can always wait at their own table: other pairs needn't meet him again.
-        _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
+        if (IsForFriends)
+            _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
     }
 }

@@ -57,7 +57,11 @@ sealed partial class ServerRoom
     ImmutableHashSet<string> _gone = [];
 
     /// <summary>A player doesn't come back: he has paid for another match since. Rooms that begin one say so, whatever this one does.</summary>
-    public void GiveUp(string userId) => ImmutableInterlocked.Update(ref _gone, gone => gone.Add(userId));
+    public void GiveUp(string userId)
+    {
+        ImmutableInterlocked.Update(ref _gone, gone => gone.Add(userId));
+        _agenda.Add(this, _clock.Now);
+    }
 
     // Users for whom places are kept, who expects them, and until when.
     List<(string User, int By, long Until)> _expected = [];

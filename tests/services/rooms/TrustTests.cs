@@ -21,15 +21,13 @@ public sealed class TrustTests : TableTest
         }
         Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
         // Nor is anybody led to her who looks for a table, whoever sits there without a word.
-        Open(eve, Elsewhere);
-        Wait(.3);
-        eve.Agree(true);
-        Connect("EYE").JoinRoom(Elsewhere);
+        Sit(eve);
+        Connect("EYE").JoinRoom(eve.Room!.Name);
         Wait(.3);
         var dan = Connect("DAN");
-        dan.JoinRandomRoom("", $"C0 < 2 AND C6 NOT LIKE \"%BOB%\"");
+        dan.JoinRandomRoom("", "C0 < 2 AND C6 NOT LIKE \"%BOB%\"");
         Wait(.3);
-        Assert.Equal((Elsewhere, null), (eve.Room?.Name, dan.Room));
+        Assert.Null(dan.Room);
     }
 
     /// <summary>Else they would be there for whoever does so all the time.</summary>
@@ -45,10 +43,8 @@ public sealed class TrustTests : TableTest
             bob.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        Open(ann, Elsewhere);
-        Wait(.3);
-        ann.Agree(true);
-        eve.JoinRoom(Elsewhere);
+        Sit(ann);
+        eve.JoinRoom(ann.Room!.Name);
         Wait(.3);
         Assert.Equal(isWelcome, eve.Room != null);
     }
@@ -68,6 +64,93 @@ public sealed class TrustTests : TableTest
             Wait(.3);
         }
         Assert.Equal(3, Begun.Count);
+    }
+
+    /// <summary>Else those who do so all the time would be no worse than he, and come to him for ever.</summary>
+    [Fact]
+    public void Nobody_lets_his_partner_down_when_their_rivals_have_gone()
+    {
+        Mode = "0.30.1.2.1000";
+        var (ann, cat, eve, eye) = (Arrive("ANN"), Arrive("CAT"), Arrive("EVE"), Arrive("EYE"));
+        for (int i = 0; i < 2; i++)
+        {
+            Begin(ann, cat, eve, eye);
+            foreach (var client in new[] { eve, eye, ann, cat })
+            {
+                client.LeaveRoom(keepSeat: false);
+                Wait(client == eye ? 4 : .3);
+            }
+        }
+        Assert.Equal((2, true, false), (Begun.Count, IsWelcome(ann), IsWelcome(eve)));
+    }
+
+    /// <summary>Else one could sit in many matches by many lines, and let all others there wait.</summary>
+    /// <param name="isHidden">He has begun one with himself since.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_begins_another_match_has_left_the_one_before(bool isHidden)
+    {
+        var (ann, bob, eve, second) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"), Arrive("EVE"));
+        Begin(ann, eve);
+        if (isHidden)
+        {
+            Kind = "0.0.0.0";
+            Open(second, Elsewhere);
+            Wait(.3);
+            Write(second, ("C0", 2));
+            second.LeaveRoom(keepSeat: false);
+            Kind = "1.0.0.0";
+        }
+        Begin(bob, second);
+        Assert.Equal((2, 1, 2, null), (Begun.Count, ann.Room!.Members.Count(), bob.Room!.Members.Count(), eve.Room));
+    }
+
+    /// <summary>They only keep him company.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_thinks_better_of_it_among_residents_lets_nobody_down(bool saysSo)
+    {
+        var ann = Arrive("ANN");
+        for (int i = 0; i < 3; i++)
+        {
+            Sit(ann);
+            var resident = InviteResident(ann.Room!.Name);
+            resident.SendEvent(Card, "Ada", EventReceivers.All);
+            resident.Agree(true);
+            Wait(4);
+            Assert.NotNull(ann.Room.Countdown);
+            if (saysSo)
+                ann.Agree(false);
+            else
+                ann.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            resident.LeaveRoom(keepSeat: false);
+            Wait(3);
+        }
+        Assert.True(IsWelcome(ann));
+    }
+
+    /// <summary>He has had enough of him.</summary>
+    [Fact]
+    public void Who_leaves_somebody_and_then_blocks_him_is_still_welcome()
+    {
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin(ann, eve);
+        foreach (var client in new[] { ann, eve })
+        {
+            client.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Sit(ann);
+        Introduce(ann, "PC", false, "");
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(.3);
+        Introduce(eve, "PC", false, "");
+        eve.Agree(true);
+        Wait(4);
+        Assert.NotNull(ann.Room.Countdown);
+        Write(ann, ("C6", ""));
+        Introduce(ann, "PC", false, "EVE");
+        Assert.Null(ann.Room);
+        Assert.True(IsWelcome(ann));
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
@@ -104,17 +187,34 @@ public sealed class TrustTests : TableTest
         Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 15);
     }
 
+    /// <summary>He waits at a new table.</summary>
+    void Sit(RoomClient host)
+    {
+        Open(host, $"{++_tables}4345678-0000-{_tables}434-5678-00");
+        Wait(.3);
+        host.Agree(true);
+    }
+
     /// <summary>They sit down at a new table, and begin a match.</summary>
     void Begin(params RoomClient[] players)
     {
-        Open(players[0], $"{++_tables}4345678-0000-{_tables}434-5678-00");
-        foreach (var player in players)
+        Sit(players[0]);
+        foreach (var player in players.Skip(1))
         {
-            if (player != players[0])
-                player.JoinRoom(players[0].Room!.Name);
+            player.JoinRoom(players[0].Room!.Name);
             Wait(.3);
             player.Agree(true);
         }
         Wait(15);
+    }
+
+    /// <summary>Whether somebody who has just begun to wait lets him in.</summary>
+    bool IsWelcome(RoomClient guest)
+    {
+        var host = Arrive($"HOST{_tables}");
+        Sit(host);
+        guest.JoinRoom(host.Room!.Name);
+        Wait(.3);
+        return guest.Room != null;
     }
 }
