@@ -319,7 +319,8 @@ sealed partial class ServerRoom
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
         : IsTooUnreliable(peer.UserId) ? RoomRefusal.Unreliable
         : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
-        : IsUnwelcome(peer) || IsAboutToBegin ? RoomRefusal.Full
+        // Somebody may come at the last moment and say nothing. For residents there's time until the stakes are taken.
+        : IsUnwelcome(peer) || (peer.IsResident ? _isBeginning : IsAboutToBegin) ? RoomRefusal.Full
         : null;
 
     /// <summary>Where a newcomer sits, and who makes room for him; null when there is no place.</summary>

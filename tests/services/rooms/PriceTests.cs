@@ -654,6 +654,18 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
+    public void Who_comes_in_silence_at_the_last_moment_keeps_no_resident_away()
+    {
+        Enter("ANN").Agree(true);
+        Enter("BOB").Agree(true);
+        Wait(9);
+        var eve = Enter("EVE");
+        Wait(2);
+        var resident = InviteResident(Table);
+        Assert.Equal((true, true, null), (eve.Room != null, resident.Room != null, Enter("CAT").Room));
+    }
+
+    [Fact]
     public void Who_says_nothing_doesnt_stay_long_where_residents_are_about_to_come()
     {
         Enter("ANN").Agree(true);
