@@ -179,6 +179,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         {
             IsOut = player.Result.IsBankrupt,
             HasSeenRuin = player.HasSeenRuin,
+            WasThere = player.WasThere,
             OutAt = isTimeReal ? player.OutAt?.UtcDateTime : null,
         };
 }

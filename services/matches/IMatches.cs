@@ -99,6 +99,9 @@ public sealed record MatchPlayer(
     /// <summary>He was there then: it wasn't the bot in his place.</summary>
     public bool HasSeenRuin { get; init; }
 
+    /// <summary>He had some turns, or was there until the end.</summary>
+    public bool WasThere { get; init; } = true;
+
     /// <summary>When that was, in UTC; null when nobody can tell.</summary>
     public DateTime? OutAt { get; init; }
 }

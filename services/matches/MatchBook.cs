@@ -249,7 +249,7 @@ sealed class MatchBook(BackendCall call)
         string[] winners =
         [
             .. result
-                .Players.Where(player => player.IsWinner && !(result.IsDeserted && player is { IsAbsent: true, HasPlayed: false }))
+                .Players.Where(player => player.IsWinner && (player.WasThere || !result.IsDeserted))
                 .Select(player => player.PlayerId)
                 .OfType<string>()
                 .Intersect(match.Players)

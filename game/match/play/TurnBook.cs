@@ -33,7 +33,9 @@ public sealed class TurnBook
     /// <summary>He had some turns, or was there until the end.</summary>
     /// <param name="result">His, once the match is over. Before that only his turns can tell.</param>
     public bool WasThere(Player player, Winner? result = null) =>
-        _turns.Count(turn => turn.Item1 == player) >= FewestTurns && IsCalm(player) || result is { Disconnected: false, IsBankrupt: false };
+        _turns.Count(turn => turn.Item1 == player) >= FewestTurns && IsCalm(player)
+        // A match that stands still doesn't count for how long somebody has been away.
+        || result is { Disconnected: false, IsBankrupt: false } && player.PlayerState != PlayerState.Disconnected;
 
     /// <summary>And he played as people do. What he won by haste is worth no more than the stake.</summary>
     /// <inheritdoc cref="WasThere"/>

@@ -230,6 +230,23 @@ public class RoomMatchTests
         Assert.Equal((WinType.Last, isDeserted), (verdict.WinType, verdict.IsDeserted));
     }
 
+    /// <summary>He waits until the other one is tired of it.</summary>
+    [Fact]
+    public void Who_goes_as_the_match_begins_was_never_there_though_he_wins()
+    {
+        using var match = new RoomMatch(2).Start();
+        match.Kill(match.Clients[0]);
+        match.RunFor(8);
+        var last = match.Clients[0];
+        last.Do(() => last.Messages.SendEvent(MessageCode.Leave, last.Room.MyPlayerId, EventReceivers.All));
+        match.RunFor(1);
+        var verdict = match.Judge();
+        Assert.Equal(
+            ("user0", WinType.Last, false, true),
+            (verdict.Players[0].UserId, verdict.WinType, verdict.Players[0].WasThere, verdict.IsDeserted)
+        );
+    }
+
     [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {

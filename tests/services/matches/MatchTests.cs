@@ -345,7 +345,7 @@ public sealed class MatchTests : IMatches, IDisposable
         _result = end with
         {
             IsDeserted = true,
-            Players = [.. end.Players.Select((player, i) => player with { HasPlayed = false, IsAbsent = true, HasLeft = i == 1 })],
+            Players = [.. end.Players.Select((player, i) => player with { HasPlayed = false, WasThere = false, HasLeft = i == 1 })],
         };
         await players[0].Call("finishGameV2", new { });
         await AssertChips(players, 5000, 5000);
