@@ -240,16 +240,17 @@ sealed class MatchBook(BackendCall call)
     static void Forget(BackendCall call, string id) => call.Database.Run($"delete from match where id = {id} and open = 0");
 
     /// <summary>
-    /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with, or who were gone as the match
-    /// began: some wait elsewhere until the others are tired of it. If nobody is left of them who has a stake there, it goes back to those who stayed, if any
-    /// did.
+    /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with; if nobody is left of
+    /// them who has a stake there, it goes back to those who stayed, if any did. So it does if none of them was there: some wait elsewhere until the others are
+    /// tired of it.
     /// </summary>
     Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
+        bool isWon = !result.IsDeserted || result.Players.Any(player => player is { IsWinner: true, WasThere: true });
         string[] winners =
         [
             .. result
-                .Players.Where(player => player.IsWinner && (player.WasThere || !result.IsDeserted))
+                .Players.Where(player => player.IsWinner && isWon)
                 .Select(player => player.PlayerId)
                 .OfType<string>()
                 .Intersect(match.Players)

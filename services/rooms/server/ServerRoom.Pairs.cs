@@ -61,6 +61,7 @@ sealed partial class ServerRoom
     bool MakesRoom(RoomSeat seat) =>
         seat.IsResident
         || HasOnlyLookedIn(seat)
+        || IsLastChoice(seat)
         || (IsNameless(seat) || _table.IsPrivate && !seat.IsSeen && seat.Number != _master) && _clock.Now >= seat.SatDownAt + Absence;
 
     /// <summary>He came to strangers, and was gone before he had said that he plays.</summary>
@@ -100,7 +101,7 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    _seats.Max(seat => _matches.Breakers.Of(seat.UserId, _clock.Now)),
+                    _seats.Exists(seat => _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
                     _clock.Now >= _seekingSince + TimeToDoubt,
                     _clock.Now < _letDownAt + (_letDowns > MostLetDowns ? Conduct.TimeToForget : Respite),
                     _letDowns >= MostLetDowns,
@@ -319,7 +320,7 @@ sealed partial class ServerRoom
     /// <param name="Terms">What they play for.</param>
     /// <param name="Friends">What they say of themselves.</param>
     /// <param name="Since">When they began to wait.</param>
-    /// <param name="Broken">How many counts one of them has lately broken off.</param>
+    /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
     /// <param name="HasWaited">They have waited for long, and would rather play with such a pair than with nobody.</param>
     /// <param name="IsLetDown">Unless one has just let them down.</param>
     /// <param name="IsWary">That was so often that they play only with who has waited, too.</param>
@@ -329,19 +330,15 @@ sealed partial class ServerRoom
         string Terms,
         IReadOnlyList<Company.Guest> Friends,
         long Since,
-        int Broken,
+        bool IsDoubtful,
         bool HasWaited,
         bool IsLetDown,
         bool IsWary,
         bool MayMeetPeople
     )
     {
-        /// <summary>Those are too many.</summary>
-        public bool IsDoubtful => Broken >= MostBroken;
-
         bool Trusts(Pair other) =>
-            (!other.IsDoubtful || other.Broken <= Broken || HasWaited && !IsLetDown)
-            && (!(IsLetDown && IsWary) || other.HasWaited && !other.IsDoubtful);
+            (!other.IsDoubtful || HasWaited && !IsLetDown) && (!(IsLetDown && IsWary) || other.HasWaited && !other.IsDoubtful);
 
         public bool Suits(Pair other) =>
             Table != other.Table

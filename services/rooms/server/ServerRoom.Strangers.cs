@@ -94,7 +94,7 @@ sealed partial class ServerRoom
         var fitting = waiting
             .Where(other =>
                 other.Table != this
-                && !players.Exists(seat => IsWorse(seat.UserId, other.Word.UserId))
+                && (other.IsUnreliable || !players.Exists(IsUnreliable))
                 && (isForMatch || !other.IsBrought && other.Since >= since && HasWaited(other.Since))
                 // Residents would no longer come to the others, or no match would begin with those who are here.
                 && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))

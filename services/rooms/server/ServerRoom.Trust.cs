@@ -35,23 +35,23 @@ sealed partial class ServerRoom
 
     int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
 
-    bool IsUnreliable(RoomSeat seat) => CountQuits(seat.UserId) >= MostQuits;
+    bool IsUnreliable(RoomSeat seat) => IsUnreliable(seat.UserId);
 
-    /// <summary>He lets others down, and more often than whoever would play with him.</summary>
-    bool IsWorse(string userId, string other) => CountQuits(userId) is >= MostQuits and var quits && quits > CountQuits(other);
+    bool IsUnreliable(string userId) => CountQuits(userId) >= MostQuits;
 
-    /// <summary>
-    /// Who has waited alone for long would rather play with him than not at all. So would who is no better.
-    /// </summary>
+    /// <summary>Strangers play with him while nobody else comes. Else some could fill a table, so that two others never meet.</summary>
+    bool IsLastChoice(RoomSeat seat) => HasPrice && !IsForFriends && Match == null && IsUnreliable(seat);
+
+    /// <summary>Others would rather play with anybody else, whatever they have done themselves. But who has waited alone for long takes him.</summary>
     bool IsTooUnreliable(string userId)
     {
-        if (!HasPrice || IsForFriends)
+        if (!HasPrice || IsForFriends || !IsUnreliable(userId))
             return false;
         var waiting = _seats.FindAll(IsWaiter);
         // Friends may wait for each other before they say that they play.
         if (waiting.Count == 0)
             waiting = _seats.FindAll(seat => !seat.IsResident);
-        if (!waiting.Exists(seat => IsWorse(userId, seat.UserId)))
+        if (waiting.Count == 0)
             return false;
         // After a broken count others come first again: for longer than it takes to keep them in another one.
         long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
@@ -68,11 +68,9 @@ sealed partial class ServerRoom
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-        {
-            var worse = _seats.FindAll(seat => IsWorse(seat.UserId, userId));
             // Who says nothing may only sit there to lead others to them.
-            return worse.Count > 0 && _seats.TrueForAll(seat => worse.Contains(seat) || !IsWaiter(seat));
-        }
+            return _seats.Exists(seat => IsUnreliable(seat) && seat.UserId != userId)
+                && !_seats.Exists(seat => IsWaiter(seat) && !IsUnreliable(seat));
     }
 
     /// <summary>
@@ -81,12 +79,23 @@ sealed partial class ServerRoom
     /// </summary>
     void NoteIfFleeing(RoomSeat seat)
     {
+        if (Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
+            return;
+        // Some come back for a moment again and again. Who is away as somebody has had enough of it has gone before him.
+        if (seat.Peer != null)
+            _seats.FindAll(other => other.Peer == null).ForEach(NoteFlight);
+        NoteFlight(seat);
+    }
+
+    void NoteFlight(RoomSeat seat)
+    {
         var conduct = FindConduct(seat.UserId);
-        if (seat.IsResident || conduct.FledAt != null || Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
+        if (seat.IsResident || conduct.FledAt != null)
             return;
         var forsaken = FindForsaken(seat);
-        // Who stays for a moment longer than most others hasn't spoilt the match.
-        if (forsaken.Count == 0 || _conduct.Values.Count(known => _clock.Now >= known.FledAt + Absence) > forsaken.Count)
+        // Who stays for a moment longer than most others hasn't spoilt the match. Nor has who goes when one of two friends has gone.
+        int fled = _conduct.Values.Count(known => _clock.Now >= known.FledAt + Absence);
+        if (forsaken.Count == 0 || fled > forsaken.Count || IsForFriends && fled == forsaken.Count)
             return;
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.FledAt != null))

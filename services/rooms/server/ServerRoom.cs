@@ -333,7 +333,9 @@ sealed partial class ServerRoom
             return null;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
-            .FindAll(seat => seat.IsResident || hiding.Contains(seat) || HasOnlyLookedIn(seat))
+            .FindAll(seat =>
+                seat.IsResident || hiding.Contains(seat) || HasOnlyLookedIn(seat) || IsLastChoice(seat) && !IsUnreliable(peer.UserId)
+            )
             // Residents first: who is cut off may be back in a moment.
             .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)

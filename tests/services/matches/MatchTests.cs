@@ -334,21 +334,23 @@ public sealed class MatchTests : IMatches, IDisposable
         }
     }
 
-    /// <summary>Some pay, and wait elsewhere until the others are tired of waiting.</summary>
-    [Fact]
-    public async Task Who_was_never_there_wins_nothing_when_the_others_leave()
+    /// <summary>Some pay, and wait elsewhere until the others are tired of it.</summary>
+    /// <param name="isPartnerThere">Then he has played for both.</param>
+    [Theory, InlineData(false, 5000, 5000), InlineData(true, 5300, 4700)]
+    public async Task Who_was_never_there_wins_only_by_his_partner_when_the_others_leave(bool isPartnerThere, int won, int lost)
     {
-        var players = await Gather(100, 100);
-        _match = _match! with { Stake = 100 };
+        var players = await Gather(300, 300, 300, 300);
         Begin();
-        var end = End("Last", players, winners: 1);
-        _result = end with
-        {
-            IsDeserted = true,
-            Players = [.. end.Players.Select((player, i) => player with { HasPlayed = false, WasThere = false, HasLeft = i == 1 })],
-        };
+        var end = End("Last", players, winners: 2);
+        MatchPlayer[] seats =
+        [
+            .. end.Players.Select(
+                (player, i) => player with { HasPlayed = i == 0 && isPartnerThere, WasThere = i == 0 && isPartnerThere, HasLeft = i > 1 }
+            ),
+        ];
+        _result = end with { IsDeserted = true, Players = seats };
         await players[0].Call("finishGameV2", new { });
-        await AssertChips(players, 5000, 5000);
+        await AssertChips(players, won, won, lost, lost);
     }
 
     [Fact]

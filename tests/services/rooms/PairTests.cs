@@ -530,18 +530,19 @@ public sealed class PairTests : TableTest
     }
 
     /// <summary>They pay, and say farewell as the match begins.</summary>
-    [Fact]
-    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place()
+    /// <param name="staysSilently">Only one of them does. The other waits until their rivals are tired of it.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place(bool staysSilently)
     {
         var (ann, bob) = Meet("ANN", "BOB", "52345678-0000-5234-5678-00");
         var (cat, dan) = Meet("CAT", "DAN", "72345678-0000-7234-5678-00");
         Wait(15);
-        foreach (var client in new[] { cat, dan, ann, bob })
+        foreach (var client in staysSilently ? [cat, ann, bob, dan] : new[] { cat, dan, ann, bob })
         {
             client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
             Wait(.1);
             client.LeaveRoom(keepSeat: false);
-            Wait(.1);
+            Wait(staysSilently ? 5 : .1);
         }
         Meet("ANN", "BOB", Third);
         Meet("CAT", "DAN", "42345678-0000-4234-5678-00");

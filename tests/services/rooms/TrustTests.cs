@@ -30,12 +30,38 @@ public sealed class TrustTests : TableTest
         Assert.Null(dan.Room);
     }
 
+    /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
+    [Fact]
+    public void Whose_line_breaks_again_and_again_has_gone_before_whom_he_lets_wait()
+    {
+        foreach (string name in new[] { "ANN", "CAT" })
+        {
+            var (other, eve) = (Arrive(name), Arrive("EVE"));
+            Begin(other, eve);
+            string room = eve.Room!.Name;
+            for (int i = 0; i < 4; i++)
+            {
+                eve.Cut();
+                Wait(4);
+                eve = Arrive("EVE");
+                eve.RejoinRoom(room);
+                Wait(.3);
+                Assert.NotNull(eve.Room);
+            }
+            eve.Cut();
+            Wait(1);
+            other.LeaveRoom(keepSeat: false);
+            Wait(6);
+        }
+        Assert.False(IsWelcome(Arrive("EVE")));
+    }
+
     /// <summary>Else they would be there for whoever does so all the time.</summary>
-    [Theory, InlineData(2, true), InlineData(3, false)]
-    public void Who_has_let_others_down_plays_at_once_with_who_did_so_no_more_often(int times, bool isWelcome)
+    [Fact]
+    public void Who_has_let_others_down_is_as_safe_from_who_does_so()
     {
         var (ann, eve, bob) = (Arrive("ANN"), Arrive("EVE"), Arrive("BOB"));
-        foreach (var client in Enumerable.Repeat(ann, 2).Concat(Enumerable.Repeat(eve, times)))
+        foreach (var client in new[] { ann, ann, eve, eve })
         {
             Begin(client, bob);
             client.LeaveRoom(keepSeat: false);
@@ -46,7 +72,36 @@ public sealed class TrustTests : TableTest
         Sit(ann);
         eve.JoinRoom(ann.Room!.Name);
         Wait(.3);
-        Assert.Equal(isWelcome, eve.Room != null);
+        Assert.Null(eve.Room);
+        Wait(30);
+        eve.JoinRoom(ann.Room.Name);
+        Wait(.3);
+        Assert.NotNull(eve.Room);
+    }
+
+    /// <summary>Else three could fill each table where somebody waits, and keep two others apart.</summary>
+    [Fact]
+    public void Who_lets_others_down_makes_room_for_whoever_does_not()
+    {
+        var ann = Arrive("ANN");
+        RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
+        for (int i = 0; i < 2; i++)
+        {
+            Begin([ann, .. others]);
+            foreach (var client in others.Append(ann))
+            {
+                client.LeaveRoom(keepSeat: false);
+                Wait(.1);
+            }
+        }
+        Sit(ann);
+        Wait(31);
+        foreach (var client in others.Append(Arrive("BOB")))
+        {
+            client.JoinRoom(ann.Room!.Name);
+            Wait(.3);
+        }
+        Assert.Equal(["ANN", "BOB", "EVE", "EYE"], ann.Room!.Members.Select(member => member.UserId).Order());
     }
 
     [Fact]
