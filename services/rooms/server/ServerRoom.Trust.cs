@@ -100,7 +100,8 @@ sealed partial class ServerRoom
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.FledAt != null))
             forsaken.ForEach(NoteWaitingInVain);
-        conduct.FledAt = _clock.Now;
+        // Who is away has been gone for a while, whenever he was last here for a moment.
+        conduct.FledAt = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
         _matches.Quitters.Add(seat.UserId, _clock.Now);
         // Two friends can always wait at their own table: other pairs needn't meet him again.
         if (IsForFriends)
