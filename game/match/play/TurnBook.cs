@@ -13,6 +13,9 @@ public sealed class TurnBook
 
     const int FewestTurns = 5;
 
+    /// <summary>In milliseconds.</summary>
+    const int ShortAbsence = 3000;
+
     readonly IBoardManager _board;
     readonly HashSet<(Player, uint Round)> _turns = [];
 
@@ -35,7 +38,12 @@ public sealed class TurnBook
     public bool WasThere(Player player, Winner? result = null) =>
         _turns.Count(turn => turn.Item1 == player) >= FewestTurns && IsCalm(player)
         // A match that stands still doesn't count for how long somebody has been away.
-        || result is { Disconnected: false, IsBankrupt: false } && player.PlayerState != PlayerState.Disconnected;
+        || result is { Disconnected: false, IsBankrupt: false } && !HadGone(player);
+
+    /// <summary>Before the others went. Whose line breaks for a moment just then, for the first time, was there.</summary>
+    bool HadGone(Player player) =>
+        player.PlayerState == PlayerState.Disconnected
+        && (player.Absences.Count > 0 || _board.PlayersHolder.Players.Max(other => other.AwaySince) - player.AwaySince >= ShortAbsence);
 
     /// <summary>And he played as people do. What he won by haste is worth no more than the stake.</summary>
     /// <inheritdoc cref="WasThere"/>

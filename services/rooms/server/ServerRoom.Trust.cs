@@ -81,9 +81,10 @@ sealed partial class ServerRoom
     {
         if (Match is not { IsOver: false } || !(_clock.Now < _countEnd + TimeToSettle))
             return;
-        // Some come back for a moment again and again. Who is away as somebody has had enough of it has gone before him.
+        // Some come back for a moment again and again. Who is away as somebody has had enough of it has gone before him,
+        // unless his line has just broken for the first time.
         if (seat.Peer != null)
-            _seats.FindAll(other => other.Peer == null).ForEach(NoteFlight);
+            _seats.FindAll(other => IsAway(other) || other.Peer == null && other.CameAt > _countEnd + Grace).ForEach(NoteFlight);
         NoteFlight(seat);
     }
 

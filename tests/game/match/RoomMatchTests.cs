@@ -247,6 +247,22 @@ public class RoomMatchTests
         );
     }
 
+    /// <summary>Else his rival would have his stake back by waiting for that.</summary>
+    [Fact]
+    public void Whose_line_breaks_for_a_moment_as_the_last_one_leaves_was_there()
+    {
+        using var match = new RoomMatch(2).Start();
+        match.RunFor(20);
+        match.Clients[0].TimeAway = 1;
+        match.Clients[0].Connection.Cut();
+        match.RunFor(.3);
+        var last = match.Clients[1];
+        last.Do(() => last.Messages.SendEvent(MessageCode.Leave, last.Room.MyPlayerId, EventReceivers.All));
+        match.RunFor(5);
+        var verdict = match.Judge();
+        Assert.Equal(("user0", WinType.Last, true), (verdict.Players[0].UserId, verdict.WinType, verdict.Players[0].WasThere));
+    }
+
     [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {

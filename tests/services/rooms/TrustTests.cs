@@ -56,6 +56,22 @@ public sealed class TrustTests : TableTest
         Assert.False(IsWelcome(Arrive("EVE")));
     }
 
+    /// <summary>Else some wait for just that.</summary>
+    [Fact]
+    public void Whose_line_breaks_for_a_moment_as_somebody_leaves_lets_nobody_down()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+            Begin(ann, eve);
+            ann.Cut();
+            Wait(1);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(6);
+        }
+        Assert.Equal((3, true), (Begun.Count, IsWelcome(Arrive("ANN"))));
+    }
+
     /// <summary>Else they would be there for whoever does so all the time.</summary>
     [Fact]
     public void Who_has_let_others_down_is_as_safe_from_who_does_so()
