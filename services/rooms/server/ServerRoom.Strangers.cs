@@ -94,6 +94,7 @@ sealed partial class ServerRoom
         var fitting = waiting
             .Where(other =>
                 other.Table != this
+                // Nobody is brought to who breaks off matches but his like.
                 && (other.IsUnreliable || !players.Exists(IsUnreliable))
                 && (isForMatch || !other.IsBrought && other.Since >= since && HasWaited(other.Since))
                 // Residents would no longer come to the others, or no match would begin with those who are here.
