@@ -282,7 +282,7 @@ sealed class MatchBook(BackendCall call)
                 call.Inventory.Grant(player, new Dictionary<string, int> { [currency] = price }, "match");
     }
 
-    /// <summary>Those who get back what they paid when nobody has won it. If all have gone, all of them do.</summary>
+    /// <summary>Those who get back what they paid when nobody has won it. If all have gone, or only those are left who were never there, everybody does.</summary>
     static IReadOnlyList<string> FindWhoStayed(NotedMatch match, MatchResult result)
     {
         var left = result
@@ -290,7 +290,7 @@ sealed class MatchBook(BackendCall call)
             .Select(player => player.PlayerId)
             .ToHashSet();
         string[] stayed = [.. match.Players.Where(player => !left.Contains(player))];
-        return stayed.Length > 0 ? stayed : match.Players;
+        return result.Players.Any(player => player.WasThere && stayed.Contains(player.PlayerId)) ? stayed : match.Players;
     }
 
     /// <summary>What can't be shared goes to the first ones, a chip each: nobody gets more back than he staked.</summary>

@@ -353,6 +353,19 @@ public sealed class MatchTests : IMatches, IDisposable
         await AssertChips(players, won, won, lost, lost);
     }
 
+    /// <summary>The match has no end, as two are still expected.</summary>
+    [Fact]
+    public async Task Who_leaves_those_who_were_never_there_gets_his_stake_back()
+    {
+        var players = await Gather(100, 100, 100);
+        _match = _match! with { Stake = 100 };
+        Begin();
+        var end = End(null, players, winners: 0);
+        _result = end with { Players = [.. end.Players.Select((player, i) => player with { WasThere = false, HasLeft = i == 0 })] };
+        await players[0].Call("finishGameV2", new { });
+        await AssertChips(players, 5000, 5000, 5000);
+    }
+
     [Fact]
     public async Task Prizes_for_cups_of_a_match_that_outlasts_its_month_come_by_letter()
     {
