@@ -13,12 +13,13 @@ sealed partial class ServerRoom
     const int TimeToSettle = 5 * 60_000;
 
     /// <summary>
-    /// Others have agreed to play with him, and the service counts. Who goes at once when it was broken off and began again hasn't let them down, nor has
-    /// a pair that gives up just as others agree.
+    /// He goes. Others may have agreed to play with him, and the service counts, or their match has just begun. Who goes at once when a count was broken off
+    /// and began again hasn't let them down, nor has a pair that gives up just as others agree.
     /// </summary>
     void NoteIfQuitting(RoomSeat seat)
     {
-        NoteIfFleeing(seat);
+        if (Match != null)
+            NoteIfFleeing(seat);
         // A resident only makes room.
         if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
             return;
