@@ -236,7 +236,8 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("store_btn_cinema", Turn("down", "rightShoulder"));
         Assert.Equal("store_btn_boosters", Turn("left", "south"));
         Assert.Equal("store_btn_gold", Turn("leftShoulder"));
-        // He is short of chips. How many he has the backend may still have to say.
+        // He is short of chips. What the packs cost and how many he has the backend may still have to say.
+        _run.Until(() => View<UIGoldStoreWithMultiplierView>().Packs[0].Object.ActiveInHierarchy);
         Turn("down", "south");
         _run.Until(() => player.Focus?.Name == "not_enough_gold_btn_buy");
         Assert.Equal("store_btn_chips", Turn("south"));
