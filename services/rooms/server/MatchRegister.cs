@@ -8,11 +8,7 @@ sealed class MatchRegister(RoomCounsel counsel)
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new(),
         _byMatch = new();
 
-    /// <summary>Who went as a match was about to begin with him, or had hardly begun.</summary>
-    public RecentCounts Quitters { get; } = new(10 * RecentCounts.Minute);
-
-    /// <summary>Who was brought together with another pair and didn't play with it, or went by his own word as others counted on him.</summary>
-    public RecentCounts Breakers { get; } = new(10 * RecentCounts.Minute);
+    public LetDowns LetDowns { get; } = new();
 
     /// <summary>Milliseconds that somebody has waited for nothing: his line broke, or others went as his match began.</summary>
     public RecentCounts WaitedInVain { get; } = new(5 * RecentCounts.Minute);

@@ -169,7 +169,7 @@ sealed class RoomServer(
             }
     }
 
-    /// <summary>Lets two friends play who wait for two others: with those who wait longest, and keep their promises.</summary>
+    /// <summary>Lets two friends play who wait for two others: with those who wait longest.</summary>
     void BringTogether(ServerRoom room)
     {
         if (room.Match != null)
@@ -181,8 +181,7 @@ sealed class RoomServer(
                     .Select(entry => entry.Value.FindPair())
                     .OfType<ServerRoom.Pair>()
                     .Where(pair.Suits)
-                    .OrderBy(other => other.IsDoubtful)
-                    .ThenBy(other => other.Since)
+                    .OrderBy(other => other.Since)
                     .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
     }
 
@@ -204,10 +203,7 @@ sealed class RoomServer(
             return;
         List<Company.Guest> all = [.. tables.SelectMany(table => table.Present)];
         tables.ForEach(table => table.PartFromMisfit(all));
-        List<Stranger> waiting =
-        [
-            .. tables.SelectMany(table => table.FindLonely()).OrderBy(guest => guest.IsUnreliable).ThenBy(guest => guest.Since),
-        ];
+        List<Stranger> waiting = [.. tables.SelectMany(table => table.FindLonely()).OrderBy(guest => guest.Since)];
         lock (_meetings)
             if (!_isClosed && waiting.Count > 0)
                 _ =

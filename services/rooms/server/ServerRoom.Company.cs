@@ -6,7 +6,7 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds for which who has agreed to play keeps his seat, whomever he keeps apart. By then others have come, unless he wants nobody.</summary>
     const int TimeToChoose = 45_000;
 
-    /// <summary>Who say here that they play, where a match takes four strangers. Nobody counts on who breaks off matches.</summary>
+    /// <summary>Who say here that they play, where a match takes four strangers.</summary>
     public IReadOnlyList<Company.Guest> Waiting => FindWaiting(static seat => seat.HasAgreed);
 
     /// <summary>Those of them who can be brought together: their lines hold, and they're no residents.</summary>
@@ -17,7 +17,7 @@ sealed partial class ServerRoom
         if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
             return [];
         lock (_lock)
-            return [.. _seats.Where(seat => isMeant(seat) && !IsUnreliable(seat)).Select(FindWord)];
+            return [.. _seats.Where(seat => isMeant(seat)).Select(FindWord)];
     }
 
     /// <summary>
@@ -35,12 +35,11 @@ sealed partial class ServerRoom
                 return;
             // Who has just given up his seat here is nobody's company.
             all = [.. all.Where(guest => !IsClosedTo(guest.UserId))];
-            // Whether others who could come are enough, without him or for all who are here. Nobody is brought to who breaks off matches.
+            // Whether others who could come are enough, without him or for all who are here.
             bool AreEnough(RoomSeat? misfit)
             {
                 var staying = players.FindAll(seat => seat != misfit);
-                return !staying.Exists(IsUnreliable)
-                    && Company.FindMissing(
+                return Company.FindMissing(
                         staying.ConvertAll(FindWord),
                         all.Where(other => other.UserId != misfit?.UserId),
                         MatchProtocol.MostPlayers
@@ -119,8 +118,8 @@ sealed partial class ServerRoom
                         || !other.HasAgreed && _clock.Now > other.SatDownAt + Return && !word.KeepsAway(theirs)
                     )
             );
-            // Somebody may block his rival in a count. Who does so again lets people down.
-            if (!isTheirs && _countedSince != null && _matches.Breakers.Add(seat.UserId, _clock.Now) > 1)
+            // Somebody may block his rival in a count.
+            if (!isTheirs)
                 NoteIfQuitting(seat);
             // When whom he doesn't suit has gone, he may come again.
             foreach (var one in isTheirs ? others : [seat])

@@ -15,15 +15,6 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds between two looks for others.</summary>
     const int Pause = 1000;
 
-    /// <summary>So often somebody may break off a count with another pair. Then others come first.</summary>
-    const int MostBroken = 3;
-
-    /// <summary>Milliseconds for which two friends whom others let down again and again see only residents, and who has waited as they have.</summary>
-    const int Respite = 45_000;
-
-    /// <summary>So often others may let them down before they are wary.</summary>
-    const int MostLetDowns = 2;
-
     // Where those play whose table it is, and the table of those who have come to them. Null while that isn't so.
     ServerRoom? _abroad,
         _guests;
@@ -31,11 +22,9 @@ sealed partial class ServerRoom
     // The last one to which they were brought.
     string? _visited;
 
-    // Since when both play, when they look again for others, and when some last let them down.
-    long? _seekingSince,
-        _letDownAt;
+    // Since when both play, and when they look again for others.
+    long? _seekingSince;
     long _looksAt;
-    int _letDowns;
 
     // Who has sat here as a friend, or was invited. Once others have been here they know the table, and may tell anybody: then nobody else comes as one.
     readonly HashSet<string> _friends = [];
@@ -61,7 +50,6 @@ sealed partial class ServerRoom
     bool MakesRoom(RoomSeat seat) =>
         seat.IsResident
         || HasOnlyLookedIn(seat)
-        || IsLastChoice(seat)
         || (IsNameless(seat) || _table.IsPrivate && !seat.IsSeen && seat.Number != _master) && _clock.Now >= seat.SatDownAt + Absence;
 
     /// <summary>He came to strangers, and was gone before he had said that he plays.</summary>
@@ -81,13 +69,8 @@ sealed partial class ServerRoom
         && _table.FewestPlayers == MatchProtocol.MostPlayers
         && _seats.TrueForAll(seat => !IsAtHome(seat) || seat.Peer != null);
 
-    /// <summary>Another pair may come. Residents make room for it, unless people have let these two down, or the match is about to begin.</summary>
-    bool IsSeeking =>
-        IsWaiting
-        && (
-            _seats.Count < MatchProtocol.MostPlayers
-            || !(_clock.Now < _letDownAt + Conduct.TimeToForget) && !(_clock.Now >= _countedSince + FullCount / 2)
-        );
+    /// <summary>Another pair may come. Residents make room for it, unless the match is about to begin.</summary>
+    bool IsSeeking => IsWaiting && (_seats.Count < MatchProtocol.MostPlayers || !(_clock.Now >= _countedSince + FullCount / 2));
 
     /// <summary>Null unless two friends wait here for two others.</summary>
     public Pair? FindPair()
@@ -101,10 +84,6 @@ sealed partial class ServerRoom
                     _table.Terms,
                     [.. _seats.Where(IsAtHome).Select(FindWord)],
                     _seekingSince ?? _clock.Now,
-                    _seats.Exists(seat => _matches.Breakers.Of(seat.UserId, _clock.Now) >= MostBroken),
-                    _clock.Now >= _seekingSince + TimeToDoubt,
-                    _clock.Now < _letDownAt + (_letDowns > MostLetDowns ? Conduct.TimeToForget : Respite),
-                    _letDowns >= MostLetDowns,
                     MayMeetPeople: !_seats.Exists(seat => IsAtHome(seat) && seat.IsResident)
                         || MatchProtocol.StakeOf(_table.Copy()) <= Residents.SmallStake
                 )
@@ -287,20 +266,6 @@ sealed partial class ServerRoom
             return _abroad == null && _seats.Exists(seat => seat.UserId == userId && (_visited == table || seat.BroughtFrom == table));
     }
 
-    /// <summary>Another pair has agreed to play with him, and has to look again.</summary>
-    void NoteIfBreakingOff(RoomSeat seat)
-    {
-        if (_guests == null)
-            return;
-        _matches.Breakers.Add(seat.UserId, _clock.Now);
-        var others = IsAtHome(seat) ? _guests : this;
-        lock (others._lock)
-            (others._letDownAt, others._letDowns) = (
-                _clock.Now,
-                _clock.Now < others._letDownAt + Conduct.TimeToForget ? others._letDowns + 1 : 1
-            );
-    }
-
     /// <summary>Where a newcomer sits who plays with who is there, or a resident; and who makes room for him. Null when there is no such place.</summary>
     (int Place, IReadOnlyList<RoomSeat> Yielding)? FindPlaceAmongFriends(RoomPeer peer)
     {
@@ -320,34 +285,22 @@ sealed partial class ServerRoom
     /// <param name="Terms">What they play for.</param>
     /// <param name="Friends">What they say of themselves.</param>
     /// <param name="Since">When they began to wait.</param>
-    /// <param name="IsDoubtful">One of them has lately broken off too many counts.</param>
-    /// <param name="HasWaited">They have waited for long, and would rather play with such a pair than with nobody.</param>
-    /// <param name="IsLetDown">Unless one has just let them down.</param>
-    /// <param name="IsWary">That was so often that they play only with who has waited, too.</param>
     /// <param name="MayMeetPeople">False for who plays with a resident, and for much.</param>
-    public sealed record Pair(
-        ServerRoom Table,
-        string Terms,
-        IReadOnlyList<Company.Guest> Friends,
-        long Since,
-        bool IsDoubtful,
-        bool HasWaited,
-        bool IsLetDown,
-        bool IsWary,
-        bool MayMeetPeople
-    )
+    public sealed record Pair(ServerRoom Table, string Terms, IReadOnlyList<Company.Guest> Friends, long Since, bool MayMeetPeople)
     {
-        bool Trusts(Pair other) =>
-            (!other.IsDoubtful || HasWaited && !IsLetDown) && (!(IsLetDown && IsWary) || other.HasWaited && !other.IsDoubtful);
-
         public bool Suits(Pair other) =>
             Table != other.Table
             && (Table.Shard, Table.Lobby) == (other.Table.Shard, other.Table.Lobby)
             && Terms == other.Terms
             && MayMeetPeople
             && other.MayMeetPeople
-            && Trusts(other)
-            && other.Trusts(this)
-            && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)));
+            && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)))
+            && !Avoids(other)
+            && !other.Avoids(this);
+
+        bool Avoids(Pair other) =>
+            Friends.Any(friend =>
+                other.Friends.Any(rival => Table._matches.LetDowns.Avoids(friend.UserId, rival.UserId, Table._clock.Now))
+            );
     }
 }

@@ -70,7 +70,7 @@ sealed partial class ServerRoom
 
     bool IsAboutToBegin => _isBeginning || _countedSince + FullCount <= _clock.Now;
 
-    /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does: who has just let others down doesn't count.</summary>
+    /// <summary>Since when somebody waits here who has agreed to play. Null where nobody does.</summary>
     public long? WaitsSince
     {
         get
@@ -78,7 +78,7 @@ sealed partial class ServerRoom
             if (!HasPrice || Match != null)
                 return null;
             lock (_lock)
-                return _seats.Where(seat => IsWaiter(seat) && CountQuits(seat.UserId) == 0).Min(seat => (long?)seat.WaitsSince);
+                return _seats.Where(seat => IsWaiter(seat)).Min(seat => (long?)seat.WaitsSince);
         }
     }
 

@@ -46,7 +46,6 @@ sealed partial class ServerRoom
                             seat.Peer!,
                             FindWord(seat),
                             seat.WaitsSince,
-                            IsUnreliable(seat),
                             seat.BroughtFrom != null,
                             IsForPeople
                         )),
@@ -78,8 +77,7 @@ sealed partial class ServerRoom
             if (coming.Count > free - idle.Count)
                 idle.ForEach(SendSilentHome);
         }
-        // The least reliable first: without him the others needn't move.
-        int come = Enumerable.Reverse(coming).TakeWhile(other => other.Table.Bring(other.Peer, this)).Count();
+        int come = coming.TakeWhile(other => other.Table.Bring(other.Peer, this)).Count();
         return come > 0;
     }
 
@@ -94,12 +92,11 @@ sealed partial class ServerRoom
         var fitting = waiting
             .Where(other =>
                 other.Table != this
-                // Nobody is brought to who breaks off matches but his like.
-                && (other.IsUnreliable || !players.Exists(IsUnreliable))
                 && (isForMatch || !other.IsBrought && other.Since >= since && HasWaited(other.Since))
                 // Residents would no longer come to the others, or no match would begin with those who are here.
                 && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))
                 && FindRefusal(other.Peer) == null
+                && !IsShunnedBy(other.Word.UserId)
                 && others.TrueForAll(other.Word.Suits)
             )
             .ToDictionary(other => other.Word);

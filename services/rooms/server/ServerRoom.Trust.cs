@@ -1,32 +1,31 @@
 namespace Mercavia.Services;
 
-/// <summary>On whom others can't rely: who breaks off counts and matches. He meets them only when nobody else has come to them.</summary>
+/// <summary>Who breaks off counts and matches lets others down: see <see cref="LetDowns"/>.</summary>
 sealed partial class ServerRoom
 {
-    /// <summary>So often he may let others down at the last moment. Then they'd rather play with anybody else.</summary>
-    const int MostQuits = 2;
-
-    /// <summary>Milliseconds after which they'd rather play with him than with nobody. By then residents have come.</summary>
-    const int TimeToDoubt = 30_000;
-
     /// <summary>Milliseconds after the count in which somebody who leaves a match has hardly played it.</summary>
     const int TimeToSettle = 5 * 60_000;
 
     /// <summary>
-    /// He goes. Others may have agreed to play with him, and the service counts, or their match has just begun. Who goes at once when a count was broken off
-    /// and began again hasn't let them down, nor has a pair that gives up just as others agree.
+    /// He goes. Others may have agreed to play with him, and the service counts, or their match has just begun. Which stranger goes at once when a count was
+    /// broken off and began again hasn't let them down.
     /// </summary>
     void NoteIfQuitting(RoomSeat seat)
     {
         if (Match != null)
             NoteIfFleeing(seat);
         // A resident only makes room.
-        if (seat.IsResident || !seat.HasAgreed || _countedSince is not { } since || Match != null || _isBeginning)
-            return;
-        NoteIfBreakingOff(seat);
-        if (FindForsaken(seat).Count > 0 && !(_clock.Now < (IsForFriends ? since : _brokenOffAt) + Return))
-            _matches.Quitters.Add(seat.UserId, _clock.Now);
+        else if (
+            seat is { IsResident: false, HasAgreed: true }
+            && _countedSince != null
+            && !_isBeginning
+            && (IsForFriends || !(_clock.Now < _brokenOffAt + Return))
+        )
+            NoteLettingDown(seat, FindForsaken(seat), seat.Peer == null ? LetDowns.Cut : LetDowns.Quit);
     }
+
+    void NoteLettingDown(RoomSeat seat, List<RoomSeat> forsaken, int weight) =>
+        _matches.LetDowns.Add(seat.UserId, forsaken.ConvertAll(other => other.UserId), weight, _clock.Now);
 
     /// <summary>Who would play with him, or against him and his friend. Nobody lets residents down.</summary>
     List<RoomSeat> FindForsaken(RoomSeat seat) =>
@@ -34,49 +33,29 @@ sealed partial class ServerRoom
             other != seat && IsWaiter(other) && !_gone.Contains(other.UserId) && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
         );
 
-    int CountQuits(string userId) => _matches.Quitters.Of(userId, _clock.Now);
-
-    bool IsUnreliable(RoomSeat seat) => IsUnreliable(seat.UserId);
-
-    bool IsUnreliable(string userId) => CountQuits(userId) >= MostQuits;
-
-    /// <summary>Strangers play with him while nobody else comes. Else some could fill a table, so that two others never meet.</summary>
-    bool IsLastChoice(RoomSeat seat) => HasPrice && !IsForFriends && Match == null && IsUnreliable(seat);
-
-    /// <summary>Others would rather play with anybody else, whatever they have done themselves. But who has waited alone for long takes him.</summary>
-    bool IsTooUnreliable(string userId)
-    {
-        if (!HasPrice || IsForFriends || !IsUnreliable(userId))
-            return false;
-        var waiting = _seats.FindAll(IsWaiter);
-        // Friends may wait for each other before they say that they play.
-        if (waiting.Count == 0)
-            waiting = _seats.FindAll(seat => !seat.IsResident);
-        if (waiting.Count == 0)
-            return false;
-        // After a broken count others come first again: for longer than it takes to keep them in another one.
-        long until = Math.Max(waiting.Min(seat => seat.WaitsSince) + TimeToDoubt, _brokenOffAt + FullCount + Return ?? 0);
-        // Nor does he come in a resident's place.
-        return _clock.Now < until || _seats.Exists(seat => seat.IsResident);
-    }
+    /// <summary>Strangers wait here whom he has let down.</summary>
+    bool IsAvoided(string userId) =>
+        HasPrice
+        && !IsForFriends
+        && Match == null
+        && _seats.Exists(seat => IsWaiter(seat) && _matches.LetDowns.Avoids(seat.UserId, userId, _clock.Now));
 
     /// <summary>
-    /// Only people play here who break off others' matches. Who looks for any table isn't led to them: he waits at his own, where they may come when nobody
-    /// else has.
+    /// Only people are here who have let him down. He isn't led to them, but waits at his own table. Who says nothing may only sit there to lead him to them.
     /// </summary>
     public bool IsShunnedBy(string userId)
     {
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            // Who says nothing may only sit there to lead others to them.
-            return _seats.Exists(seat => IsUnreliable(seat) && seat.UserId != userId)
-                && !_seats.Exists(seat => IsWaiter(seat) && !IsUnreliable(seat));
+            return _seats.Exists(IsCulprit) && !_seats.Exists(seat => IsWaiter(seat) && !IsCulprit(seat));
+
+        bool IsCulprit(RoomSeat seat) => _matches.LetDowns.Avoids(userId, seat.UserId, _clock.Now);
     }
 
     /// <summary>
-    /// Some pay only to go at once, with or without a word, again and again. That may happen to anybody, or friends begin anew: it counts like going a moment
-    /// before. Nobody misses him when it's over, or where only residents are, or rivals who have gone before him.
+    /// Some pay only to go at once, with or without a word, again and again. Nobody misses him when it's over, or where only residents are, or rivals who have
+    /// gone before him.
     /// </summary>
     void NoteIfFleeing(RoomSeat seat)
     {
@@ -87,6 +66,7 @@ sealed partial class ServerRoom
         if (seat.Peer != null)
             _seats.FindAll(other => IsAway(other) || other.Peer == null && other.CameAt > _countEnd + Grace).ForEach(NoteFlight);
         NoteFlight(seat);
+        _matches.LetDowns.Renew(seat.UserId, Match.Players, _clock.Now);
     }
 
     void NoteFlight(RoomSeat seat)
@@ -104,9 +84,6 @@ sealed partial class ServerRoom
             forsaken.ForEach(NoteWaitingInVain);
         // Who is away has been gone for a while, whenever he was last here for a moment.
         conduct.FledAt = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
-        _matches.Quitters.Add(seat.UserId, _clock.Now);
-        // Two friends can always wait at their own table: other pairs needn't meet him again.
-        if (IsForFriends)
-            _matches.Breakers.Add(seat.UserId, _clock.Now, MostBroken);
+        NoteLettingDown(seat, forsaken, LetDowns.Flight);
     }
 }

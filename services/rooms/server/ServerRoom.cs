@@ -317,7 +317,7 @@ sealed partial class ServerRoom
         : _seats.Exists(seat => seat.UserId == peer.UserId) ? RoomRefusal.UserInside
         : Match != null ? null
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
-        : IsTooUnreliable(peer.UserId) ? RoomRefusal.Unreliable
+        : IsAvoided(peer.UserId) ? RoomRefusal.Unreliable
         : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
         // Somebody may come at the last moment and say nothing. For residents there's time until the stakes are taken.
         : IsUnwelcome(peer) || (peer.IsResident ? _isBeginning : IsAboutToBegin) ? RoomRefusal.Full
@@ -333,9 +333,7 @@ sealed partial class ServerRoom
             return null;
         var hiding = missing > 0 ? FindUnseen(Absence) : [];
         var yielding = _seats
-            .FindAll(seat =>
-                seat.IsResident || hiding.Contains(seat) || HasOnlyLookedIn(seat) || IsLastChoice(seat) && !IsUnreliable(peer.UserId)
-            )
+            .FindAll(seat => seat.IsResident || hiding.Contains(seat) || HasOnlyLookedIn(seat))
             // Residents first: who is cut off may be back in a moment.
             .OrderBy(seat => seat.IsResident)
             .TakeLast(missing)

@@ -143,7 +143,7 @@ public sealed class PairTests : TableTest
         Wait(.3);
         Assert.Equal(("CAT0 DAN1", Elsewhere), (Describe(dan), dan.Room!.Name));
         ann.Agree(true);
-        Wait(2);
+        Wait(30);
         Assert.Equal("ANN2 BOB3 CAT0 DAN1", Describe(dan));
         // Another program of his, that has heard nothing of that.
         var late = Connect("BOB");
@@ -176,8 +176,8 @@ public sealed class PairTests : TableTest
                 dan.Agree(true);
             Wait(1);
         }
-        // After a few, they are left in peace for two minutes each time.
-        Assert.InRange(counts, 3, 10);
+        // They are left in peace for a minute each time.
+        Assert.InRange(counts, 3, 12);
         Meet("EVE", "EYE", Third);
         Wait(15);
         Assert.Equal(["ANN", "BOB", "EVE", "EYE"], Assert.Single(Begun).Players);
@@ -508,25 +508,6 @@ public sealed class PairTests : TableTest
         Enter("BOB");
         Wait(2);
         Assert.Equal("ANN0 BOB1", Describe(ann));
-    }
-
-    [Fact]
-    public void Whom_others_let_down_again_and_again_plays_with_who_has_waited_too()
-    {
-        var (ann, _) = Meet("ANN", "BOB", Table);
-        for (int i = 0; i < 2; i++)
-        {
-            var (eve, _) = Meet($"EVE{i}", $"EYE{i}", $"4{i}345678-0000-4{i}34-5678-00");
-            Wait(2);
-            Assert.Equal(4, ann.Room!.Members.Count);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(1);
-        }
-        Meet("CAT", "DAN");
-        Wait(5);
-        Assert.Equal("ANN0 BOB1", Describe(ann));
-        Wait(28);
-        Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(ann));
     }
 
     /// <summary>They pay, and say farewell as the match begins.</summary>

@@ -199,7 +199,10 @@ public sealed class PriceTests : TableTest
         Wait(.1);
         bob.LeaveRoom(keepSeat: false);
         Wait(.1);
-        Open(Connect("CAT"), elsewhere);
+        Open(ann, elsewhere);
+        Wait(.2);
+        ann.SendEvent(Card, "ANN", EventReceivers.All);
+        ann.Agree(true);
         Wait(.2);
         bob.JoinRoom(elsewhere);
         Wait(.2);
@@ -1086,40 +1089,6 @@ public sealed class PriceTests : TableTest
         foreach (var (name, table) in new[] { ("ANN", 1), ("BOB", 2), ("CAT", 0), ("DAN", 3) })
             Come(name, table);
         Wait(20);
-        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
-    }
-
-    /// <summary>Two accounts have broken off counts so often that nobody is brought together with them.</summary>
-    [Fact]
-    public void Who_is_let_in_nowhere_keeps_nobody_apart()
-    {
-        Seats = 2;
-        RoomClient[] pests = [Connect("EVE"), Connect("EYE")];
-        for (int i = 0; i < 4; i++)
-        {
-            string table = Table.Replace("1234-5", $"1{i}f4-5");
-            Open(pests[i % 2], table);
-            Wait(.2);
-            pests[1 - i % 2].JoinRoom(table);
-            Wait(.2);
-            foreach (var pest in pests)
-            {
-                pest.SendEvent(Card, pest.UserId, EventReceivers.All);
-                pest.Agree(true);
-            }
-            Wait(2.5);
-            foreach (int one in new[] { 1 - i % 2, i % 2 })
-            {
-                pests[one].LeaveRoom(keepSeat: false);
-                Wait(.2);
-            }
-        }
-        Seats = 4;
-        Come("EVE", 0, avoided: "EYE");
-        Come("EYE", 1, avoided: "EVE");
-        foreach (var (name, table) in new[] { ("ANN", 0), ("BOB", 0), ("CAT", 1), ("DAN", 1) })
-            Come(name, table);
-        Wait(60);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 

@@ -5,136 +5,91 @@ public sealed class TrustTests : TableTest
 {
     int _tables;
 
-    /// <param name="farewell">Else he goes without a word.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_pays_only_to_go_as_the_match_begins_comes_to_nobody_who_has_just_sat_down(bool farewell)
+    /// <summary>Else one could keep him from playing for ever, or bring him into bad repute with others.</summary>
+    /// <param name="pays">She goes as the match begins. Else while it's counted down to.</param>
+    /// <param name="farewell">She says that she goes.</param>
+    [Theory, InlineData(false, false, 30), InlineData(true, true, 60), InlineData(true, false, 60)]
+    public void Who_has_let_somebody_down_meets_everybody_else_and_after_a_while_him_too(bool pays, bool farewell, double pause)
     {
         RoomRefusal? refusal = null;
+        var (ann, bob) = (Arrive("ANN"), Arrive("BOB"));
         var eve = Arrive("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
-        foreach (string name in new[] { "ANN", "CAT", "BOB" })
+        Begin([ann, eve], pays ? 15 : 5);
+        if (farewell)
+            eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(.3);
+        if (pays)
         {
-            Begin(Arrive(name), eve);
-            if (farewell)
-                eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
-            eve.LeaveRoom(keepSeat: false);
+            ann.LeaveRoom(keepSeat: false);
             Wait(.3);
+            Sit(ann);
         }
-        Assert.Equal((2, RoomRefusal.Unreliable), (Begun.Count, refusal));
-        // Nor is anybody led to her who looks for a table, whoever sits there without a word.
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(.3);
+        Assert.Equal((null, RoomRefusal.Unreliable), (eve.Room, refusal));
+        // Nor is Ann led to her, but others are.
         Sit(eve);
-        Connect("EYE").JoinRoom(eve.Room!.Name);
+        ann.LeaveRoom(keepSeat: false);
         Wait(.3);
-        var dan = Connect("DAN");
-        dan.JoinRandomRoom("", "C0 < 2 AND C6 NOT LIKE \"%BOB%\"");
+        ann.JoinRandomRoom("", "C0 < 2");
         Wait(.3);
-        Assert.Null(dan.Room);
+        Assert.Null(ann.Room);
+        bob.JoinRandomRoom("", "C0 < 2");
+        Wait(.3);
+        Assert.Equal(eve.Room!.Name, bob.Room?.Name);
+        eve.LeaveRoom(keepSeat: false);
+        Sit(ann);
+        Wait(pause - 3);
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(.3);
+        Assert.Null(eve.Room);
+        Wait(3);
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(.3);
+        Assert.NotNull(eve.Room);
     }
 
     /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
     [Fact]
     public void Whose_line_breaks_again_and_again_has_gone_before_whom_he_lets_wait()
     {
-        foreach (string name in new[] { "ANN", "CAT" })
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin(ann, eve);
+        string room = eve.Room!.Name;
+        for (int i = 0; i < 4; i++)
         {
-            var (other, eve) = (Arrive(name), Arrive("EVE"));
-            Begin(other, eve);
-            string room = eve.Room!.Name;
-            for (int i = 0; i < 4; i++)
-            {
-                eve.Cut();
-                Wait(4);
-                eve = Arrive("EVE");
-                eve.RejoinRoom(room);
-                Wait(.3);
-                Assert.NotNull(eve.Room);
-            }
             eve.Cut();
-            Wait(1);
-            other.LeaveRoom(keepSeat: false);
-            Wait(6);
+            Wait(4);
+            eve = Arrive("EVE");
+            eve.RejoinRoom(room);
+            Wait(.3);
+            Assert.NotNull(eve.Room);
         }
-        Assert.False(IsWelcome(Arrive("EVE")));
+        eve.Cut();
+        Wait(1);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(6);
+        Assert.False(IsWelcome(Arrive("EVE"), ann));
     }
 
     /// <summary>Else some wait for just that.</summary>
     [Fact]
     public void Whose_line_breaks_for_a_moment_as_somebody_leaves_lets_nobody_down()
     {
-        for (int i = 0; i < 3; i++)
-        {
-            var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-            Begin(ann, eve);
-            ann.Cut();
-            Wait(1);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(6);
-        }
-        Assert.Equal((3, true), (Begun.Count, IsWelcome(Arrive("ANN"))));
-    }
-
-    /// <summary>Else they would be there for whoever does so all the time.</summary>
-    [Fact]
-    public void Who_has_let_others_down_is_as_safe_from_who_does_so()
-    {
-        var (ann, eve, bob) = (Arrive("ANN"), Arrive("EVE"), Arrive("BOB"));
-        foreach (var client in new[] { ann, ann, eve, eve })
-        {
-            Begin(client, bob);
-            client.LeaveRoom(keepSeat: false);
-            Wait(.3);
-            bob.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Sit(ann);
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(.3);
-        Assert.Null(eve.Room);
-        Wait(30);
-        eve.JoinRoom(ann.Room.Name);
-        Wait(.3);
-        Assert.NotNull(eve.Room);
-    }
-
-    /// <summary>Else three could fill each table where somebody waits, and keep two others apart.</summary>
-    [Fact]
-    public void Who_lets_others_down_makes_room_for_whoever_does_not()
-    {
-        var ann = Arrive("ANN");
-        RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
-        for (int i = 0; i < 2; i++)
-        {
-            Begin([ann, .. others]);
-            foreach (var client in others.Append(ann))
-            {
-                client.LeaveRoom(keepSeat: false);
-                Wait(.1);
-            }
-        }
-        Sit(ann);
-        Wait(31);
-        foreach (var client in others.Append(Arrive("BOB")))
-        {
-            client.JoinRoom(ann.Room!.Name);
-            Wait(.3);
-        }
-        Assert.Equal(["ANN", "BOB", "EVE", "EYE"], ann.Room!.Members.Select(member => member.UserId).Order());
-    }
-
-    [Fact]
-    public void Who_goes_where_others_have_left_him_lets_nobody_down()
-    {
-        var ann = Arrive("ANN");
-        foreach (string name in new[] { "EVE", "CAT", "BOB" })
-        {
-            var other = Arrive(name);
-            Begin(other, ann);
-            other.Cut();
-            Wait(10);
-            ann.SendEvent(Farewell, $"{ann.Room?.OwnNumber}", EventReceivers.All);
-            ann.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Assert.Equal(3, Begun.Count);
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Begin(ann, bob, eve);
+        string room = ann.Room!.Name;
+        ann.Cut();
+        Wait(1);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(1);
+        ann = Arrive("ANN");
+        ann.RejoinRoom(room);
+        Wait(6);
+        bob.LeaveRoom(keepSeat: false);
+        ann.LeaveRoom(keepSeat: false);
+        Assert.True(IsWelcome(ann, bob));
     }
 
     /// <summary>Else those who do so all the time would be no worse than he, and come to him for ever.</summary>
@@ -143,16 +98,13 @@ public sealed class TrustTests : TableTest
     {
         Mode = "0.30.1.2.1000";
         var (ann, cat, eve, eye) = (Arrive("ANN"), Arrive("CAT"), Arrive("EVE"), Arrive("EYE"));
-        for (int i = 0; i < 2; i++)
+        Begin(ann, cat, eve, eye);
+        foreach (var client in new[] { eve, eye, ann, cat })
         {
-            Begin(ann, cat, eve, eye);
-            foreach (var client in new[] { eve, eye, ann, cat })
-            {
-                client.LeaveRoom(keepSeat: false);
-                Wait(client == eye ? 4 : .3);
-            }
+            client.LeaveRoom(keepSeat: false);
+            Wait(client == eye ? 4 : .3);
         }
-        Assert.Equal((2, true, false), (Begun.Count, IsWelcome(ann), IsWelcome(eve)));
+        Assert.Equal((false, true), (IsWelcome(eve, cat), IsWelcome(ann, cat)));
     }
 
     /// <summary>Else one could sit in many matches by many lines, and let all others there wait.</summary>
@@ -173,55 +125,6 @@ public sealed class TrustTests : TableTest
         }
         Begin(bob, second);
         Assert.Equal((2, 1, 2, null), (Begun.Count, ann.Room!.Members.Count(), bob.Room!.Members.Count(), eve.Room));
-    }
-
-    /// <summary>They only keep him company.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_thinks_better_of_it_among_residents_lets_nobody_down(bool saysSo)
-    {
-        var ann = Arrive("ANN");
-        for (int i = 0; i < 3; i++)
-        {
-            Sit(ann);
-            var resident = InviteResident(ann.Room!.Name);
-            resident.SendEvent(Card, "Ada", EventReceivers.All);
-            resident.Agree(true);
-            Wait(4);
-            Assert.NotNull(ann.Room.Countdown);
-            if (saysSo)
-                ann.Agree(false);
-            else
-                ann.LeaveRoom(keepSeat: false);
-            Wait(.3);
-            resident.LeaveRoom(keepSeat: false);
-            Wait(3);
-        }
-        Assert.True(IsWelcome(ann));
-    }
-
-    /// <summary>He has had enough of him.</summary>
-    [Fact]
-    public void Who_leaves_somebody_and_then_blocks_him_is_still_welcome()
-    {
-        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        Begin(ann, eve);
-        foreach (var client in new[] { ann, eve })
-        {
-            client.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Sit(ann);
-        Introduce(ann, "PC", false, "");
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(.3);
-        Introduce(eve, "PC", false, "");
-        eve.Agree(true);
-        Wait(4);
-        Assert.NotNull(ann.Room.Countdown);
-        Write(ann, ("C6", ""));
-        Introduce(ann, "PC", false, "EVE");
-        Assert.Null(ann.Room);
-        Assert.True(IsWelcome(ann));
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
@@ -267,7 +170,10 @@ public sealed class TrustTests : TableTest
     }
 
     /// <summary>They sit down at a new table, and begin a match.</summary>
-    void Begin(params RoomClient[] players)
+    void Begin(params RoomClient[] players) => Begin(players, 15);
+
+    /// <param name="seconds">For which they sit there.</param>
+    void Begin(RoomClient[] players, double seconds)
     {
         Sit(players[0]);
         foreach (var player in players.Skip(1))
@@ -276,13 +182,14 @@ public sealed class TrustTests : TableTest
             Wait(.3);
             player.Agree(true);
         }
-        Wait(15);
+        Wait(seconds);
     }
 
     /// <summary>Whether somebody who has just begun to wait lets him in.</summary>
-    bool IsWelcome(RoomClient guest)
+    bool IsWelcome(RoomClient guest, RoomClient host)
     {
-        var host = Arrive($"HOST{_tables}");
+        host.LeaveRoom(keepSeat: false);
+        Wait(.3);
         Sit(host);
         guest.JoinRoom(host.Room!.Name);
         Wait(.3);
