@@ -246,7 +246,7 @@ sealed class MatchBook(BackendCall call)
     /// </summary>
     Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
-        bool isWon = !result.IsDeserted || result.Players.Any(player => player is { IsWinner: true, WasThere: true });
+        bool isWon = result.Players.Any(player => player is { IsWinner: true, WasThere: true });
         string[] winners =
         [
             .. result

@@ -43,17 +43,14 @@ public sealed class UIClaimVictoryController : Entity
             .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnWin, ButtonCommands.Confirm)
             .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnContinue, ButtonCommands.Close);
 
-    /// <summary>All rivals who could still play are away. When there are none, the match is over.</summary>
-    bool IsAlone
-    {
-        get
-        {
-            if (_players.SelfPlayer is not { IsBankrupt: false } self)
-                return false;
-            var rivals = _players.Players.Where(player => player.Team != self.Team && !player.IsBankrupt).ToList();
-            return rivals.Count > 0 && rivals.TrueForAll(static rival => !rival.IsConnected);
-        }
-    }
+    /// <summary>Who could still play against him.</summary>
+    List<Player> Rivals => [.. _players.Players.Where(player => player.Team != _players.SelfPlayer?.Team && !player.IsBankrupt)];
+
+    /// <summary>All of them are away. When there are none, the match is over.</summary>
+    bool IsAlone =>
+        _players.SelfPlayer is { IsBankrupt: false }
+        && Rivals is { Count: > 0 } rivals
+        && rivals.TrueForAll(static rival => !rival.IsConnected);
 
     public void OnClaimButtonClicked()
     {
@@ -105,7 +102,7 @@ public sealed class UIClaimVictoryController : Entity
     {
         // The board notes with this frame since when they are missing.
         yield return null;
-        long since = _players.Players.Where(player => !player.IsBankrupt).Max(_players.SelfPlayer!.FindWaitFor) ?? _messages.Time;
+        long since = Rivals.Where(rival => rival.PlayerState != PlayerState.Left).Max(_players.SelfPlayer!.FindWaitFor) ?? _messages.Time;
         for (float left = VictoryWatch.Patience - (_messages.Time - since) / 1000f; left > 0; left -= World.Clock.Delta)
         {
             _view.SetTimerText(TimeSpan.FromSeconds(Math.Ceiling(left)));

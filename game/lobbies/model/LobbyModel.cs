@@ -13,7 +13,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     protected const int ROOM_WITH_FRIEND_TTL = 10_000;
 
     /// <summary>Seconds after which he hears that somebody may play for less: the server's own players always do.</summary>
-    public const float Patience = 100;
+    public const float Patience = 60;
 
     static readonly Wait WaitForSessionCheck = Wait.Seconds(.8);
 

@@ -53,7 +53,9 @@ public sealed class VictoryWatch : Entity, IDisposable
         long latest = time - (long)((Patience - 5) * 1000);
         if (
             _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
-            && IsLast(_board, player, other => other.IsSeatedBot || player.FindWaitFor(other) <= latest)
+            && IsLast(_board, player, other =>
+                other.IsSeatedBot || other.PlayerState == PlayerState.Left || player.FindWaitFor(other) <= latest
+            )
         )
         {
             _board.PlayedTime.Hear(time);

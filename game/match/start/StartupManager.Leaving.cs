@@ -139,7 +139,12 @@ public sealed partial class StartupManager
         if (RoomManagement.CurrentRoom is not { } room)
             return;
         if (isGivenUp && !room.GameSettings.IsNoBetMode())
+        {
             GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
+            // His line has just broken: nobody has heard his farewell.
+            if (!RealtimeMultiplayerBackend.IsInsideRoom)
+                RoomManagement.LeaveLostMatch();
+        }
         RoomManagement.LeaveRoom();
     }
 }

@@ -36,6 +36,9 @@ public sealed class RoomManagement : Entity
     // He has left a table while he was cut off from it: friends may wait for him there.
     bool _isAwaited;
 
+    // It was a match, and he has said that he leaves it.
+    bool _hasLeftMatch;
+
     // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
     string _wanted = "";
     bool _isRejoining;
@@ -256,11 +259,15 @@ public sealed class RoomManagement : Entity
         _client.LeaveRoom(keepSeat: !isLobby);
     }
 
+    /// <summary>He leaves the match from which he was cut off. The others hear of it as soon as somebody answers.</summary>
+    internal void LeaveLostMatch() => _isAwaited = _hasLeftMatch = true;
+
     /// <summary>Whoever is on his way may be coming back to his friends: they mustn't begin without him that very moment.</summary>
     IEnumerator GiveUpSeats()
     {
         yield return Wait.Until(() => !StartupManager.IsTravelling);
-        _isAwaited &= CurrentRoom == null && !_client.GiveUpSeats();
+        _isAwaited &= CurrentRoom == null && !_client.GiveUpSeats(_hasLeftMatch);
+        _hasLeftMatch &= _isAwaited;
     }
 
     /// <summary>Nobody wants the table any more that is being looked for.</summary>

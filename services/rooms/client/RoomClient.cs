@@ -198,7 +198,8 @@ public sealed class RoomClient : IDisposable
     }
 
     /// <summary>He was cut off from a lobby, and doesn't come back: nobody there needs to wait for him.</summary>
-    public bool GiveUpSeats() => SendOutside(new GiveUpSeats());
+    /// <param name="alsoMatch">He was cut off from a match, and has left it.</param>
+    public bool GiveUpSeats(bool alsoMatch = false) => SendOutside(new GiveUpSeats(alsoMatch));
 
     /// <summary>Changes the properties that are given; null takes one away. They hold once <see cref="PropertiesChanged"/> tells them.</summary>
     public bool SetProperties(IReadOnlyDictionary<string, object?> changes) => SendInside(new ChangeRoom(RoomValue.Own(changes)));

@@ -28,6 +28,9 @@ sealed class Conduct(RoomClock clock)
     /// <summary>When he went, if the match had hardly begun. He may have come back, and lost his line again.</summary>
     public long? FledAt { get; set; }
 
+    /// <summary>Of his last seat, until the others in the match have heard that he doesn't come back.</summary>
+    public int? Number { get; set; }
+
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>
     public int Visits { get; set; }
 

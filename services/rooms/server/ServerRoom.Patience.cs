@@ -202,6 +202,7 @@ sealed partial class ServerRoom
             return;
         }
         NoteIfQuitting(seat);
+        FindConduct(seat.UserId).Number = null;
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
@@ -219,6 +220,13 @@ sealed partial class ServerRoom
             Leave(seat, keepSeat: false);
             peer.Cut();
         }
+        // They play on without waiting for him, as if he had said farewell himself.
+        foreach (string user in _gone)
+            if (Match != null && _conduct.GetValueOrDefault(user) is { Number: { } number } known)
+            {
+                known.Number = null;
+                Tell(new EventSent(number, MatchProtocol.Farewell, $"{number}", _lastPlace));
+            }
         _seats.FindAll(seat => seat.Peer != null && _clock.Now >= seat.LeavesAt).ForEach(seat => SendHome(seat));
     }
 

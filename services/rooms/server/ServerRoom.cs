@@ -603,6 +603,7 @@ sealed partial class ServerRoom
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
         (seat.Peer, seat.CameAt, seat.HasGone) = (peer, _clock.Now, false);
+        FindConduct(seat.UserId).Number = seat.Number;
         if (Match != null)
             _guard.NoteReturn(peer.UserId);
         peer.Room = this;

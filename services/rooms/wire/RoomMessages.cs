@@ -24,7 +24,8 @@ sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> 
 sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 
 /// <summary>Somebody doesn't come back to any lobby from which he was cut off.</summary>
-sealed record GiveUpSeats : RoomMessage;
+/// <param name="AlsoMatch">He has left the match from which he was cut off, too.</param>
+sealed record GiveUpSeats(bool AlsoMatch = false) : RoomMessage;
 
 /// <summary>Null leaves a thing as it is; a null property goes.</summary>
 sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? MaxPlayers = null, int? EmptyRoomTimeToLive = null)

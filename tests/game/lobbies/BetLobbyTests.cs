@@ -667,6 +667,39 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.DoesNotContain(Guests[1].Lines, line => line.Contains("description: reconnect_txt_table_closed"));
     }
 
+    /// <summary>Nobody has heard his farewell: the other one would wait for two minutes.</summary>
+    /// <param name="isAsked">His game tries to come back until he presses "Exit". Else he goes before it has noticed anything.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_leaves_a_match_from_which_he_is_cut_off_is_heard_when_his_line_is_back(bool isAsked)
+    {
+        Invite(2);
+        var (ann, bob) = (Guests[0], Guests[1]);
+        PlaySolo(ann);
+        PlaySolo(bob);
+        Assert.True(WaitFor(() => ann.IsPlaying && bob.IsPlaying, 60));
+        Wait(5);
+        Cut(bob);
+        if (isAsked)
+        {
+            Assert.True(WaitFor(() => bob.Clickable.Any(control => control.Object.Name == "disconnect_btn_exit"), 60), Describe(bob));
+            Press(bob, "disconnect_btn_exit");
+            Press(bob, "gui_btn_yes");
+        }
+        else
+            bob.World.Do(() => bob.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => bob.IsInMenu, 20), Describe(bob));
+        Mend();
+        Assert.True(
+            WaitFor(
+                () =>
+                    ann.Game.StartupManager.GamePlayManager!.BoardManager!.PlayersHolder.Players.Any(rival =>
+                        rival.PlayerState == PlayerState.Left
+                    ),
+                10
+            )
+        );
+    }
+
     [Fact]
     public void With_whom_no_match_comes_about_after_a_while_looks_for_others()
     {

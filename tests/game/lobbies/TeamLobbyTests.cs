@@ -825,12 +825,12 @@ public sealed class TeamLobbyTests : LobbyTests
         foreach (var guest in Guests)
             Press(guest, Play);
         bool HaveHeard() => Guests.All(guest => Reads(guest, "Nobody yet. Try a smaller stake!"));
-        Wait(60);
+        Wait(30);
         // That interrupts their search.
         Cut(Guests[1]);
         Wait(1);
         Mend();
-        Wait(30);
+        Wait(20);
         Assert.False(HaveHeard());
         Assert.True(WaitFor(HaveHeard, 20), Describe(Guests[0]));
     }

@@ -288,6 +288,23 @@ public class RoomMatchTests
         Assert.Equal("user0", Assert.Single(verdict.Players, player => player.Feats.ContainsKey(AchievementGroup.MyGame)).UserId);
     }
 
+    /// <summary>He has waited for the other one already.</summary>
+    [Fact]
+    public void Who_has_said_farewell_is_not_waited_for()
+    {
+        using var match = new RoomMatch(3).Start();
+        match.Kill(match.Clients[2]);
+        match.RunFor(125);
+        var (last, leaver) = (match.Clients[0], match.Clients[1]);
+        leaver.Do(() => leaver.Messages.SendEvent(MessageCode.Leave, leaver.Room.MyPlayerId, EventReceivers.All));
+        match.RunFor(1);
+        Assert.False(last.Match!.IsGameOver);
+        last.Do(() => last.Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
+        match.RunFor(5);
+        Assert.True(last.Match.IsGameOver);
+        Assert.Equal("user0", match.Judge().Players[0].UserId);
+    }
+
     [Fact]
     public void Who_comes_back_too_late_is_told_but_needs_nobody_who_lets_him_in()
     {

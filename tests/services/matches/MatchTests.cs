@@ -353,6 +353,20 @@ public sealed class MatchTests : IMatches, IDisposable
         await AssertChips(players, won, won, lost, lost);
     }
 
+    /// <summary>They had played with each other.</summary>
+    [Fact]
+    public async Task Who_was_never_there_wins_nothing_when_several_leave_one_after_the_other()
+    {
+        var players = await Gather(100, 100, 100);
+        _match = _match! with { Stake = 100 };
+        Begin();
+        var end = End("Last", players, winners: 1);
+        MatchPlayer[] seats = [.. end.Players.Select((player, i) => player with { HasPlayed = i > 0, WasThere = i > 0, HasLeft = i > 0 })];
+        _result = end with { Players = seats };
+        await players[0].Call("finishGameV2", new { });
+        await AssertChips(players, 5000, 5000, 5000);
+    }
+
     /// <summary>The match has no end, as two are still expected.</summary>
     [Fact]
     public async Task Who_leaves_those_who_were_never_there_gets_his_stake_back()

@@ -127,6 +127,46 @@ public sealed class TrustTests : TableTest
         Assert.Equal((2, 1, 2, null), (Begun.Count, ann.Room!.Members.Count(), bob.Room!.Members.Count(), eve.Room));
     }
 
+    /// <summary>Else they play on as if he might come back, and wait at each of his turns.</summary>
+    /// <param name="farewell">He has said himself that he goes.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_others_hear_once_that_somebody_has_begun_another_match(bool farewell)
+    {
+        List<int> gone = [];
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        ann.EventReceived += said =>
+        {
+            if (said.Code == Farewell)
+                gone.Add(said.Sender);
+        };
+        Begin(ann, eve);
+        int number = eve.Room!.OwnNumber;
+        if (farewell)
+            eve.SendEvent(Farewell, $"{number}", EventReceivers.All);
+        eve.Cut();
+        Wait(10);
+        Assert.Equal(farewell ? 1 : 0, gone.Count);
+        Begin(Arrive("EVE"), Arrive("BOB"));
+        Assert.Equal([number], gone);
+    }
+
+    /// <summary>His line was gone when he said so.</summary>
+    /// <param name="plays">He does at another device.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_leaves_a_match_from_which_he_was_cut_off_says_so_when_he_is_back(bool plays)
+    {
+        int gone = 0;
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        ann.EventReceived += said => gone += said.Code == Farewell ? 1 : 0;
+        Begin(ann, eve);
+        if (!plays)
+            eve.Cut();
+        Wait(10);
+        Arrive("EVE").GiveUpSeats(alsoMatch: true);
+        Wait(.3);
+        Assert.Equal((plays ? 0 : 1, plays), (gone, eve.Room != null));
+    }
+
     /// <summary>Residents come to him as if he had waited on.</summary>
     /// <param name="isCut">His own line breaks before somebody comes. Else others go as the match begins.</param>
     [Theory, InlineData(false), InlineData(true)]
