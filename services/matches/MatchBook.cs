@@ -246,7 +246,8 @@ sealed class MatchBook(BackendCall call)
     /// </summary>
     Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
-        bool isWon = result.Players.Any(player => player is { IsWinner: true, WasThere: true });
+        bool isLeft = result.IsDeserted || result.Players.All(player => player.IsWinner || player.HasLeft);
+        bool isWon = !isLeft || result.Players.Any(player => player is { IsWinner: true, WasThere: true });
         string[] winners =
         [
             .. result
