@@ -107,9 +107,9 @@ public sealed partial class StartupManager
             && match is { IsGameOver: false }
             && match.BoardManager?.PlayersHolder.SelfPlayer is not { IsBankrupt: true };
         match?.Release();
+        bool hasLeft = false;
         if (isForGood)
         {
-            bool hasLeft = false;
             void OnLeft() => hasLeft = true;
             double due = World.Clock.RealTime + FarewellLimit;
             RealtimeMultiplayerBackend.Left += OnLeft;
@@ -118,6 +118,9 @@ public sealed partial class StartupManager
                 yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
             RealtimeMultiplayerBackend.Left -= OnLeft;
         }
+        // Else his line has just broken, or is silent: nobody has heard his farewell.
+        if (isGivenUp && !hasLeft && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == false)
+            RoomManagement.LeaveLostMatch();
         FinalizeLeaveGame(state, isGivenUp);
     }
 
@@ -139,12 +142,7 @@ public sealed partial class StartupManager
         if (RoomManagement.CurrentRoom is not { } room)
             return;
         if (isGivenUp && !room.GameSettings.IsNoBetMode())
-        {
             GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
-            // His line has just broken: nobody has heard his farewell.
-            if (!RealtimeMultiplayerBackend.IsInsideRoom)
-                RoomManagement.LeaveLostMatch();
-        }
         RoomManagement.LeaveRoom();
     }
 }

@@ -62,8 +62,11 @@ public sealed class RoomManagement : Entity
         client.RoomJoined += OnJoined;
         client.LobbyJoined += () =>
         {
-            if (_isAwaited)
-                CoroutineManager.StartCoroutine(GiveUpSeats());
+            // To a match that he has left he isn't on his way.
+            if (_hasLeftMatch)
+                GiveUpSeats();
+            else if (_isAwaited)
+                CoroutineManager.StartCoroutine(GiveUpSeatsSoon());
         };
         client.PropertiesChanged += changes =>
         {
@@ -263,9 +266,14 @@ public sealed class RoomManagement : Entity
     internal void LeaveLostMatch() => _isAwaited = _hasLeftMatch = true;
 
     /// <summary>Whoever is on his way may be coming back to his friends: they mustn't begin without him that very moment.</summary>
-    IEnumerator GiveUpSeats()
+    IEnumerator GiveUpSeatsSoon()
     {
         yield return Wait.Until(() => !StartupManager.IsTravelling);
+        GiveUpSeats();
+    }
+
+    void GiveUpSeats()
+    {
         _isAwaited &= CurrentRoom == null && !_client.GiveUpSeats(_hasLeftMatch);
         _hasLeftMatch &= _isAwaited;
     }

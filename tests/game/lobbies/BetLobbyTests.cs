@@ -669,8 +669,9 @@ public sealed class BetLobbyTests : LobbyTests
 
     /// <summary>Nobody has heard his farewell: the other one would wait for two minutes.</summary>
     /// <param name="isAsked">His game tries to come back until he presses "Exit". Else he goes before it has noticed anything.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_leaves_a_match_from_which_he_is_cut_off_is_heard_when_his_line_is_back(bool isAsked)
+    /// <param name="playsOn">He has gone on to a table for friends by then.</param>
+    [Theory, InlineData(true, false), InlineData(false, false), InlineData(false, true)]
+    public void Who_leaves_a_match_from_which_he_is_cut_off_is_heard_when_his_line_is_back(bool isAsked, bool playsOn)
     {
         Invite(2);
         var (ann, bob) = (Guests[0], Guests[1]);
@@ -688,6 +689,11 @@ public sealed class BetLobbyTests : LobbyTests
         else
             bob.World.Do(() => bob.Game.StartupManager.LeaveGame(GameState.Exit));
         Assert.True(WaitFor(() => bob.IsInMenu, 20), Describe(bob));
+        if (playsOn)
+        {
+            Press(bob, control => bob.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+            Wait(2);
+        }
         Mend();
         Assert.True(
             WaitFor(
