@@ -8,30 +8,27 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class LetDowns
 {
-    /// <summary>How much it weighs that somebody's line broke, that he went by his own word, and that he left what others had paid for.</summary>
-    public const int Cut = 1,
-        Quit = 2,
-        Flight = 3;
-
     /// <summary>
-    /// Milliseconds, when he has thought better of it once, or more often. The second is longer than three others need to keep one of two people busy, and then
-    /// the other one: after that both are free, and meet.
+    /// Milliseconds, the first time. The second time it's four times as long, the third nine times, whomever he has let down: else he could keep two people busy
+    /// by turns. So both are free at last, and meet.
     /// </summary>
-    const int FirstPause = 30_000,
-        Pause = 60_000;
+    const int Pause = 15_000;
 
     /// <summary>A crowd that comes only to be remembered mustn't fill the memory.</summary>
     const int MostKept = 10_000;
 
-    readonly RecentCounts _weights = new(10 * RecentCounts.Minute);
+    readonly RecentCounts _times = new(10 * RecentCounts.Minute),
+        _cuts = new(10 * RecentCounts.Minute);
     readonly ConcurrentDictionary<(string User, string By), long> _last = new();
 
     /// <param name="now">As in <see cref="RoomClock.Now"/>.</param>
-    public void Add(string by, IReadOnlyCollection<string> users, int weight, long now)
+    /// <param name="isCut">His line broke. That may happen to anybody once.</param>
+    /// <param name="hasPaid">So have they: they have lost more time by him than when he breaks off a count.</param>
+    public void Add(string by, IReadOnlyCollection<string> users, long now, bool isCut = false, bool hasPaid = false)
     {
-        if (users.Count == 0)
+        if (users.Count == 0 || isCut && _cuts.Add(by, now) == 1)
             return;
-        _weights.Add(by, now, weight);
+        _times.Add(by, now, hasPaid ? 2 : 1);
         if (_last.Count > MostKept)
             _last.Clear();
         foreach (string user in users)
@@ -46,9 +43,7 @@ sealed class LetDowns
                 _last[(user, by)] = now;
     }
 
-    /// <summary>The user would rather wait for others. A line may break once.</summary>
+    /// <summary>The user would rather wait for others.</summary>
     public bool Avoids(string user, string by, long now) =>
-        _last.TryGetValue((user, by), out long at)
-        && _weights.Of(by, now) is var weight and >= Quit
-        && now < at + (weight > Quit ? Pause : FirstPause);
+        _last.TryGetValue((user, by), out long at) && _times.Of(by, now) is var times && now < at + times * times * Pause;
 }

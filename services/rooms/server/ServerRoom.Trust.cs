@@ -21,17 +21,21 @@ sealed partial class ServerRoom
             && !_isBeginning
             && (IsForFriends || !(_clock.Now < _brokenOffAt + Return))
         )
-            NoteLettingDown(seat, FindForsaken(seat), seat.Peer == null ? LetDowns.Cut : LetDowns.Quit);
+            _matches.LetDowns.Add(seat.UserId, FindForsaken(seat), _clock.Now, isCut: seat.Peer == null);
     }
 
-    void NoteLettingDown(RoomSeat seat, List<RoomSeat> forsaken, int weight) =>
-        _matches.LetDowns.Add(seat.UserId, forsaken.ConvertAll(other => other.UserId), weight, _clock.Now);
-
     /// <summary>Who would play with him, or against him and his friend. Nobody lets residents down.</summary>
-    List<RoomSeat> FindForsaken(RoomSeat seat) =>
-        _seats.FindAll(other =>
-            other != seat && IsWaiter(other) && !_gone.Contains(other.UserId) && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
-        );
+    List<string> FindForsaken(RoomSeat seat) =>
+        [
+            .. _seats
+                .Where(other =>
+                    other != seat
+                    && IsWaiter(other)
+                    && !_gone.Contains(other.UserId)
+                    && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
+                )
+                .Select(other => other.UserId),
+        ];
 
     /// <summary>Strangers wait here whom he has let down.</summary>
     bool IsAvoided(string userId) =>
@@ -81,9 +85,9 @@ sealed partial class ServerRoom
             return;
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.FledAt != null))
-            forsaken.ForEach(NoteWaitingInVain);
+            _seats.FindAll(other => forsaken.Contains(other.UserId)).ForEach(NoteWaitingInVain);
         // Who is away has been gone for a while, whenever he was last here for a moment.
         conduct.FledAt = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
-        NoteLettingDown(seat, forsaken, LetDowns.Flight);
+        _matches.LetDowns.Add(seat.UserId, forsaken, _clock.Now, hasPaid: true);
     }
 }

@@ -8,7 +8,7 @@ public sealed class TrustTests : TableTest
     /// <summary>Else one could keep him from playing for ever, or bring him into bad repute with others.</summary>
     /// <param name="pays">She goes as the match begins. Else while it's counted down to.</param>
     /// <param name="farewell">She says that she goes.</param>
-    [Theory, InlineData(false, false, 30), InlineData(true, true, 60), InlineData(true, false, 60)]
+    [Theory, InlineData(false, false, 15), InlineData(true, true, 60), InlineData(true, false, 60)]
     public void Who_has_let_somebody_down_meets_everybody_else_and_after_a_while_him_too(bool pays, bool farewell, double pause)
     {
         RoomRefusal? refusal = null;
@@ -48,6 +48,25 @@ public sealed class TrustTests : TableTest
         eve.JoinRoom(ann.Room!.Name);
         Wait(.3);
         Assert.NotNull(eve.Room);
+    }
+
+    /// <summary>Else one could play with two people by turns, so that each of them has a match without a rival whenever the other one looks for company.</summary>
+    [Fact]
+    public void Who_lets_people_down_by_turns_is_avoided_for_longer()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        foreach (var other in new[] { ann, bob })
+        {
+            Begin(other, eve);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(6);
+            other.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Wait(220);
+        Assert.False(IsWelcome(eve, bob));
+        Wait(20);
+        Assert.True(IsWelcome(eve, bob));
     }
 
     /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
@@ -199,6 +218,27 @@ public sealed class TrustTests : TableTest
         ann.Agree(true);
         Wait(2);
         Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 12, 15);
+    }
+
+    /// <summary>Whatever he has done before: it isn't his fault.</summary>
+    /// <param name="pays">She has left a match early, and not a count.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whose_line_breaks_once_lets_nobody_down(bool pays)
+    {
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin([ann, eve], pays ? 15 : 5);
+        eve.LeaveRoom(keepSeat: false);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(70);
+        // They meet again, and her line breaks as it's counted.
+        Begin([ann, eve], 6);
+        eve.Cut();
+        Wait(5.5);
+        RoomRefusal? refusal = null;
+        eve = Arrive("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(.3);
+        Assert.Null(refusal);
     }
 
     /// <summary>He waits at a new table.</summary>
