@@ -9,10 +9,11 @@ namespace Mercavia.Services;
 sealed class LetDowns
 {
     /// <summary>
-    /// Milliseconds, the first time. The second time it's four times as long, the third nine times, whomever he has let down: else he could keep two people busy
-    /// by turns. So both are free at last, and meet.
+    /// Milliseconds, after the first time. After the second it's four times as long, and from the third on nine times, whomever he has let down: else he could
+    /// keep two people busy by turns. So both are free at last, and meet.
     /// </summary>
-    const int Pause = 15_000;
+    const int Pause = 15_000,
+        MostTimes = 3;
 
     /// <summary>A crowd that comes only to be remembered mustn't fill the memory.</summary>
     const int MostKept = 10_000;
@@ -45,5 +46,5 @@ sealed class LetDowns
 
     /// <summary>The user would rather wait for others.</summary>
     public bool Avoids(string user, string by, long now) =>
-        _last.TryGetValue((user, by), out long at) && _times.Of(by, now) is var times && now < at + times * times * Pause;
+        _last.TryGetValue((user, by), out long at) && Math.Min(_times.Of(by, now), MostTimes) is var times && now < at + times * times * Pause;
 }

@@ -63,7 +63,7 @@ public sealed class TrustTests : TableTest
             other.LeaveRoom(keepSeat: false);
             Wait(.3);
         }
-        Wait(220);
+        Wait(120);
         Assert.False(IsWelcome(eve, bob));
         Wait(20);
         Assert.True(IsWelcome(eve, bob));
