@@ -81,7 +81,7 @@ sealed class JoinFailure : Entity
             UIRoot.HideSpinner(SpinnerFlag.Reconnect);
             if (missed is { GoesOn: true })
                 LookAgain(saved);
-            else if (Describe(missed) is { } text)
+            else if (Describe(missed) is { } text && !(saved.IsWaiting && IsElsewhere(missed?.Game, saved)))
                 TellMatchOver(text);
             else if (saved.IsWaiting)
                 TellMatchOver(
@@ -94,6 +94,10 @@ sealed class JoinFailure : Entity
                 GoToMenuSoon();
         });
     }
+
+    /// <summary>He may have left an earlier match to his partner. That isn't what became of his table.</summary>
+    static bool IsElsewhere(RecentGame? game, SavedRoomData saved) =>
+        game != null && !saved.RoomId.EndsWith(GuidRoomUniqueDataProvider.GetShortName(game.RoomId), StringComparison.Ordinal);
 
     /// <summary>The match goes on: he is led back as soon as the room service tells of it. It has no seat for whom it has thrown out.</summary>
     void LookAgain(SavedRoomData saved)

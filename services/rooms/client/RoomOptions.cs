@@ -32,7 +32,7 @@ public enum RoomRefusal
     /// <summary>The filter or the options make no sense.</summary>
     InvalidRequest = 3,
 
-    /// <summary>The user has let somebody there down at the last moment. For a while they play with others.</summary>
+    /// <summary>The user and those who are there have parted too early. For a while they play with others.</summary>
     Unreliable = 4,
 
     /// <summary>Friends sit there, and their host has to invite him first.</summary>

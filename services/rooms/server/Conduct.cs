@@ -28,7 +28,10 @@ sealed class Conduct(RoomClock clock)
     /// <summary>When he went, if the match had hardly begun. He may have come back, and lost his line again.</summary>
     public long? FledAt { get; set; }
 
-    /// <summary>Of his last seat, until the others in the match have heard that he doesn't come back.</summary>
+    /// <summary>
+    /// By which the others in the match know him, until they have heard that he doesn't come back. Who is back for a moment has another, and they don't know
+    /// it yet.
+    /// </summary>
     public int? Number { get; set; }
 
     /// <summary>How often he has sat down here. Each time the others' games tell him how the table stands.</summary>

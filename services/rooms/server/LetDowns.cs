@@ -36,7 +36,7 @@ sealed class LetDowns
             _last[(user, by)] = now;
     }
 
-    /// <summary>He has waited for them until now: only now he may meet others.</summary>
+    /// <summary>He has waited for them until now. For so long he could meet nobody else.</summary>
     public void Renew(string user, IEnumerable<string> others, long now)
     {
         foreach (string by in others)
@@ -44,7 +44,11 @@ sealed class LetDowns
                 _last[(user, by)] = now;
     }
 
-    /// <summary>The user would rather wait for others.</summary>
-    public bool Avoids(string user, string by, long now) =>
-        _last.TryGetValue((user, by), out long at) && Math.Min(_times.Of(by, now), MostTimes) is var times && now < at + times * times * Pause;
+    /// <summary>One of them has let the other down: they don't meet, whoever comes to whom.</summary>
+    public bool AreApart(string user, string other, long now) => Avoids(user, other, now) || Avoids(other, user, now);
+
+    bool Avoids(string user, string by, long now) =>
+        _last.TryGetValue((user, by), out long at)
+        && Math.Min(_times.Of(by, now), MostTimes) is var times
+        && now < at + times * times * Pause;
 }

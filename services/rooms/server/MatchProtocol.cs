@@ -52,6 +52,9 @@ static partial class MatchProtocol
     /// <summary>At a table.</summary>
     public const int MostPlayers = 4;
 
+    /// <summary>Its sender takes back his seat, which has his new number from now on.</summary>
+    public const byte Return = 5;
+
     /// <summary>What a player has decided.</summary>
     public const byte Decision = 8;
 
@@ -120,7 +123,7 @@ static partial class MatchProtocol
     static readonly HashSet<string> OfPrice = ["C2", "C3", "C11", "startMoney"];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [SeatChanges, Seats, Removal, 4, 5, Card, Decision, Farewell, Claim];
+    static readonly HashSet<byte> Deciding = [SeatChanges, Seats, Removal, 4, Return, Card, Decision, Farewell, Claim];
 
     // Nobody writes them as they stand there: the service does.
     static readonly HashSet<string> OfService =

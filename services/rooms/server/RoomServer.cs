@@ -566,7 +566,7 @@ sealed class RoomServer(
         // Who looks round isn't offered a seat that he wouldn't get.
         var fitting = matching.FindAll(room =>
             !room.TurnsAway(peer.UserId)
-            && (condition.IsByNumber || !(isComing ? room.IsShunnedBy(peer.UserId) : room.IsClosedTo(peer.UserId)))
+            && (condition.IsByNumber || !(room.IsShunnedBy(peer.UserId) || !isComing && room.IsClosedTo(peer.UserId)))
         );
         if (!isComing && !condition.IsByNumber)
             fitting.RemoveAll(IsFleeting);

@@ -295,12 +295,8 @@ sealed partial class ServerRoom
             && MayMeetPeople
             && other.MayMeetPeople
             && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)))
-            && !Avoids(other)
-            && !other.Avoids(this);
-
-        bool Avoids(Pair other) =>
-            Friends.Any(friend =>
-                other.Friends.Any(rival => Table._matches.LetDowns.Avoids(friend.UserId, rival.UserId, Table._clock.Now))
+            && !Friends.Any(friend =>
+                other.Friends.Any(rival => Table._matches.LetDowns.AreApart(friend.UserId, rival.UserId, Table._clock.Now))
             );
     }
 }

@@ -202,7 +202,9 @@ sealed partial class ServerRoom
             return;
         }
         NoteIfQuitting(seat);
-        FindConduct(seat.UserId).Number = null;
+        // They don't know him by another.
+        if (FindConduct(seat.UserId) is { } conduct && conduct.Number == seat.Number)
+            conduct.Number = null;
         GiveUp(seat.UserId);
         seat.LeavesAt = _clock.Now + Absence;
         _agenda.Add(this, seat.LeavesAt.Value);
@@ -213,12 +215,12 @@ sealed partial class ServerRoom
     void SendLeaversHome()
     {
         // Who has paid for another match may still sit here by another line, and the others would wait for him. His game looks for the match, and tells him.
-        foreach (var seat in _seats.FindAll(seat => seat is { Peer: not null, LeavesAt: null } && _gone.Contains(seat.UserId)))
+        foreach (var seat in _seats.FindAll(seat => seat.LeavesAt == null && _gone.Contains(seat.UserId)))
         {
             NoteIfQuitting(seat);
-            var peer = seat.Peer!;
+            var peer = seat.Peer;
             Leave(seat, keepSeat: false);
-            peer.Cut();
+            peer?.Cut();
         }
         // They play on without waiting for him, as if he had said farewell himself.
         foreach (string user in _gone)

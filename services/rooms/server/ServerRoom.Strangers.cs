@@ -96,7 +96,6 @@ sealed partial class ServerRoom
                 // Residents would no longer come to the others, or no match would begin with those who are here.
                 && (!other.IsForPeople || isForMatch && !_seats.Exists(seat => seat.IsResident))
                 && FindRefusal(other.Peer) == null
-                && !IsShunnedBy(other.Word.UserId)
                 && others.TrueForAll(other.Word.Suits)
             )
             .ToDictionary(other => other.Word);

@@ -37,24 +37,18 @@ sealed partial class ServerRoom
                 .Select(other => other.UserId),
         ];
 
-    /// <summary>Strangers wait here whom he has let down.</summary>
-    bool IsAvoided(string userId) =>
-        HasPrice
-        && !IsForFriends
-        && Match == null
-        && _seats.Exists(seat => IsWaiter(seat) && _matches.LetDowns.Avoids(seat.UserId, userId, _clock.Now));
-
     /// <summary>
-    /// Only people are here who have let him down. He isn't led to them, but waits at his own table. Who says nothing may only sit there to lead him to them.
+    /// Only people are here with whom somebody has lately parted too early: he isn't let in, nor led to them, but waits at his own table. Where others are,
+    /// too, he may come: else one could sit with them to keep him away. Who says nothing may only sit there to lead him to those.
     /// </summary>
     public bool IsShunnedBy(string userId)
     {
         if (!HasPrice || IsForFriends || Match != null)
             return false;
         lock (_lock)
-            return _seats.Exists(IsCulprit) && !_seats.Exists(seat => IsWaiter(seat) && !IsCulprit(seat));
+            return _seats.Exists(IsApart) && !_seats.Exists(seat => IsWaiter(seat) && !IsApart(seat));
 
-        bool IsCulprit(RoomSeat seat) => _matches.LetDowns.Avoids(userId, seat.UserId, _clock.Now);
+        bool IsApart(RoomSeat seat) => _matches.LetDowns.AreApart(userId, seat.UserId, _clock.Now);
     }
 
     /// <summary>
@@ -70,7 +64,9 @@ sealed partial class ServerRoom
         if (seat.Peer != null)
             _seats.FindAll(other => IsAway(other) || other.Peer == null && other.CameAt > _countEnd + Grace).ForEach(NoteFlight);
         NoteFlight(seat);
-        _matches.LetDowns.Renew(seat.UserId, Match.Players, _clock.Now);
+        // While others were there, too, he had company.
+        if (FindForsaken(seat).Count == 0)
+            _matches.LetDowns.Renew(seat.UserId, Match.Players, _clock.Now);
     }
 
     void NoteFlight(RoomSeat seat)

@@ -317,7 +317,7 @@ sealed partial class ServerRoom
         : _seats.Exists(seat => seat.UserId == peer.UserId) ? RoomRefusal.UserInside
         : Match != null ? null
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
-        : IsAvoided(peer.UserId) ? RoomRefusal.Unreliable
+        : IsShunnedBy(peer.UserId) ? RoomRefusal.Unreliable
         : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
         // Somebody may come at the last moment and say nothing. For residents there's time until the stakes are taken.
         : IsUnwelcome(peer) || (peer.IsResident ? _isBeginning : IsAboutToBegin) ? RoomRefusal.Full
@@ -603,9 +603,10 @@ sealed partial class ServerRoom
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
     {
         (seat.Peer, seat.CameAt, seat.HasGone) = (peer, _clock.Now, false);
-        FindConduct(seat.UserId).Number = seat.Number;
         if (Match != null)
             _guard.NoteReturn(peer.UserId);
+        else
+            FindConduct(seat.UserId).Number = seat.Number;
         peer.Room = this;
         peer.Number = seat.Number;
         (peer.VoiceGroups, peer.Friends) = ([], []);
@@ -822,6 +823,8 @@ sealed partial class ServerRoom
                 isForGood: sender.Number == _master
                     && !(removed.Peer == null && IsNameless(removed) && FindConduct(removed.UserId).Visits <= MostChanges)
             );
+        if (sent.Code == MatchProtocol.Return)
+            FindConduct(sender.UserId).Number = sender.Number;
         if (sent.Code == MatchProtocol.Farewell && $"{sender.Number}" == sent.Content as string)
             TakeLeave(_seats.Find(seat => seat.Peer == sender)!);
         return true;

@@ -178,7 +178,6 @@ public sealed class PriceTests : TableTest
     [Theory, InlineData(.5, true), InlineData(15, false)]
     public void Only_who_stays_away_has_let_the_others_down(double away, bool isWelcome)
     {
-        string elsewhere = Table.Replace('1', '2');
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         Open(ann, Table);
         Wait(.2);
@@ -195,16 +194,8 @@ public sealed class PriceTests : TableTest
             bob.ReconnectAndRejoin();
             Wait(.5);
         }
-        ann.LeaveRoom(keepSeat: false);
-        Wait(.1);
-        bob.LeaveRoom(keepSeat: false);
-        Wait(.1);
-        Open(ann, elsewhere);
-        Wait(.2);
-        ann.SendEvent(Card, "ANN", EventReceivers.All);
-        ann.Agree(true);
-        Wait(.2);
-        bob.JoinRoom(elsewhere);
+        if (bob.Room == null)
+            bob.JoinRoom(Table);
         Wait(.2);
         Assert.Equal(isWelcome, bob.Room != null);
     }

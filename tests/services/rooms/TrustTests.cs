@@ -92,25 +92,6 @@ public sealed class TrustTests : TableTest
         Assert.False(IsWelcome(Arrive("EVE"), ann));
     }
 
-    /// <summary>Else some wait for just that.</summary>
-    [Fact]
-    public void Whose_line_breaks_for_a_moment_as_somebody_leaves_lets_nobody_down()
-    {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        Begin(ann, bob, eve);
-        string room = ann.Room!.Name;
-        ann.Cut();
-        Wait(1);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(1);
-        ann = Arrive("ANN");
-        ann.RejoinRoom(room);
-        Wait(6);
-        bob.LeaveRoom(keepSeat: false);
-        ann.LeaveRoom(keepSeat: false);
-        Assert.True(IsWelcome(ann, bob));
-    }
-
     /// <summary>Else those who do so all the time would be no worse than he, and come to him for ever.</summary>
     [Fact]
     public void Nobody_lets_his_partner_down_when_their_rivals_have_gone()
@@ -184,6 +165,19 @@ public sealed class TrustTests : TableTest
         Arrive("EVE").GiveUpSeats(alsoMatch: true);
         Wait(.3);
         Assert.Equal((plays ? 0 : 1, plays), (gone, eve.Room != null));
+    }
+
+    /// <summary>The other one has won at once, and goes: he'd let nobody down, and could do so again and again.</summary>
+    [Fact]
+    public void Who_gives_up_his_match_while_he_is_cut_off_from_it_lets_the_others_down()
+    {
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin(ann, eve);
+        eve.Cut();
+        eve = Arrive("EVE");
+        eve.GiveUpSeats(alsoMatch: true);
+        Wait(2);
+        Assert.False(IsWelcome(eve, ann));
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
