@@ -69,6 +69,24 @@ public sealed class TrustTests : TableTest
         Assert.True(IsWelcome(eve, bob));
     }
 
+    /// <summary>Some sit in a match and say nothing, until whoever plays with them has had enough. They'd win his stake again and again.</summary>
+    [Fact]
+    public void Who_has_left_a_silent_rival_is_followed_by_him_to_no_table_and_kept_from_nobody_else()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Begin(ann, eve);
+        ann.LeaveRoom(keepSeat: false);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(.3);
+        Assert.False(IsWelcome(eve, ann));
+        Begin([bob, eve], 2);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.3);
+        ann.JoinRoom(bob.Room!.Name);
+        Wait(.3);
+        Assert.Equal(3, bob.Room.Members.Count());
+    }
+
     /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
     [Fact]
     public void Whose_line_breaks_again_and_again_has_gone_before_whom_he_lets_wait()
