@@ -185,6 +185,7 @@ public sealed class TrustTests : TableTest
         Assert.Equal((plays ? 0 : 1, plays), (gone, eve.Room != null));
     }
 
+<<<<<<< ours
     /// <summary>The other one has won at once, and goes: he'd let nobody down, and could do so again and again.</summary>
     [Fact]
     public void Who_gives_up_his_match_while_he_is_cut_off_from_it_lets_the_others_down()
@@ -196,6 +197,39 @@ public sealed class TrustTests : TableTest
         eve.GiveUpSeats(alsoMatch: true);
         Wait(2);
         Assert.False(IsWelcome(eve, ann));
+=======
+    /// <summary>The others know him by the number with which he has last taken his seat, whatever the service has given him since.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_leaves_a_match_is_heard_though_his_line_was_back_for_a_moment(bool hasTakenSeat)
+    {
+        List<int> gone = [];
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        ann.EventReceived += said =>
+        {
+            if (said.Code == Farewell)
+                gone.Add(said.Sender);
+        };
+        Begin(ann, eve);
+        int number = eve.Room!.OwnNumber;
+        string room = eve.Room.Name;
+        eve.Cut();
+        Wait(10);
+        eve = Arrive("EVE");
+        eve.JoinRoom(room);
+        Wait(.3);
+        Assert.NotEqual(number, eve.Room!.OwnNumber);
+        if (hasTakenSeat)
+        {
+            eve.SendEvent(5, "", EventReceivers.All);
+            number = eve.Room.OwnNumber;
+        }
+        Wait(.3);
+        eve.Cut();
+        Wait(10);
+        Arrive("EVE").GiveUpSeats(alsoMatch: true);
+        Wait(.3);
+        Assert.Equal([number], gone);
+>>>>>>> theirs
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
