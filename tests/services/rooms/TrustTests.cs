@@ -185,7 +185,6 @@ public sealed class TrustTests : TableTest
         Assert.Equal((plays ? 0 : 1, plays), (gone, eve.Room != null));
     }
 
-<<<<<<< ours
     /// <summary>The other one has won at once, and goes: he'd let nobody down, and could do so again and again.</summary>
     [Fact]
     public void Who_gives_up_his_match_while_he_is_cut_off_from_it_lets_the_others_down()
@@ -197,7 +196,8 @@ public sealed class TrustTests : TableTest
         eve.GiveUpSeats(alsoMatch: true);
         Wait(2);
         Assert.False(IsWelcome(eve, ann));
-=======
+    }
+
     /// <summary>The others know him by the number with which he has last taken his seat, whatever the service has given him since.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_leaves_a_match_is_heard_though_his_line_was_back_for_a_moment(bool hasTakenSeat)
@@ -229,7 +229,6 @@ public sealed class TrustTests : TableTest
         Arrive("EVE").GiveUpSeats(alsoMatch: true);
         Wait(.3);
         Assert.Equal([number], gone);
->>>>>>> theirs
     }
 
     /// <summary>Residents come to him as if he had waited on.</summary>
