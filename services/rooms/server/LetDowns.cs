@@ -15,6 +15,9 @@ sealed class LetDowns
     const int Pause = 15_000,
         MostTimes = 3;
 
+    /// <summary>Milliseconds in which somebody goes because another one does.</summary>
+    const int TimeToFollow = 20_000;
+
     /// <summary>A crowd that comes only to be remembered mustn't fill the memory.</summary>
     const int MostKept = 10_000;
 
@@ -42,6 +45,14 @@ sealed class LetDowns
         foreach (string by in others)
             if (_last.ContainsKey((user, by)))
                 _last[(user, by)] = now;
+    }
+
+    /// <summary>He has had enough of it like those who have gone just before him.</summary>
+    public void Forgive(string user, IEnumerable<string> others, long now)
+    {
+        foreach (string by in others)
+            if (_last.TryGetValue((user, by), out long at) && now < at + TimeToFollow)
+                _last.TryRemove((user, by), out _);
     }
 
     /// <summary>One of them has let the other down: they don't meet, whoever comes to whom.</summary>

@@ -295,7 +295,12 @@ sealed partial class ServerRoom
             && MayMeetPeople
             && other.MayMeetPeople
             && Friends.All(friend => other.Friends.All(rival => friend.UserId != rival.UserId && friend.Suits(rival)))
-            && !Friends.Any(friend =>
+            && !IsApartFrom(other)
+            && !other.IsApartFrom(this);
+
+        /// <summary>Who has parted from only one of them, maybe among strangers, doesn't keep the other three waiting.</summary>
+        bool IsApartFrom(Pair other) =>
+            Friends.All(friend =>
                 other.Friends.Any(rival => Table._matches.LetDowns.AreApart(friend.UserId, rival.UserId, Table._clock.Now))
             );
     }

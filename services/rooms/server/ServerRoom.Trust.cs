@@ -67,6 +67,9 @@ sealed partial class ServerRoom
         // While others were there, too, he had company.
         if (FindForsaken(seat).Count == 0)
             _matches.LetDowns.Renew(seat.UserId, Match.Players, _clock.Now);
+        // Else one who sits there silently would keep apart all whom he has driven away.
+        else if (!IsForFriends)
+            _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);
     }
 
     void NoteFlight(RoomSeat seat)

@@ -317,7 +317,7 @@ sealed partial class ServerRoom
         : _seats.Exists(seat => seat.UserId == peer.UserId) ? RoomRefusal.UserInside
         : Match != null ? null
         : _log.IsFull || TurnsAway(peer.UserId) ? RoomRefusal.UnknownRoom
-        : IsShunnedBy(peer.UserId) ? RoomRefusal.Unreliable
+        : _seats.Exists(IsWaiter) && IsShunnedBy(peer.UserId) ? RoomRefusal.Unreliable
         : IsAmongFriends && IsUnwelcome(peer) ? RoomRefusal.Uninvited
         // Somebody may come at the last moment and say nothing. For residents there's time until the stakes are taken.
         : IsUnwelcome(peer) || (peer.IsResident ? _isBeginning : IsAboutToBegin) ? RoomRefusal.Full

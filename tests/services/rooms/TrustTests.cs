@@ -87,6 +87,36 @@ public sealed class TrustTests : TableTest
         Assert.Equal(3, bob.Room.Members.Count());
     }
 
+    /// <summary>Else a silent rival could keep them apart for minutes, again and again.</summary>
+    [Fact]
+    public void Two_who_leave_the_same_match_meet_again_at_once()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Begin(ann, bob, eve);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(2);
+        bob.LeaveRoom(keepSeat: false);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(.3);
+        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(eve, ann)));
+    }
+
+    /// <summary>Their friends have nothing to do with it.</summary>
+    [Fact]
+    public void Who_has_left_somebodys_match_meets_him_and_his_friend_with_his_own()
+    {
+        var (ann, bob) = (Arrive("ANN"), Arrive("BOB"));
+        Begin(ann, bob);
+        bob.LeaveRoom(keepSeat: false);
+        ann.LeaveRoom(keepSeat: false);
+        Wait(.3);
+        (Kind, Mode) = ("1.1.0.0", "0.60.1.0.300");
+        Meet("ANN", "CAT", Table);
+        Meet("BOB", "DAN");
+        Wait(15);
+        Assert.Equal(2, Begun.Count);
+    }
+
     /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
     [Fact]
     public void Whose_line_breaks_again_and_again_has_gone_before_whom_he_lets_wait()
