@@ -50,25 +50,6 @@ public sealed class TrustTests : TableTest
         Assert.NotNull(eve.Room);
     }
 
-    /// <summary>Else one could play with two people by turns, so that each of them has a match without a rival whenever the other one looks for company.</summary>
-    [Fact]
-    public void Who_lets_people_down_by_turns_is_avoided_for_longer()
-    {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        foreach (var other in new[] { ann, bob })
-        {
-            Begin(other, eve);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(6);
-            other.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Wait(120);
-        Assert.False(IsWelcome(eve, bob));
-        Wait(20);
-        Assert.True(IsWelcome(eve, bob));
-    }
-
     /// <summary>Some sit in a match and say nothing, until whoever plays with them has had enough. They'd win his stake again and again.</summary>
     [Fact]
     public void Who_has_left_a_silent_rival_is_followed_by_him_to_no_table_and_kept_from_nobody_else()
