@@ -17,7 +17,7 @@ sealed partial class ServerRoom
         if (IsForFriends || _table.FewestPlayers != MatchProtocol.MostPlayers || Match != null)
             return [];
         lock (_lock)
-            return [.. _seats.Where(seat => isMeant(seat)).Select(FindWord)];
+            return [.. _seats.FindAll(isMeant).Select(FindWord)];
     }
 
     /// <summary>

@@ -161,13 +161,8 @@ public sealed class TrustTests : TableTest
     [Theory, InlineData(false), InlineData(true)]
     public void The_others_hear_once_that_somebody_has_begun_another_match(bool farewell)
     {
-        List<int> gone = [];
         var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        ann.EventReceived += said =>
-        {
-            if (said.Code == Farewell)
-                gone.Add(said.Sender);
-        };
+        var gone = HearFarewells(ann);
         Begin(ann, eve);
         int number = eve.Room!.OwnNumber;
         if (farewell)
@@ -184,16 +179,15 @@ public sealed class TrustTests : TableTest
     [Theory, InlineData(false), InlineData(true)]
     public void Who_leaves_a_match_from_which_he_was_cut_off_says_so_when_he_is_back(bool plays)
     {
-        int gone = 0;
         var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        ann.EventReceived += said => gone += said.Code == Farewell ? 1 : 0;
+        var gone = HearFarewells(ann);
         Begin(ann, eve);
         if (!plays)
             eve.Cut();
         Wait(10);
         Arrive("EVE").GiveUpSeats(alsoMatch: true);
         Wait(.3);
-        Assert.Equal((plays ? 0 : 1, plays), (gone, eve.Room != null));
+        Assert.Equal((plays ? 0 : 1, plays), (gone.Count, eve.Room != null));
     }
 
     /// <summary>The other one has won at once, and goes: he'd let nobody down, and could do so again and again.</summary>
@@ -213,13 +207,8 @@ public sealed class TrustTests : TableTest
     [Theory, InlineData(false), InlineData(true)]
     public void Who_leaves_a_match_is_heard_though_his_line_was_back_for_a_moment(bool hasTakenSeat)
     {
-        List<int> gone = [];
         var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        ann.EventReceived += said =>
-        {
-            if (said.Code == Farewell)
-                gone.Add(said.Sender);
-        };
+        var gone = HearFarewells(ann);
         Begin(ann, eve);
         int number = eve.Room!.OwnNumber;
         string room = eve.Room.Name;
@@ -295,6 +284,18 @@ public sealed class TrustTests : TableTest
         eve.JoinRoom(ann.Room!.Name);
         Wait(.3);
         Assert.Null(refusal);
+    }
+
+    /// <summary>The numbers of those who say farewell from now on, as one of them hears it.</summary>
+    static List<int> HearFarewells(RoomClient client)
+    {
+        List<int> gone = [];
+        client.EventReceived += said =>
+        {
+            if (said.Code == Farewell)
+                gone.Add(said.Sender);
+        };
+        return gone;
     }
 
     /// <summary>He waits at a new table.</summary>
