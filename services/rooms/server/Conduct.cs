@@ -28,6 +28,9 @@ sealed class Conduct(RoomClock clock)
     /// <summary>When he went, if the match had hardly begun. He may have come back, and lost his line again.</summary>
     public long? FledAt { get; set; }
 
+    /// <summary>When he left the match by a new line, though his old one seemed to hold.</summary>
+    public long? LeftAt { get; set; }
+
     /// <summary>
     /// By which the others in the match know him, until they have heard that he doesn't come back. Who is back for a moment has another, and they don't know
     /// it yet.

@@ -386,9 +386,8 @@ sealed class RoomServer(
             // It looks at as many tables as a search.
             case GiveUpSeats given when _searches.Add(peer.UserId, _clock.Now) <= MostSearches:
                 LeaveOthers(peer);
-                // Unless he plays there at another device.
-                if (given.AlsoMatch && _matches.Find(peer.UserId) is { HasPrice: true } match && !match.IsPlaying(peer.UserId))
-                    match.GiveUp(peer.UserId);
+                if (given.AlsoMatch && _matches.Find(peer.UserId) is { HasPrice: true } match)
+                    match.LeaveLost(peer.UserId);
                 break;
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)

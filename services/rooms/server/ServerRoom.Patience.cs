@@ -20,6 +20,9 @@ sealed partial class ServerRoom
     /// <summary>So often he may sit down at one table.</summary>
     const int MostVisits = 20;
 
+    /// <summary>Milliseconds after which the service has noticed that a line is dead.</summary>
+    const int LongestDeath = 8000;
+
     /// <summary>Milliseconds after which a master leads no longer who lets all wait that are ready; and then his heir.</summary>
     const int MasterPatience = 60_000,
         HeirPatience = 10_000;
@@ -210,6 +213,16 @@ sealed partial class ServerRoom
         _agenda.Add(this, seat.LeavesAt.Value);
         if (seat.Number == _master)
             FindMaster();
+    }
+
+    /// <summary>He was cut off from the match, and has left it. His old line may still seem to hold: it has just died, or is that of another device.</summary>
+    public void LeaveLost(string userId)
+    {
+        lock (_lock)
+            if (_seats.Exists(seat => seat.UserId == userId && seat.Peer != null))
+                FindConduct(userId).LeftAt = _clock.Now;
+            else
+                GiveUp(userId);
     }
 
     void SendLeaversHome()

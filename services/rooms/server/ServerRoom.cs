@@ -539,6 +539,8 @@ sealed partial class ServerRoom
             {
                 // He keeps the others waiting as if he had gone at once.
                 NoteIfQuitting(seat);
+                if (seat.AwaySince < FindConduct(seat.UserId).LeftAt + LongestDeath)
+                    GiveUp(seat.UserId);
                 if (HasPrice && Match == null)
                 {
                     FindConduct(seat.UserId).ChangeMind();
@@ -604,7 +606,10 @@ sealed partial class ServerRoom
     {
         (seat.Peer, seat.CameAt, seat.HasGone) = (peer, _clock.Now, false);
         if (Match != null)
+        {
             _guard.NoteReturn(peer.UserId);
+            FindConduct(seat.UserId).LeftAt = null;
+        }
         else
             FindConduct(seat.UserId).Number = seat.Number;
         peer.Room = this;

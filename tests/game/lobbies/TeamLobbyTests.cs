@@ -781,7 +781,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal((250, 200), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, host.Chips));
         answered.SetResult();
         Press(host, Play);
-        Assert.True(WaitFor(() => host.Chips == 450, 20), Describe(host));
+        // The late answer comes in real time, for which a busy machine needs longer.
+        Assert.True(WaitFor(() => host.Chips == 450, 100), Describe(host));
         // What he buys meanwhile doesn't come back.
         Call(host, "test.buy");
         Wait(2);

@@ -231,6 +231,22 @@ public sealed class TrustTests : TableTest
         Assert.Equal([number], gone);
     }
 
+    /// <summary>A line that dies without a word seems to hold for some seconds more. Else the others would wait for him for two minutes.</summary>
+    /// <param name="seconds">After that time it breaks. A long time later that's another device's trouble.</param>
+    [Theory, InlineData(3, true), InlineData(20, false)]
+    public void Who_leaves_a_match_before_his_old_line_is_found_dead_is_heard(double seconds, bool isHeard)
+    {
+        int gone = 0;
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        ann.EventReceived += said => gone += said.Code == Farewell ? 1 : 0;
+        Begin(ann, eve);
+        Arrive("EVE").GiveUpSeats(alsoMatch: true);
+        Wait(seconds);
+        eve.Cut();
+        Wait(6);
+        Assert.Equal(isHeard ? 1 : 0, gone);
+    }
+
     /// <summary>Residents come to him as if he had waited on.</summary>
     /// <param name="isCut">His own line breaks before somebody comes. Else others go as the match begins.</param>
     [Theory, InlineData(false), InlineData(true)]
