@@ -39,12 +39,12 @@ sealed class LetDowns
             _last[(user, by)] = now;
     }
 
-    /// <summary>He has waited for them until now. For so long he could meet nobody else.</summary>
-    public void Renew(string user, IEnumerable<string> others, long now)
+    /// <summary>Since then he has been alone in a match, and could meet nobody else: it's as if no time had passed.</summary>
+    public void Prolong(string user, long since, long now)
     {
-        foreach (string by in others)
-            if (_last.ContainsKey((user, by)))
-                _last[(user, by)] = now;
+        foreach (var (pair, at) in _last)
+            if (pair.User == user)
+                _last[pair] = at + now - Math.Max(at, since);
     }
 
     /// <summary>He has had enough of it like those who have gone just before him.</summary>

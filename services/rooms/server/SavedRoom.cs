@@ -50,6 +50,9 @@ sealed record SavedRoom(
     /// <summary>For how many milliseconds each of its members has waited for company.</summary>
     public IReadOnlyDictionary<string, long> Waited { get; init; } = new Dictionary<string, long>();
 
+    /// <inheritdoc cref="Conduct.Number"/>
+    public IReadOnlyDictionary<string, int> Numbers { get; init; } = new Dictionary<string, int>();
+
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 

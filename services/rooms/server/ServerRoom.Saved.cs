@@ -24,6 +24,8 @@ sealed partial class ServerRoom
         _isTorn = Match != null;
         foreach (string user in saved.Unwelcome)
             TurnOut(user, _table.IsPrivate || IsForFriends);
+        foreach (var (user, number) in saved.Numbers)
+            FindConduct(user).Number = number;
         (_visited, _isKnown, _friends) = (
             saved.Visited,
             saved.IsKnown,
@@ -95,6 +97,9 @@ sealed partial class ServerRoom
                 Visited = _visited,
                 IsKnown = _isKnown,
                 Friends = [.. _friends],
+                Numbers = _conduct
+                    .Where(known => known.Value.Number != null)
+                    .ToDictionary(known => known.Key, known => known.Value.Number!.Value),
                 Unwelcome = [.. _conduct.Where(known => known.Value.IsUnwelcome).Select(known => known.Key)],
             };
         }

@@ -184,6 +184,7 @@ sealed partial class ServerRoom
         {
             if (!HasPrice || Match is not { IsOver: false } match)
                 return;
+            _seats.ForEach(NoteIfAlone);
             Match = match with { IsOver = true };
             Write(MatchProtocol.Over);
         }

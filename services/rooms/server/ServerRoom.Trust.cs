@@ -64,12 +64,21 @@ sealed partial class ServerRoom
         if (seat.Peer != null)
             _seats.FindAll(other => IsAway(other) || other.Peer == null && other.CameAt > _countEnd + Grace).ForEach(NoteFlight);
         NoteFlight(seat);
-        // While others were there, too, he had company.
-        if (FindForsaken(seat).Count == 0)
-            _matches.LetDowns.Renew(seat.UserId, Match.Players, _clock.Now);
+        NoteIfAlone(seat);
         // Else one who sits there silently would keep apart all whom he has driven away.
-        else if (!IsForFriends)
+        if (!IsForFriends && FindForsaken(seat).Count > 0)
             _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);
+    }
+
+    /// <summary>For him the match ends. While others were there, too, or residents, he had company.</summary>
+    void NoteIfAlone(RoomSeat seat)
+    {
+        if (
+            FindForsaken(seat).Count == 0
+            && !_seats.Exists(other => other.IsResident)
+            && _conduct.Values.Max(known => known.FledAt) is { } since
+        )
+            _matches.LetDowns.Prolong(seat.UserId, since, _clock.Now);
     }
 
     void NoteFlight(RoomSeat seat)

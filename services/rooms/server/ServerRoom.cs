@@ -497,9 +497,9 @@ sealed partial class ServerRoom
                     if (Match != null || !IsForFriends || _seats.Exists(seat => seat.Number == appoint.Number && IsAtHome(seat)))
                         Appoint(appoint.Number);
                     break;
-                // From a match only those who are away. Who pays is nobody's guest.
+                // From a match only those who are away. Who pays is nobody's guest: his seat is free when the service has noted that he has gone.
                 case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
-                    if (Match != null ? seat.Peer == null : !HasPrice)
+                    if (!HasPrice && (Match == null || seat.Peer == null))
                         SendHome(seat, isForGood: Match == null);
                     break;
             }

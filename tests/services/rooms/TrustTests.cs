@@ -136,6 +136,65 @@ public sealed class TrustTests : TableTest
         Assert.Equal((false, true), (IsWelcome(eve, cat), IsWelcome(ann, cat)));
     }
 
+    /// <summary>Else some could keep him in one empty match after another: while he waits there, he meets nobody else.</summary>
+    /// <param name="wins">He claims his victory. Else he leaves.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_is_alone_in_a_match_meets_others_before_whoever_has_let_him_down(bool wins)
+    {
+        var (ann, eve, eye) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"));
+        foreach (var pest in new[] { eve, eye })
+        {
+            Begin(ann, pest);
+            pest.Cut();
+            Wait(100);
+            if (wins)
+                Rooms.EndMatch(Begun[^1].Id);
+            ann.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Assert.Equal((false, false), (IsWelcome(Arrive("EVE"), ann), IsWelcome(Arrive("EYE"), ann)));
+        Wait(60);
+        Assert.True(IsWelcome(Arrive("EYE"), ann));
+    }
+
+    /// <summary>He has long waited for others when the last one goes, or the match ends.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_has_gone_long_before_the_end_meets_who_has_stayed(bool isWithResident)
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        if (isWithResident)
+        {
+            Begin([ann, eve], 1);
+            var resident = InviteResident(ann.Room!.Name);
+            resident.SendEvent(Card, "", EventReceivers.All);
+            resident.Agree(true);
+            Wait(15);
+        }
+        else
+            Begin(ann, bob, eve);
+        eve.LeaveRoom(keepSeat: false);
+        Wait(100);
+        if (!isWithResident)
+            bob.LeaveRoom(keepSeat: false);
+        Wait(2);
+        Rooms.EndMatch(Begun[^1].Id);
+        Assert.True(IsWelcome(eve, ann));
+    }
+
+    /// <summary>Else of several who do so only the last one would be known.</summary>
+    [Fact]
+    public void Nobody_takes_his_accomplice_out_of_a_match_before_it_is_noted_that_he_has_gone()
+    {
+        var (ann, eve, eye) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"));
+        Begin(eve, eye, ann);
+        eye.Cut();
+        Wait(.3);
+        eve.RemoveMember(2);
+        Wait(25);
+        eye = Arrive("EYE");
+        Assert.False(IsWelcome(eye, ann));
+    }
+
     /// <summary>Else one could sit in many matches by many lines, and let all others there wait.</summary>
     /// <param name="isHidden">He has begun one with himself since.</param>
     [Theory, InlineData(false), InlineData(true)]
@@ -226,6 +285,28 @@ public sealed class TrustTests : TableTest
         Wait(.3);
         eve.Cut();
         Wait(10);
+        Arrive("EVE").GiveUpSeats(alsoMatch: true);
+        Wait(.3);
+        Assert.Equal([number], gone);
+    }
+
+    /// <summary>Else the others would wait for him for minutes.</summary>
+    /// <param name="seconds">For which his line was gone when another server took over.</param>
+    [Theory, InlineData(0), InlineData(10)]
+    public void Who_leaves_a_match_while_the_server_is_replaced_is_heard_by_the_next_one(double seconds)
+    {
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin(ann, eve);
+        (int number, string room) = (eve.Room!.OwnNumber, eve.Room.Name);
+        if (seconds > 0)
+            eve.Cut();
+        Wait(seconds);
+        Rooms.Replace();
+        Wait(.3);
+        ann = Arrive("ANN");
+        ann.RejoinRoom(room);
+        Wait(.3);
+        var gone = HearFarewells(ann);
         Arrive("EVE").GiveUpSeats(alsoMatch: true);
         Wait(.3);
         Assert.Equal([number], gone);
