@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Mercavia.Services;
 
 namespace Mercavia.Benchmarks;
@@ -42,45 +43,62 @@ sealed class OnlineBenchmark : ICrowdBenchmark
         using var servers = new OnlineRegions(count, pace, store?.Address, options);
         int first = calendar.Find(Period.Day, DateTime.UtcNow);
         using var connection = servers.Connect();
-        var tables = OnlinePlayer.SignIn(together * clients, servers[0], connection).Chunk(clients).ToArray();
-        long CountChips() =>
-            tables.SelectMany(players => players).AsParallel().WithDegreeOfParallelism(4).Sum(player => (long)player.Chips);
+        var players = OnlinePlayer.SignIn(2 * together * clients, servers[0], connection);
+        long CountChips() => players.AsParallel().WithDegreeOfParallelism(4).Sum(player => (long)player.Chips);
 
         Parallel.ForEach(
-            tables,
+            players,
             // Each waits on its thread for answers that need others.
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },
-            players => Array.ForEach(players, player => player.Begin())
+            player => player.Begin()
         );
         long before = CountChips();
         servers.StartMeasuring();
         var clock = Stopwatch.StartNew();
         var played = new ConcurrentBag<OnlineMatch>();
         int next = 0;
+        // Who has left a match early doesn't meet its players for a while. Here matches are short, so each time they are others.
+        var idle = players.ToList();
+        var draw = new Random(seed);
+        List<OnlinePlayer> Invite()
+        {
+            lock (idle)
+            {
+                draw.Shuffle(CollectionsMarshal.AsSpan(idle));
+                var invited = idle.GetRange(0, clients);
+                idle.RemoveRange(0, clients);
+                return invited;
+            }
+        }
         // Each match sleeps most of the time.
         Thread[] threads =
         [
-            .. tables.Select(players => new Thread(() =>
-            {
-                for (int number; (number = Interlocked.Increment(ref next)) <= matches && !servers.HasEnded; )
+            .. Enumerable
+                .Range(0, together)
+                .Select(_ => new Thread(() =>
                 {
-                    int place = new Random(seed + number).Next(split > 0 ? 2 : count);
-                    var match = new OnlineMatch(
-                        servers[Math.Min(place, servers.Count - 1)],
-                        players,
-                        Boards[number % Boards.Length],
-                        pace,
-                        seed + number,
-                        OnlineRegions.CodeOf(place)
-                    );
-                    match.Play();
-                    played.Add(match);
-                    if (match.Fault != null)
-                        Console.WriteLine($"seed {seed + number}: {match.Fault}");
-                    else if (!match.HasEnded && !match.IsBrokenOff)
-                        Console.WriteLine($"seed {seed + number}: the match never ended");
-                }
-            })),
+                    for (int number; (number = Interlocked.Increment(ref next)) <= matches && !servers.HasEnded; )
+                    {
+                        var invited = Invite();
+                        int place = new Random(seed + number).Next(split > 0 ? 2 : count);
+                        var match = new OnlineMatch(
+                            servers[Math.Min(place, servers.Count - 1)],
+                            invited,
+                            Boards[number % Boards.Length],
+                            pace,
+                            seed + number,
+                            OnlineRegions.CodeOf(place)
+                        );
+                        match.Play();
+                        played.Add(match);
+                        lock (idle)
+                            idle.AddRange(invited);
+                        if (match.Fault != null)
+                            Console.WriteLine($"seed {seed + number}: {match.Fault}");
+                        else if (!match.HasEnded && !match.IsBrokenOff)
+                            Console.WriteLine($"seed {seed + number}: the match never ended");
+                    }
+                })),
         ];
         foreach (var thread in threads)
             thread.Start();

@@ -9,11 +9,11 @@ namespace Mercavia.Services;
 sealed class LetDowns
 {
     /// <summary>
-    /// Milliseconds, after the first time, and when he has done so more often, whomever he has let down. The second is longer than three others need to keep one of
-    /// two people busy, and then the other one: after that both are free, and meet.
+    /// Milliseconds, after the first time. After the second it's four times as long, and from the third on nine times, whomever he has let down: else he could
+    /// keep two people busy by turns. So both are free at last, and meet.
     /// </summary>
-    const int FirstPause = 15_000,
-        Pause = 60_000;
+    const int Pause = 15_000,
+        MostTimes = 3;
 
     /// <summary>Milliseconds in which somebody goes because another one does.</summary>
     const int TimeToFollow = 20_000;
@@ -47,11 +47,11 @@ sealed class LetDowns
                 _last[pair] = at + now - Math.Max(at, since);
     }
 
-    /// <summary>He has had enough of it like those who have gone just before him.</summary>
+    /// <summary>He has had enough of it like those who have gone just before him, unless they do so again and again.</summary>
     public void Forgive(string user, IEnumerable<string> others, long now)
     {
         foreach (string by in others)
-            if (_last.TryGetValue((user, by), out long at) && now < at + TimeToFollow)
+            if (_last.TryGetValue((user, by), out long at) && now < at + TimeToFollow && _times.Of(by, now) < MostTimes)
                 _last.TryRemove((user, by), out _);
     }
 
@@ -59,5 +59,7 @@ sealed class LetDowns
     public bool AreApart(string user, string other, long now) => Avoids(user, other, now) || Avoids(other, user, now);
 
     bool Avoids(string user, string by, long now) =>
-        _last.TryGetValue((user, by), out long at) && now < at + (_times.Of(by, now) > 1 ? Pause : FirstPause);
+        _last.TryGetValue((user, by), out long at)
+        && Math.Min(_times.Of(by, now), MostTimes) is var times
+        && now < at + times * times * Pause;
 }

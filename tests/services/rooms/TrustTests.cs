@@ -50,6 +50,25 @@ public sealed class TrustTests : TableTest
         Assert.NotNull(eve.Room);
     }
 
+    /// <summary>Else one could play with two people by turns, so that each of them has a match without a rival whenever the other one looks for company.</summary>
+    [Fact]
+    public void Who_lets_people_down_by_turns_is_avoided_for_longer()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        foreach (var other in new[] { ann, bob })
+        {
+            Begin(other, eve);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(6);
+            other.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Wait(120);
+        Assert.False(IsWelcome(eve, bob));
+        Wait(20);
+        Assert.True(IsWelcome(eve, bob));
+    }
+
     /// <summary>Some sit in a match and say nothing, until whoever plays with them has had enough. They'd win his stake again and again.</summary>
     [Fact]
     public void Who_has_left_a_silent_rival_is_followed_by_him_to_no_table_and_kept_from_nobody_else()
@@ -381,6 +400,51 @@ public sealed class TrustTests : TableTest
         eve.JoinRoom(ann.Room!.Name);
         Wait(.3);
         Assert.Null(refusal);
+    }
+
+    /// <summary>
+    /// One says nothing in a match until whoever plays there has had enough. By then all three sit with who waits elsewhere, and there's no seat for the other one.
+    /// </summary>
+    /// <param name="patience">Seconds until he has.</param>
+    /// <param name="flees">The other two are gone at once, and say so.</param>
+    [Theory, InlineData(15, true), InlineData(45, true), InlineData(60, true), InlineData(45, false), InlineData(60, false)]
+    public void Three_do_not_keep_two_people_apart_for_ever(double patience, bool flees)
+    {
+        var (waiting, busy) = (Arrive("ANN"), Arrive("BOB"));
+        RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
+        Sit(waiting);
+        for (int matches = 0; matches < 8; matches++)
+        {
+            string table = waiting.Room!.Name;
+            foreach (var other in others)
+            {
+                other.JoinRoom(table);
+                Wait(.2);
+                other.Agree(true);
+            }
+            Wait(.3);
+            // There's a seat for who comes now.
+            if (waiting.Room.Members.Count() < 4)
+                return;
+            Wait(4.5);
+            Sit(busy);
+            foreach (var other in flees ? others[..2] : [])
+                Go(other);
+            Wait(patience);
+            Go(waiting);
+            Array.ForEach(others, Go);
+            Wait(.3);
+            (waiting, busy) = (busy, waiting);
+        }
+        Assert.Fail("They never meet.");
+
+        static void Go(RoomClient client)
+        {
+            if (client.Room is not { } room)
+                return;
+            client.SendEvent(Farewell, $"{room.OwnNumber}", EventReceivers.All);
+            client.LeaveRoom(keepSeat: false);
+        }
     }
 
     /// <summary>The numbers of those who say farewell from now on, as one of them hears it.</summary>
