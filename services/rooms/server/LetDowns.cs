@@ -39,7 +39,7 @@ sealed class LetDowns
             _last[(user, by)] = now;
     }
 
-    /// <summary>Since then he has been alone in a match, and could meet nobody else: it's as if no time had passed.</summary>
+    /// <summary>Since then he has been in a match that came to nothing, and could meet nobody else: it's as if no time had passed.</summary>
     public void Prolong(string user, long since, long now)
     {
         foreach (var (pair, at) in _last)

@@ -70,15 +70,16 @@ sealed partial class ServerRoom
             _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);
     }
 
-    /// <summary>For him the match ends. While others were there, too, or residents, he had company.</summary>
+    /// <summary>For him the match ends, and it has come to nothing: nobody else is there who could play on, nor a resident.</summary>
     void NoteIfAlone(RoomSeat seat)
     {
         if (
-            FindForsaken(seat).Count == 0
+            _countEnd is { } begun
+            && _clock.Now < begun + TimeToSettle
+            && FindForsaken(seat).Count == 0
             && !_seats.Exists(other => other.IsResident)
-            && _conduct.Values.Max(known => known.FledAt) is { } since
         )
-            _matches.LetDowns.Prolong(seat.UserId, since, _clock.Now);
+            _matches.LetDowns.Prolong(seat.UserId, begun, _clock.Now);
     }
 
     void NoteFlight(RoomSeat seat)

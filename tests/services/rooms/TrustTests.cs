@@ -176,26 +176,18 @@ public sealed class TrustTests : TableTest
         Assert.True(IsWelcome(Arrive("EYE"), ann));
     }
 
-    /// <summary>He has long waited for others when the last one goes, or the match ends.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_has_gone_long_before_the_end_meets_who_has_stayed(bool isWithResident)
+    /// <summary>Who plays on with a resident isn't alone.</summary>
+    [Fact]
+    public void Who_has_gone_long_before_the_end_meets_who_has_stayed()
     {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        if (isWithResident)
-        {
-            Begin([ann, eve], 1);
-            var resident = InviteResident(ann.Room!.Name);
-            resident.SendEvent(Card, "", EventReceivers.All);
-            resident.Agree(true);
-            Wait(15);
-        }
-        else
-            Begin(ann, bob, eve);
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin([ann, eve], 1);
+        var resident = InviteResident(ann.Room!.Name);
+        resident.SendEvent(Card, "", EventReceivers.All);
+        resident.Agree(true);
+        Wait(15);
         eve.LeaveRoom(keepSeat: false);
         Wait(100);
-        if (!isWithResident)
-            bob.LeaveRoom(keepSeat: false);
-        Wait(2);
         Rooms.EndMatch(Begun[^1].Id);
         Assert.True(IsWelcome(eve, ann));
     }
@@ -445,6 +437,31 @@ public sealed class TrustTests : TableTest
             client.SendEvent(Farewell, $"{room.OwnNumber}", EventReceivers.All);
             client.LeaveRoom(keepSeat: false);
         }
+    }
+
+    /// <summary>Where two play there's no seat for the other one, once he sits there.</summary>
+    [Fact]
+    public void One_does_not_keep_two_people_from_a_duel_for_ever()
+    {
+        Mode = "1.30.0.8.100000";
+        var (waiting, busy, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Sit(waiting);
+        for (int matches = 0; matches < 8; matches++)
+        {
+            eve.JoinRoom(waiting.Room!.Name);
+            Wait(.2);
+            if (eve.Room == null)
+                return;
+            eve.Agree(true);
+            Wait(12);
+            Sit(busy);
+            Wait(50);
+            waiting.LeaveRoom(keepSeat: false);
+            eve.LeaveRoom(keepSeat: false);
+            Wait(.3);
+            (waiting, busy) = (busy, waiting);
+        }
+        Assert.Fail("They never meet.");
     }
 
     /// <summary>The numbers of those who say farewell from now on, as one of them hears it.</summary>
