@@ -119,7 +119,7 @@ public sealed partial class StartupManager
             RealtimeMultiplayerBackend.Left -= OnLeft;
         }
         // Else his line has just broken, or is silent: nobody has heard his farewell.
-        if (isGivenUp && !hasLeft && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == false)
+        if (isGivenUp && !hasLeft && !IsPrivate)
             RoomManagement.LeaveLostMatch();
         FinalizeLeaveGame(state, isGivenUp);
     }

@@ -386,7 +386,7 @@ sealed class RoomServer(
             // It looks at as many tables as a search.
             case GiveUpSeats given when _searches.Add(peer.UserId, _clock.Now) <= MostSearches:
                 LeaveOthers(peer);
-                if (given.AlsoMatch && _matches.Find(peer.UserId) is { HasPrice: true } match)
+                if (given.AlsoMatch && _matches.Find(peer.UserId) is { } match)
                     match.LeaveLost(peer.UserId);
                 break;
             case JoinRandomRoom random:

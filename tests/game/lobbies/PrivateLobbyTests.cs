@@ -881,6 +881,24 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => sleeper.IsPlaying, 30), Describe(sleeper));
     }
 
+    /// <summary>Else his friend would wait for him for minutes.</summary>
+    [Fact]
+    public void Whose_line_breaks_as_he_leaves_a_match_is_heard_when_it_is_back()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
+        Wait(5);
+        Cut(friend);
+        friend.World.Do(() => friend.Game.StartupManager.LeaveGame(GameState.Exit));
+        Wait(2);
+        Mend();
+        Assert.True(WaitFor(() => host.Game.StartupManager.GamePlayManager is not { IsGameOver: false }, 15), Describe(host));
+    }
+
     [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
