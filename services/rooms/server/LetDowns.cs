@@ -47,11 +47,11 @@ sealed class LetDowns
                 _last[pair] = at + now - Math.Max(at, since);
     }
 
-    /// <summary>He has had enough of it like those who have gone just before him, unless they do so again and again.</summary>
+    /// <summary>He has had enough of it like those who have gone just before him.</summary>
     public void Forgive(string user, IEnumerable<string> others, long now)
     {
         foreach (string by in others)
-            if (_last.TryGetValue((user, by), out long at) && now < at + TimeToFollow && _times.Of(by, now) < MostTimes)
+            if (_last.TryGetValue((user, by), out long at) && now < at + TimeToFollow)
                 _last.TryRemove((user, by), out _);
     }
 

@@ -65,8 +65,10 @@ sealed partial class ServerRoom
             _seats.FindAll(other => IsAway(other) || other.Peer == null && other.CameAt > _countEnd + Grace).ForEach(NoteFlight);
         NoteFlight(seat);
         NoteIfAlone(seat);
-        // Else one who sits there silently would keep apart all whom he has driven away.
-        if (!IsForFriends && FindForsaken(seat).Count > 0)
+        // Else some who sit there silently would keep apart all whom they have driven away. These go first, while those are still there.
+        int left = FindForsaken(seat).Count;
+        int gone = Match.Players.Count(player => Residents.Find(player) == null) - 1 - left;
+        if (!IsForFriends && left > 0 && gone <= left)
             _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);
     }
 
@@ -74,7 +76,9 @@ sealed partial class ServerRoom
     void NoteIfAlone(RoomSeat seat)
     {
         if (
-            _countEnd is { } begun
+            // Else he has gone before, and it's noted.
+            seat.LeavesAt == null
+            && _countEnd is { } begun
             && _clock.Now < begun + TimeToSettle
             && FindForsaken(seat).Count == 0
             && !_seats.Exists(other => other.IsResident)

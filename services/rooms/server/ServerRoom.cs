@@ -296,6 +296,9 @@ sealed partial class ServerRoom
         waiting.Remove(peer.UserId);
         var isNew = _lastNumber == 0;
         var own = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident, place, _clock.Now);
+        // Who has lost his seat in a match that he has paid for is back.
+        if (HasPrice && Match != null)
+            own.Decide(isWilling: true, _clock.Now);
         _seats.Add(own);
         _isMakers |= own.UserId == Maker;
         FindConduct(peer.UserId).Visits++;

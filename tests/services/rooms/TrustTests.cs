@@ -87,18 +87,26 @@ public sealed class TrustTests : TableTest
         Assert.Equal(3, bob.Room.Members.Count());
     }
 
-    /// <summary>Else a silent rival could keep them apart for minutes, again and again.</summary>
-    [Fact]
-    public void Two_who_leave_the_same_match_meet_again_at_once()
+    /// <summary>Else silent rivals could keep them apart for minutes, again and again.</summary>
+    /// <param name="matches">So often, as soon as they'd meet those again.</param>
+    [Theory, InlineData(1, 1), InlineData(1, 2), InlineData(2, 1), InlineData(2, 2)]
+    public void Two_who_leave_the_same_match_meet_again_at_once(int matches, int rivals)
     {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        Begin(ann, bob, eve);
-        ann.LeaveRoom(keepSeat: false);
-        Wait(2);
-        bob.LeaveRoom(keepSeat: false);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(.3);
-        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(eve, ann)));
+        var (ann, bob) = (Arrive("ANN"), Arrive("BOB"));
+        RoomClient[] silent = [.. new[] { "EVE", "EYE" }.Take(rivals).Select(name => Arrive(name))];
+        for (int i = 0; i < matches; i++)
+        {
+            Wait(i * 60);
+            Begin([ann, bob, .. silent]);
+            Assert.Equal(2 + rivals, Begun[^1].Players.Count);
+            ann.LeaveRoom(keepSeat: false);
+            Wait(4);
+            bob.LeaveRoom(keepSeat: false);
+            foreach (var rival in silent)
+                rival.LeaveRoom(keepSeat: false);
+            Wait(.3);
+        }
+        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(silent[0], ann)));
     }
 
     /// <summary>Their friends have nothing to do with it.</summary>
@@ -174,6 +182,43 @@ public sealed class TrustTests : TableTest
         Assert.Equal((false, false), (IsWelcome(Arrive("EVE"), ann), IsWelcome(Arrive("EYE"), ann)));
         Wait(60);
         Assert.True(IsWelcome(Arrive("EYE"), ann));
+    }
+
+    /// <summary>He has met others since, or could have: that the next match came to nothing doesn't bring it all back.</summary>
+    [Fact]
+    public void Who_leaves_a_deserted_match_meets_who_has_let_him_down_long_before()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Begin(ann, eve);
+        Go(eve);
+        Go(ann);
+        Wait(70);
+        Begin(ann, bob);
+        bob.Cut();
+        Wait(50);
+        Go(ann);
+        Wait(.3);
+        Assert.True(IsWelcome(eve, ann));
+    }
+
+    /// <summary>He has another seat then.</summary>
+    [Fact]
+    public void Who_has_come_back_to_a_match_is_there_when_others_leave_it()
+    {
+        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
+        Begin(ann, bob, eve);
+        eve.Cut();
+        Wait(8);
+        eve = Arrive("EVE");
+        eve.JoinRoom(ann.Room!.Name);
+        Wait(1);
+        Go(ann);
+        Wait(2);
+        Go(bob);
+        Wait(.3);
+        Go(eve);
+        Wait(.3);
+        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(eve, ann)));
     }
 
     /// <summary>Who plays on with a resident isn't alone.</summary>
@@ -395,12 +440,12 @@ public sealed class TrustTests : TableTest
     }
 
     /// <summary>
-    /// One says nothing in a match until whoever plays there has had enough. By then all three sit with who waits elsewhere, and there's no seat for the other one.
+    /// Two leave a match at once. One says nothing there until whoever is left has had enough. By then all three sit with who waits elsewhere, and
+    /// there's no seat for the other one.
     /// </summary>
     /// <param name="patience">Seconds until he has.</param>
-    /// <param name="flees">The other two are gone at once, and say so.</param>
-    [Theory, InlineData(15, true), InlineData(45, true), InlineData(60, true), InlineData(45, false), InlineData(60, false)]
-    public void Three_do_not_keep_two_people_apart_for_ever(double patience, bool flees)
+    [Theory, InlineData(15), InlineData(45), InlineData(60)]
+    public void Three_do_not_keep_two_people_apart_for_ever(double patience)
     {
         var (waiting, busy) = (Arrive("ANN"), Arrive("BOB"));
         RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
@@ -420,8 +465,7 @@ public sealed class TrustTests : TableTest
                 return;
             Wait(4.5);
             Sit(busy);
-            foreach (var other in flees ? others[..2] : [])
-                Go(other);
+            Array.ForEach(others[..2], Go);
             Wait(patience);
             Go(waiting);
             Array.ForEach(others, Go);
@@ -429,14 +473,6 @@ public sealed class TrustTests : TableTest
             (waiting, busy) = (busy, waiting);
         }
         Assert.Fail("They never meet.");
-
-        static void Go(RoomClient client)
-        {
-            if (client.Room is not { } room)
-                return;
-            client.SendEvent(Farewell, $"{room.OwnNumber}", EventReceivers.All);
-            client.LeaveRoom(keepSeat: false);
-        }
     }
 
     /// <summary>Where two play there's no seat for the other one, once he sits there.</summary>
@@ -474,6 +510,15 @@ public sealed class TrustTests : TableTest
                 gone.Add(said.Sender);
         };
         return gone;
+    }
+
+    /// <summary>He leaves his match, if he's in one, and says so.</summary>
+    static void Go(RoomClient client)
+    {
+        if (client.Room is not { } room)
+            return;
+        client.SendEvent(Farewell, $"{room.OwnNumber}", EventReceivers.All);
+        client.LeaveRoom(keepSeat: false);
     }
 
     /// <summary>He waits at a new table.</summary>
