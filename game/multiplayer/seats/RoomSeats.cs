@@ -53,8 +53,10 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
         ];
 
     /// <summary>The seat of this client's player, under whatever id the others know him.</summary>
-    public RoomPlayerInfo? FindOwn() =>
-        Records.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == client.UserId && seat.OwnerId.IsNullOrEmpty());
+    public RoomPlayerInfo? FindOwn() => FindSeatOf(client.UserId);
+
+    RoomPlayerInfo? FindSeatOf(string userId) =>
+        Records.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == userId && seat.OwnerId.IsNullOrEmpty());
 
     /// <summary>This client came into a room, and has yet to hear who sits there.</summary>
     /// <param name="isBack">It was only cut off. What it knew of the lobby holds until it hears otherwise.</param>
@@ -268,26 +270,24 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
 
     public void OnReturn(GameplayEventData message)
     {
-        // The number of whoever sits there is the sender's, whatever he says.
+        // Which seat that is doesn't depend on what he says: the service tells of him by his new number from now on.
         if (
-            !message.TryRead(out string?[]? ids)
-            || ids.Length == 0
-            || Records.GetRoomPlayerInfo(ids[0]) is not { } seat
-            || seat.RTMultiplayerUserID != _returned.GetValueOrDefault(message.SenderID)
+            _returned.GetValueOrDefault(message.SenderID) is not { } user
+            || FindSeatOf(user) is not { Id: { } earlierId, State: not PlayerState.Connected } seat
         )
         {
             message.Refuse(log);
             return;
         }
-        foreach (var each in Records.GetSeatsOf(ids[0]!))
+        foreach (var each in Records.GetSeatsOf(earlierId))
         {
-            log.Info($"switching {(each == seat ? "player" : "bot")} id: {ids[0]} -> {message.SenderID}");
+            log.Info($"switching {(each == seat ? "player" : "bot")} id: {earlierId} -> {message.SenderID}");
             var taken = new RoomPlayerInfo(each) { State = PlayerState.Reconnecting };
             if (each != seat)
                 taken.OwnerId = message.SenderID;
             else if (seat.Id != message.SenderID)
             {
-                taken.AddIdToLast(seat.Id!);
+                taken.AddIdToLast(earlierId);
                 taken.Id = message.SenderID;
             }
             Records.SetPlayerProperties(each.SlotIndex, taken);

@@ -860,6 +860,42 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 400));
     }
 
+    /// <summary>Else she could hold several people in matches where they are alone: they'd know her by a number that the service has forgotten.</summary>
+    [Fact]
+    public void Whatever_she_says_as_she_comes_back_whoever_begins_another_match_has_left_the_first()
+    {
+        Invite(3);
+        var (ann, bob, owner) = (Guests[0], Guests[1], Guests[2]);
+        List<RoomClient> lines = [];
+        Stepped = _ => lines.ForEach(static line => line.Pump());
+        RoomClient Join(string table)
+        {
+            lines.Add(Hire(owner));
+            lines[^1].JoinRoom(table);
+            Wait(1);
+            return lines[^1];
+        }
+        foreach (var victim in new[] { ann, bob })
+        {
+            PlaySolo(victim);
+            Assert.True(WaitFor(() => victim.Game.Context.Get<RoomClient>()!.Room != null, 20), Describe(victim));
+            string table = victim.Game.Context.Get<RoomClient>()!.Room!.Name;
+            owner.World.Do(() => owner.Game.BetManager.ReadyToStart(victim.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
+            Wait(1);
+            Agree(Join(table));
+            Assert.True(WaitFor(() => victim.IsPlaying, 40), Describe(victim));
+            if (victim == bob)
+                break;
+            lines[^1].Cut();
+            Wait(7);
+            Join(table).SendEvent((byte)MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>(["77", "77"]), EventReceivers.All);
+            Wait(1);
+            lines[^1].Cut();
+        }
+        Assert.True(WaitFor(() => ann.Game.StartupManager.GamePlayManager is not { IsGameOver: false }, 10), Describe(ann));
+        lines.ForEach(static line => line.Dispose());
+    }
+
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
         control.Object.GetInParents<SoloLobbyView>() != null || IsSolo(guest, control);
 

@@ -899,6 +899,27 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.Game.StartupManager.GamePlayManager is not { IsGameOver: false }, 15), Describe(host));
     }
 
+    /// <summary>He was told that his seat is kept, and asked nothing more.</summary>
+    [Fact]
+    public void Who_gives_up_waiting_for_a_line_finds_back_to_his_friends_by_their_number()
+    {
+        Invite(3);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        foreach (var guest in Guests.Reverse())
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
+        string id = host.Game.StartupManager.IdForJoin!;
+        Wait(5);
+        Cut(friend);
+        Press(friend, "disconnect_btn_exit");
+        Assert.True(WaitFor(() => friend.IsInMenu, 10), Describe(friend));
+        Mend();
+        Wait(5);
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(id));
+        Assert.True(WaitFor(() => friend.IsPlaying, 30), Describe(friend));
+    }
+
     [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
