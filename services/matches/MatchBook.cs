@@ -287,7 +287,7 @@ sealed class MatchBook(BackendCall call)
     static IReadOnlyList<string> FindWhoStayed(NotedMatch match, MatchResult result)
     {
         var left = result
-            .Players.Where(player => player.HasLeft || result.IsDeserted && !player.HasPlayed)
+            .Players.Where(player => player.HasLeft || result.IsDeserted && !player.WasThere)
             .Select(player => player.PlayerId)
             .ToHashSet();
         string[] stayed = [.. match.Players.Where(player => !left.Contains(player))];

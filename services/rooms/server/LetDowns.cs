@@ -22,15 +22,15 @@ sealed class LetDowns
     const int MostKept = 10_000;
 
     readonly RecentCounts _times = new(10 * RecentCounts.Minute),
-        _cuts = new(10 * RecentCounts.Minute);
+        _excused = new(10 * RecentCounts.Minute);
     readonly ConcurrentDictionary<(string User, string By), long> _last = new();
 
     /// <param name="now">As in <see cref="RoomClock.Now"/>.</param>
-    /// <param name="isCut">His line broke. That may happen to anybody once.</param>
+    /// <param name="isExcused">His line broke, or others had gone before him. That may happen to anybody once.</param>
     /// <param name="hasPaid">So have they: they have lost more time by him than when he breaks off a count.</param>
-    public void Add(string by, IReadOnlyCollection<string> users, long now, bool isCut = false, bool hasPaid = false)
+    public void Add(string by, IReadOnlyCollection<string> users, long now, bool isExcused = false, bool hasPaid = false)
     {
-        if (users.Count == 0 || isCut && _cuts.Add(by, now) == 1)
+        if (users.Count == 0 || isExcused && _excused.Add(by, now) == 1)
             return;
         _times.Add(by, now, hasPaid ? 2 : 1);
         if (_last.Count > MostKept)

@@ -21,7 +21,7 @@ sealed partial class ServerRoom
             && !_isBeginning
             && (IsForFriends || !(_clock.Now < _brokenOffAt + Return))
         )
-            _matches.LetDowns.Add(seat.UserId, FindForsaken(seat), _clock.Now, isCut: seat.Peer == null);
+            _matches.LetDowns.Add(seat.UserId, FindForsaken(seat), _clock.Now, isExcused: seat.Peer == null);
     }
 
     /// <summary>Who would play with him, or against him and his friend. Nobody lets residents down.</summary>
@@ -92,15 +92,17 @@ sealed partial class ServerRoom
         if (seat.IsResident || conduct.FledAt != null)
             return;
         var forsaken = FindForsaken(seat);
-        // Who stays for a moment longer than most others hasn't spoilt the match. Nor has who goes when one of two friends has gone.
-        int fled = _conduct.Values.Count(known => _clock.Now >= known.FledAt + Absence);
-        if (forsaken.Count == 0 || fled > forsaken.Count || IsForFriends && fled == forsaken.Count)
+        // Who is away has been gone for a while, whenever he was last here for a moment.
+        long gone = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
+        int fled = _conduct.Values.Count(known => gone >= known.FledAt + Absence);
+        if (forsaken.Count == 0)
             return;
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.FledAt != null))
             _seats.FindAll(other => forsaken.Contains(other.UserId)).ForEach(NoteWaitingInVain);
-        // Who is away has been gone for a while, whenever he was last here for a moment.
-        conduct.FledAt = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
-        _matches.LetDowns.Add(seat.UserId, forsaken, _clock.Now, hasPaid: true);
+        conduct.FledAt = gone;
+        // Who stays for a moment longer than most others hasn't spoilt the match. Nor has who goes when one of two friends has gone. But some do so each time.
+        bool isExcused = fled > forsaken.Count || IsForFriends && fled == forsaken.Count;
+        _matches.LetDowns.Add(seat.UserId, forsaken, _clock.Now, isExcused, hasPaid: true);
     }
 }

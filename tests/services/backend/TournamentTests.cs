@@ -170,13 +170,21 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         await AssertTickets([0, 1, 1, 1], players);
     }
 
-    [Fact]
-    public async Task Who_is_left_alone_at_once_gets_his_ticket_back_and_no_cups()
+    /// <param name="isHasty">He has played on like residents, who hurry when nobody watches: the others don't get theirs by that.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Who_is_left_alone_at_once_gets_his_ticket_back_and_no_cups(bool isHasty)
     {
         var players = await Gather();
         Assert.Empty(TakeStakes());
         var end = End("Last", players);
-        end = end with { IsDeserted = true, Players = [.. end.Players.Select(player => player with { HasPlayed = player.IsWinner })] };
+        end = end with
+        {
+            IsDeserted = true,
+            Players =
+            [
+                .. end.Players.Select(player => player with { HasPlayed = player.IsWinner && !isHasty, WasThere = player.IsWinner }),
+            ],
+        };
         Service.CloseMatch(Matches.Noted!.Id, () => end);
         await AssertTickets([1, 0, 0, 0], players);
         var lines = (await players[0].Call("finishGameV2", new { }))!["players"]!.AsArray();

@@ -163,6 +163,28 @@ public sealed class TrustTests : TableTest
         Assert.Equal((false, true), (IsWelcome(eve, cat), IsWelcome(ann, cat)));
     }
 
+    /// <summary>Else he'd come back to him at once, and in his company the others, too, again and again.</summary>
+    /// <param name="seconds">For which he stays longer than they. That may happen to anybody once.</param>
+    [Theory, InlineData(0, 1), InlineData(4, 2)]
+    public void Who_vanishes_last_each_time_lets_down_who_is_left(double seconds, int matches)
+    {
+        var ann = Arrive("ANN");
+        for (int i = 0; i < matches; i++)
+        {
+            Wait(i * 140);
+            RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
+            Begin([ann, .. others]);
+            others[0].Cut();
+            others[1].Cut();
+            Wait(seconds);
+            others[2].Cut();
+            Wait(12);
+            Go(ann);
+            Wait(.3);
+        }
+        Assert.False(IsWelcome(Arrive("EWE"), ann));
+    }
+
     /// <summary>Else some could keep him in one empty match after another: while he waits there, he meets nobody else.</summary>
     /// <param name="wins">He claims his victory. Else he leaves.</param>
     [Theory, InlineData(true), InlineData(false)]
