@@ -287,7 +287,11 @@ sealed class MatchBook(BackendCall call)
     static IReadOnlyList<string> FindWhoStayed(NotedMatch match, MatchResult result)
     {
         var left = result
-            .Players.Where(player => player.HasLeft || result.IsDeserted && !player.WasThere)
+            .Players.Where(player =>
+                player.HasLeft
+                // Residents who are left alone hurry. Who has won was there all the same.
+                || result.IsDeserted && !player.HasPlayed && player is not { IsWinner: true, WasThere: true }
+            )
             .Select(player => player.PlayerId)
             .ToHashSet();
         string[] stayed = [.. match.Players.Where(player => !left.Contains(player))];

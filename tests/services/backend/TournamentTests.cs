@@ -170,7 +170,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         await AssertTickets([0, 1, 1, 1], players);
     }
 
-    /// <param name="isHasty">He has played on like residents, who hurry when nobody watches: the others don't get theirs by that.</param>
+    /// <param name="isHasty">He has played on as residents do, who hurry when nobody watches. Who has left him gets no ticket by that.</param>
     [Theory, InlineData(false), InlineData(true)]
     public async Task Who_is_left_alone_at_once_gets_his_ticket_back_and_no_cups(bool isHasty)
     {
@@ -180,10 +180,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         end = end with
         {
             IsDeserted = true,
-            Players =
-            [
-                .. end.Players.Select(player => player with { HasPlayed = player.IsWinner && !isHasty, WasThere = player.IsWinner }),
-            ],
+            Players = [.. end.Players.Select(player => player with { HasPlayed = player.IsWinner && !isHasty })],
         };
         Service.CloseMatch(Matches.Noted!.Id, () => end);
         await AssertTickets([1, 0, 0, 0], players);
