@@ -6,6 +6,9 @@ sealed partial class ServerRoom
     /// <summary>Milliseconds after the count in which somebody who leaves a match has hardly played it.</summary>
     const int TimeToSettle = 5 * 60_000;
 
+    /// <summary>Milliseconds after which somebody who has come back into a match is company again.</summary>
+    const int TimeToCount = 20_000;
+
     /// <summary>
     /// He goes. Others may have agreed to play with him, and the service counts, or their match has just begun. Which stranger goes at once when a count was
     /// broken off and began again hasn't let them down.
@@ -66,7 +69,11 @@ sealed partial class ServerRoom
         NoteFlight(seat);
         NoteIfAlone(seat);
         // Else some who sit there silently would keep apart all whom they have driven away. These go first, while those are still there.
-        int left = FindForsaken(seat).Count;
+        // Nobody is company who was gone, and is back only for that moment.
+        int left = FindForsaken(seat)
+            .Count(user =>
+                FindConduct(user).FledAt == null || _seats.Exists(other => other.UserId == user && _clock.Now >= other.CameAt + TimeToCount)
+            );
         int gone = Match.Players.Count(player => Residents.Find(player) == null) - 1 - left;
         if (!IsForFriends && left > 0 && gone <= left)
             _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);

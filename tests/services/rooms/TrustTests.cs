@@ -163,6 +163,25 @@ public sealed class TrustTests : TableTest
         Assert.Equal((false, true), (IsWelcome(eve, cat), IsWelcome(ann, cat)));
     }
 
+    /// <summary>Silent ones would forgive whoever has had enough of them, as if they had left with him, and come to his next table.</summary>
+    [Fact]
+    public void Who_comes_back_to_a_match_for_a_moment_is_no_company_there()
+    {
+        var (ann, eve, eye, ewe) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"), Arrive("EWE"));
+        Begin(ann, eve, eye, ewe);
+        string room = ann.Room!.Name;
+        eve.LeaveRoom(keepSeat: false);
+        Wait(10);
+        eve.JoinRoom(room);
+        Wait(.3);
+        Assert.NotNull(eve.Room);
+        Go(ann);
+        Wait(.3);
+        Go(eye);
+        Wait(.3);
+        Assert.False(IsWelcome(eye, ann));
+    }
+
     /// <summary>Else he'd come back to him at once, and in his company the others, too, again and again.</summary>
     /// <param name="seconds">For which he stays longer than they. That may happen to anybody once.</param>
     [Theory, InlineData(0, 1), InlineData(4, 2)]
@@ -233,7 +252,7 @@ public sealed class TrustTests : TableTest
         Wait(8);
         eve = Arrive("EVE");
         eve.JoinRoom(ann.Room!.Name);
-        Wait(1);
+        Wait(20);
         Go(ann);
         Wait(2);
         Go(bob);
