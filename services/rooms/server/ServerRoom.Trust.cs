@@ -24,21 +24,19 @@ sealed partial class ServerRoom
             && !_isBeginning
             && (IsForFriends || !(_clock.Now < _brokenOffAt + Return))
         )
-            _matches.LetDowns.Add(seat.UserId, FindForsaken(seat), _clock.Now, isExcused: seat.Peer == null);
+            _matches.LetDowns.Add(
+                seat.UserId,
+                FindForsaken(seat).ConvertAll(other => other.UserId),
+                _clock.Now,
+                isExcused: seat.Peer == null
+            );
     }
 
     /// <summary>Who would play with him, or against him and his friend. Nobody lets residents down.</summary>
-    List<string> FindForsaken(RoomSeat seat) =>
-        [
-            .. _seats
-                .Where(other =>
-                    other != seat
-                    && IsWaiter(other)
-                    && !_gone.Contains(other.UserId)
-                    && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
-                )
-                .Select(other => other.UserId),
-        ];
+    List<RoomSeat> FindForsaken(RoomSeat seat) =>
+        _seats.FindAll(other =>
+            other != seat && IsWaiter(other) && !_gone.Contains(other.UserId) && (!IsForFriends || IsAtHome(other) != IsAtHome(seat))
+        );
 
     /// <summary>
     /// Only people are here with whom somebody has lately parted too early: he isn't let in, nor led to them, but waits at his own table. Where others are,
@@ -70,10 +68,7 @@ sealed partial class ServerRoom
         NoteIfAlone(seat);
         // Else some who sit there silently would keep apart all whom they have driven away. These go first, while those are still there.
         // Nobody is company who was gone, and is back only for that moment.
-        int left = FindForsaken(seat)
-            .Count(user =>
-                FindConduct(user).FledAt == null || _seats.Exists(other => other.UserId == user && _clock.Now >= other.CameAt + TimeToCount)
-            );
+        int left = FindForsaken(seat).Count(other => FindConduct(other.UserId).FledAt == null || _clock.Now >= other.CameAt + TimeToCount);
         int gone = Match.Players.Count(player => Residents.Find(player) == null) - 1 - left;
         if (!IsForFriends && left > 0 && gone <= left)
             _matches.LetDowns.Forgive(seat.UserId, Match.Players, _clock.Now);
@@ -99,17 +94,17 @@ sealed partial class ServerRoom
         if (seat.IsResident || conduct.FledAt != null)
             return;
         var forsaken = FindForsaken(seat);
-        // Who is away has been gone for a while, whenever he was last here for a moment.
-        long gone = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
-        int fled = _conduct.Values.Count(known => gone >= known.FledAt + Absence);
         if (forsaken.Count == 0)
             return;
         // Of several who go only the first one counts.
         if (!_conduct.Values.Any(known => known.FledAt != null))
-            _seats.FindAll(other => forsaken.Contains(other.UserId)).ForEach(NoteWaitingInVain);
+            forsaken.ForEach(NoteWaitingInVain);
+        // Who is away has been gone for a while, whenever he was last here for a moment.
+        long gone = seat.Peer == null ? _clock.Now - Absence : _clock.Now;
+        int fled = _conduct.Values.Count(known => gone >= known.FledAt + Absence);
         conduct.FledAt = gone;
         // Who stays for a moment longer than most others hasn't spoilt the match. Nor has who goes when one of two friends has gone. But some do so each time.
         bool isExcused = fled > forsaken.Count || IsForFriends && fled == forsaken.Count;
-        _matches.LetDowns.Add(seat.UserId, forsaken, _clock.Now, isExcused, hasPaid: true);
+        _matches.LetDowns.Add(seat.UserId, forsaken.ConvertAll(other => other.UserId), _clock.Now, isExcused, hasPaid: true);
     }
 }
