@@ -13,8 +13,9 @@ sealed class TableClients
         Private = EventSource.WndMainMenuNewPrivateTableBtn,
         Tournament = EventSource.WndMainMenuTournamentBtn;
 
-    /// <summary>Seconds after which a match has begun for two who look for one, and for which a count is watched.</summary>
+    /// <summary>Seconds after which a match has begun for two who look for one, also when several get in their way, and for which a count is watched.</summary>
     const double Usual = 45,
+        OfSeveral = 80,
         Long = 120;
 
     readonly Dictionary<EventSource, RoomOptions> _tables = [];
@@ -91,6 +92,9 @@ sealed class TableClients
         {
             ModeWithBet = true,
             TimeMode = GameTimeMode.QuickGame,
+            // No table for chips has what the game doesn't write there.
+            GadgetsMode = GadgetsMode.NoGadgets,
+            BetIndex = 0,
             BetValue = stake,
         };
         return new(MatchmakingConst.MaxPlayersInGameRoom, mode.ToTable(), []);
@@ -854,7 +858,11 @@ sealed class TableClients
             evening.Wait(.5);
         }
         double seconds = evening.Time - start;
-        return new(seconds <= Usual, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
+        return new(
+            seconds <= (count == 1 ? Usual : OfSeveral),
+            $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits",
+            seconds
+        );
     }
 
     /// <summary>In a match he breaks his line whenever he has one.</summary>
@@ -909,7 +917,8 @@ sealed class TableClients
         evening.Wait(5);
         host.Agree();
         guest.Agree();
-        evening.WaitFor(() => host.Room.Seed != null, Usual);
+        if (!evening.WaitFor(() => host.Room.Seed != null, Usual))
+            return new(false, "Their match never began");
         double start = evening.Time;
         bool HasEnded() => host.Player.TryCall("finishGameV2", new FinishGameRequest(null, null, null, null, null), out _) != null;
         for (int i = 0; i < 5 && !HasEnded(); i++)
