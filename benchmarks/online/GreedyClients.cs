@@ -362,7 +362,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             );
             fault ??= error;
             // Then the room is gone at once, and he may make another.
-            client.SendEvent((byte)MessageCode.Leave, null, EventReceivers.All);
+            client.SendEvent((byte)MessageCode.Leave, $"{client.Room.OwnNumber}", EventReceivers.All);
             client.LeaveRoom(keepSeat: false);
             PumpUntil(client, () => client.Room == null, 2);
         }

@@ -859,7 +859,7 @@ sealed class TableClients
         }
         double seconds = evening.Time - start;
         return new(
-            seconds <= (count == 1 ? Usual : OfSeveral),
+            seconds <= (count == 1 ? 60 : OfSeveral),
             $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits",
             seconds
         );
