@@ -28,6 +28,12 @@ sealed class ReturnWay(IContext context) : Entity(context)
         // The line may have broken again: outside the room nobody knows which match it is.
         while (room.RoomId == null || !room.KnowsSeats && World.Clock.RealTime < due)
         {
+            // The service has sent him home.
+            if (RoomManagement.CurrentRoom == null)
+            {
+                Fail(hasAnswer: false);
+                yield break;
+            }
             if (room.RoomId == null)
                 due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
             double next = World.Clock.RealTime + AskInterval;

@@ -581,6 +581,24 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whom_the_service_sends_home_as_he_comes_back_to_his_match_finds_out()
+    {
+        using var folder = new DataFolder();
+        Invite(folder.Path);
+        Search(3);
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 60), Describe(Guests[0]));
+        Lose(Guests[0]);
+        Rooms.Delay = static () => 700;
+        var guest = Invite(folder.Path);
+        var client = guest.Game.Context.Get<RoomClient>()!;
+        Assert.True(WaitFor(() => client.Room != null, 30), Describe(guest));
+        // As if the service had told him that he has left.
+        guest.World.Do(() => client.LeaveRoom(keepSeat: false));
+        Rooms.Delay = static () => 0;
+        Assert.True(WaitFor(() => guest.IsPlaying || guest.TryPress(control => control.Object.Name == "gui_btn_ok"), 30), Describe(guest));
+    }
+
+    [Fact]
     public void A_match_begins_though_its_master_has_vanished()
     {
         Search(2);
