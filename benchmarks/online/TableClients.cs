@@ -13,9 +13,8 @@ sealed class TableClients
         Private = EventSource.WndMainMenuNewPrivateTableBtn,
         Tournament = EventSource.WndMainMenuTournamentBtn;
 
-    /// <summary>Seconds after which a match has begun for two who look for one, also when several get in their way, and for which a count is watched.</summary>
+    /// <summary>Seconds after which a match has begun for two who look for one, and for which a count is watched.</summary>
     const double Usual = 45,
-        OfSeveral = 80,
         Long = 120;
 
     readonly Dictionary<EventSource, RoomOptions> _tables = [];
@@ -858,11 +857,7 @@ sealed class TableClients
             evening.Wait(.5);
         }
         double seconds = evening.Time - start;
-        return new(
-            seconds <= (count == 1 ? 60 : OfSeveral),
-            $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits",
-            seconds
-        );
+        return new(seconds <= 50 + 10 * count, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
     }
 
     /// <summary>In a match he breaks his line whenever he has one.</summary>
