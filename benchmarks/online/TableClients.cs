@@ -857,6 +857,7 @@ sealed class TableClients
             evening.Wait(.5);
         }
         double seconds = evening.Time - start;
+        // One may cost him a minute, three a little more.
         return new(seconds <= 50 + 10 * count, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
     }
 
