@@ -31,8 +31,6 @@ sealed class HostTable
     /// <summary>How many wait there.</summary>
     public int People { get; }
 
-    public bool HasEnoughPeople => People >= _mode.MinPlayersCountToStart;
-
     /// <summary>All there are enough for a match, and play.</summary>
     public bool CanBegin => Room.Members.Count(member => member.HasAgreed) >= _mode.MinPlayersCountToStart;
 
@@ -62,22 +60,6 @@ sealed class HostTable
     /// <summary>Accounts of those who say that they play.</summary>
     public string[] Players => [.. _people.Where(member => member.HasAgreed).Select(member => member.UserId)];
 
-    /// <summary>Whom residents come to.</summary>
-    /// <param name="barrier">He has just gone. Nor does whoever hasn't said that he plays keep them away any longer.</param>
-    public string[] FindHosts(RoomMember? barrier) =>
-        [.. _people.Where(member => barrier == null || member.HasAgreed && member != barrier).Select(member => member.UserId)];
-
-    /// <summary>The last one there with whom residents play no more today, where they'd play with the others. Those would wait for ever with him.</summary>
-    /// <param name="mayPlay">Whether residents play with an account for what is staked there.</param>
-    public RoomMember? FindBarrier(Predicate<string> mayPlay)
-    {
-        if (_people.Count == 1)
-            return null;
-        // First of all goes who plays: else others could take turns at saying nothing, and keep him there. Residents come in spite of them.
-        var rich = _people.OrderBy(member => member.HasAgreed).Where(member => !mayPlay(member.UserId)).ToList();
-        // Who plays goes only for somebody else who does: a newcomer is company for him.
-        return rich.Count == _people.Count
-            ? null
-            : rich.FindLast(member => !member.HasAgreed || _people.Except(rich).Any(other => other.HasAgreed));
-    }
+    /// <summary>Whom residents come to: who hasn't said that he plays keeps them from nobody else.</summary>
+    public string[] Hosts => Players is { Length: > 0 } players ? players : [.. _people.Select(member => member.UserId)];
 }

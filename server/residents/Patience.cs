@@ -8,9 +8,6 @@ sealed class Patience(double now)
     /// <summary>Seconds after which one comes, however many others look in and go again.</summary>
     const double Longest = 40;
 
-    /// <summary>Seconds after which one comes before other people.</summary>
-    const double Preferred = 30;
-
     /// <summary>Seconds without an arrival before the first one comes: when nobody else is online, and when others may still come.</summary>
     const double Alone = 5,
         InCompany = 20;
@@ -35,10 +32,6 @@ sealed class Patience(double now)
     // Two friends have begun to look for two others.
     bool _hasAwaitedPair;
 
-    // Who keeps residents from the others there, if anybody does, and since when.
-    string? _barredBy;
-    double _barredSince;
-
     /// <summary>Who wait there; below 0 before anybody has looked.</summary>
     public int People { get; private set; } = -1;
 
@@ -58,8 +51,8 @@ sealed class Patience(double now)
         {
             if (table.People == 0 || People < 0)
                 _latest = now + Longest;
-            // They may have begun to wait before this process did.
-            double waited = People < 0 ? table.Room.Waited : 0;
+            // They may have begun to wait elsewhere, or before this process did.
+            double waited = People < 0 || !table.IsForFriends ? table.Room.Waited : 0;
             (People, IsIdle) = (table.People, false);
             double wait = (online > People ? InCompany : Alone) + (table.IsForFriends && People == 1 ? Invitation : 0) - waited;
             Until = Math.Min(now + wait, _latest);
@@ -86,25 +79,9 @@ sealed class Patience(double now)
     /// <summary>They have been away for so long that they begin anew.</summary>
     public bool IsForgotten(double now) => now >= _seen + Longest;
 
-    /// <summary>They have waited for so long that a free seat is a resident's.</summary>
-    public bool IsOver(double now) => now >= _latest - Longest + Preferred;
-
     /// <summary>Nobody comes for so many seconds.</summary>
-    /// <param name="people">Who wait there from now on.</param>
-    public void Pause(double seconds, double now, int? people = null) => (Until, People) = (now + seconds, people ?? People);
+    public void Pause(double seconds, double now) => Until = now + seconds;
 
     /// <summary>For a while nobody comes to them.</summary>
     public void PutOff(double now) => Until = _latest = now + Rebuff;
-
-    /// <summary>
-    /// Whether somebody has kept residents from the others there for too long. Until then somebody may come with whom the others are enough.
-    /// </summary>
-    public bool IsOverWith(RoomMember? barrier, double now)
-    {
-        // Each who plays has his time, until the others have waited for long. Those who say nothing have theirs together.
-        if (barrier?.UserId != _barredBy && (barrier is { HasAgreed: true } ? _barredBy == null || now < _latest : _barredSince == 0))
-            _barredSince = now;
-        _barredBy = barrier?.UserId;
-        return barrier != null && now >= _barredSince + InCompany;
-    }
 }

@@ -212,41 +212,29 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         patience.Update(table, rooms.Online, _now);
         if (table.People == 0)
             return;
-        // Nobody with whom they'd play loses them by his company.
-        if (table is { TakesFourStrangers: true, People: 1, HasResident: false } && !MayPlay(table, 1, table.Players))
-            rooms.ExpectNoResident(table.Room);
         // The last ones are for who is alone, where one or two will do.
         bool isScarce = Away >= Math.Max(3, count / 2);
         double due = isScarce && table.TakesFourStrangers && !table.HasResident ? patience.UntilSpared : patience.Until;
-        RoomMember? barrier = null;
-        if (!table.IsForFriends && (Away < count || table.HasResident))
-        {
-            if (
-                !table.HasEnoughPeople
-                && table.FindBarrier(user => MayPlay(table, table.Residents, user)) is var rich
-                && patience.IsOverWith(rich, _now)
-            )
-                barrier = rich;
-            // Before one is about to come a free seat is free.
-            bool isDue = table.HasResident || _now >= due - Gap && table.Missing <= count - Away;
-            if (isDue && patience.IsOver(_now) && MayPlay(table, 1, table.Players))
-                rooms.AwaitResident(table.Room);
-        }
-        bool isExpected = _now >= due && table.IsOpen && !(isScarce && table.CanBegin) && HasTime(table, !patience.IsIdle);
+        if (_now < due)
+            return;
+        // Nobody with whom they'd play loses them by his company: he's seated elsewhere.
+        string[] rich = table.TakesFourStrangers ? [.. table.Players.Where(user => !MayPlay(table, table.Residents, user))] : [];
+        foreach (string user in rich)
+            rooms.ExpectNoResident(table.Room, user);
+        if (rich.Length > 0)
+            return;
+        bool isExpected = table.IsOpen && !(isScarce && table.CanBegin) && HasTime(table, !patience.IsIdle);
         // The last one may still be on his way.
         if (
             isExpected
             && !_visits.Exists(visit => visit.Table == table.Id && table.Room.Members.All(member => member.UserId != visit.Guest.Id))
         )
-            Send(table, patience, barrier);
+            Send(table, patience);
     }
 
-    /// <param name="barrier">He has to go first.</param>
-    void Send(HostTable table, Patience patience, RoomMember? barrier)
+    void Send(HostTable table, Patience patience)
     {
-        if (barrier != null)
-            rooms.LetGo(table.Room, barrier.UserId);
-        string[] people = table.FindHosts(barrier);
+        string[] people = table.Hosts;
         Resident? Find(IReadOnlyCollection<string> unwanted) =>
             desk.Send(table.Stake, table.Residents, people, table.HasPartners, unwanted);
         // Somebody whom they want to meet, and may. Where several wait and he isn't at home, anybody.
@@ -255,7 +243,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             patience.Pause(Respite, _now);
             return;
         }
-        patience.Pause(Gap, _now, barrier is { HasAgreed: true } ? table.People - 1 : table.People);
+        patience.Pause(Gap, _now);
         log($"{guest.Name} sits down in {table.Room.Room.Name}");
         _visits.Add(Open(guest, table.Room));
     }

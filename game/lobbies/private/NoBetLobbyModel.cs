@@ -240,6 +240,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             && host.GameServiceId != UserInfo.MasterId
             && !_isStarted
             && RoomSettings.KnowsSeats
+            // On whose name they have agreed is everybody's: whoever stays leads.
+            && string.IsNullOrEmpty(GameModeSettings.GetModValue("table"))
             && !RoomPlayerInfos.Any(seat => seat.GameServiceId == host.GameServiceId)
         )
         {

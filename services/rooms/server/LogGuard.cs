@@ -84,6 +84,9 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
         : isGuest ? MaxOfGuest
         : MaxSent + share.Decisions * DecisionLength;
 
+    /// <summary>A user has decided something in the match.</summary>
+    public bool HasDecided(string userId) => _shares.GetValueOrDefault(userId) is { Decisions: > 0 };
+
     /// <summary>Somebody has come back into the match.</summary>
     public void NoteReturn(string userId)
     {

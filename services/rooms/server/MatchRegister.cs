@@ -8,10 +8,7 @@ sealed class MatchRegister(RoomCounsel counsel)
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new(),
         _byMatch = new();
 
-    public LetDowns LetDowns { get; } = new();
-
-    /// <summary>Milliseconds that somebody has waited for nothing: his line broke, or others went as his match began.</summary>
-    public RecentCounts WaitedInVain { get; } = new(5 * RecentCounts.Minute);
+    public Line Line { get; } = new();
 
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
     public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);

@@ -30,14 +30,8 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="ServerRoom.Deserters"/>
     public IReadOnlyList<string> FindDeserters(string region, string version, string name) => _server.FindDeserters(region, version, name);
 
-    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
-    public void AwaitResident(WaitingRoom table) => _server.AwaitResident(table);
-
-    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
-    public void ExpectNoResident(WaitingRoom table) => _server.ExpectNoResident(table);
-
-    /// <inheritdoc cref="ServerRoom.LetGo"/>
-    public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
+    /// <inheritdoc cref="StrangersRoom.ExpectNoResident"/>
+    public void ExpectNoResident(WaitingRoom table, string userId) => _server.ExpectNoResident(table, userId);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 

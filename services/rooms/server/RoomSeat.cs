@@ -10,7 +10,7 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
         : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince)
     {
         AwaySince = awaySince;
-        Decide(member.HasAgreed, awaySince);
+        HasAgreed = member.HasAgreed;
     }
 
     public int Number => number;
@@ -30,29 +30,20 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>When he came in or back, as in <see cref="RoomClock.Now"/>.</summary>
     public long CameAt { get; set; } = since;
 
-    /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
-    public long WaitsSince { get; set; } = since;
-
-    /// <summary>The table from which the service has brought him here; null for who has come by himself.</summary>
-    public string? BroughtFrom { get; set; }
-
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 
+    /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
+    public long WaitsSince { get; set; } = since;
+
     /// <summary>He plays for what the table says.</summary>
-    public bool HasAgreed { get; private set; }
+    public bool HasAgreed { get; set; }
 
-    /// <summary>He did once, if no more.</summary>
-    public bool HasEverAgreed { get; private set; }
+    /// <summary>What he has last said of himself, and whom he wants to meet; null for nothing yet.</summary>
+    public Company.Guest? Word { get; set; }
 
-    /// <summary>Since when he could agree and hasn't.</summary>
-    public long UndecidedSince { get; private set; } = since;
-
-    /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
-    public bool IsSeen { get; set; }
-
-    /// <summary>Their host has none to give him. It's not his fault that he goes.</summary>
-    public bool HasNoPlace { get; set; }
+    /// <summary>Residents don't play with him.</summary>
+    public bool IsForPeople { get; set; }
 
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
@@ -60,34 +51,8 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>He has gone home as the match was about to begin.</summary>
     public bool HasGone { get; set; }
 
-    /// <summary>He was seen, and has changed his seat since.</summary>
-    public bool IsInDoubt { get; set; }
-
-    /// <summary>When the service last looked whether they do; null for never.</summary>
-    public long? SoughtAt { get; set; }
-
-    /// <summary>What he has said of himself, and whom he wants to meet; null for nothing yet.</summary>
-    public Company.Guest? Word { get; set; }
-
-    /// <summary>At present the table says nothing of him: he hasn't spoken yet, or has taken it back.</summary>
-    public bool IsSilent { get; set; } = true;
-
-    /// <summary>When he last said it, unless that was as he came.</summary>
-    public long SaidAt { get; set; }
-
-    /// <summary>When he first said it.</summary>
-    public long? SpokeAt { get; set; }
-
-    /// <summary>When he last said something else; null for never.</summary>
-    public long? ChangedAt { get; set; }
-
-    public void Decide(bool isWilling, long now)
-    {
-        if (HasAgreed && !isWilling)
-            UndecidedSince = now;
-        HasAgreed = isWilling;
-        HasEverAgreed |= isWilling;
-    }
+    /// <summary>What he says of himself; if nothing, he suits everybody.</summary>
+    public Company.Guest Guest => Word ?? new Company.Guest(userId, "", false, []);
 
     public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place, HasAgreed = HasAgreed };
 }

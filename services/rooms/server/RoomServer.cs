@@ -26,10 +26,6 @@ sealed class RoomServer(
     /// <summary>Who looks for others finds a table, or waits at his own.</summary>
     const int MaxRoomsPerHour = 400;
 
-    /// <summary>So many tables that somebody opens in an hour are in lists at once. Others have to stand for a while, in milliseconds.</summary>
-    const int MostShown = 10,
-        TimeToShow = 30_000;
-
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
 
@@ -75,7 +71,7 @@ sealed class RoomServer(
     readonly ConcurrentDictionary<(string Shard, string Number), (string Maker, long Until)> _former = [];
     readonly ConcurrentQueue<(string Shard, string Number)> _formerNumbers = [];
     readonly Lock _wishes = new(),
-        _meetings = new();
+        _seating = new();
     volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
@@ -104,14 +100,9 @@ sealed class RoomServer(
     /// <inheritdoc cref="ServerRoom.Deserters"/>
     public IReadOnlyList<string> FindDeserters(string region, string version, string name) => Find(region, version, name)?.Deserters ?? [];
 
-    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
-    public void AwaitResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.AwaitResident();
-
-    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
-    public void ExpectNoResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.ExpectNoResident();
-
-    /// <inheritdoc cref="ServerRoom.LetGo"/>
-    public void LetGo(WaitingRoom table, string userId) => Find(table.Region, table.Version, table.Room.Name)?.LetGo(userId);
+    /// <inheritdoc cref="StrangersRoom.ExpectNoResident"/>
+    public void ExpectNoResident(WaitingRoom table, string userId) =>
+        (Find(table.Region, table.Version, table.Room.Name) as StrangersRoom)?.ExpectNoResident(userId);
 
     /// <summary>Matches that are played.</summary>
     public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
@@ -151,80 +142,104 @@ sealed class RoomServer(
     /// <summary>Does what falls due as time goes by. No client's request waits for that: at others' tables it may take long.</summary>
     public void Update()
     {
+        // One for each game in which people wait.
+        Dictionary<string, PricedRoom> changed = [];
         while (_agenda.TakeDue(_clock.Now) is { } room)
-            try
+            Try(room, () =>
             {
                 if (room.Expire())
                     Remove(room);
-                else if (room.IsForFriends)
-                    BringTogether(room);
-                else
-                    Gather(room);
-            }
-            catch (Exception e)
-            {
-                // What goes wrong at one table is nobody else's trouble.
-                Failed?.Invoke($"The room {room.Name} failed: {e}");
-                _agenda.Add(room, _clock.Now + Recovery);
-            }
+                else if (room is PricedRoom { Stage: <= Stage.Counting } lobby)
+                    changed[lobby.Game] = lobby;
+            });
+        foreach (var (game, room) in changed)
+            Try(room, () => Seat(game));
     }
 
-    /// <summary>Lets two friends play who wait for two others: with those who wait longest.</summary>
-    void BringTogether(ServerRoom room)
+    /// <summary>What goes wrong at one table is nobody else's trouble.</summary>
+    void Try(ServerRoom room, Action look)
     {
-        if (room.Match != null)
-            return;
-        // Two pairs don't set out to each other.
-        lock (_meetings)
-            if (!_isClosed && room.FindPair() is { } pair)
-                _rooms
-                    .Select(entry => entry.Value.FindPair())
-                    .OfType<ServerRoom.Pair>()
-                    .Where(pair.Suits)
-                    .OrderBy(other => other.Since)
-                    .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
+        try
+        {
+            look();
+        }
+        catch (Exception e)
+        {
+            Failed?.Invoke($"The room {room.Name} failed: {e}");
+            _agenda.Add(room, _clock.Now + Recovery);
+        }
     }
 
-    /// <summary>Lets strangers play who wait at several tables, too few at each. One of these tables stands for all where the same is played.</summary>
-    void Gather(ServerRoom room)
+    /// <summary>Seats all who wait for the same. See <see cref="Seating"/>.</summary>
+    void Seat(string game)
     {
-        if (!room.IsLonely)
-            return;
-        List<ServerRoom> tables =
-        [
-            .. _rooms
-                .Values.Where(other =>
-                    other.Match == null && (other.Shard, other.Lobby) == (room.Shard, room.Lobby) && other.Game == room.Game
-                )
-                .OrderBy(other => other.WaitsSince ?? long.MaxValue)
-                .ThenBy(other => other.Name, StringComparer.Ordinal),
-        ];
-        if (tables.Find(other => other.IsLonely) != room)
-            return;
-        List<Company.Guest> all = [.. tables.SelectMany(table => table.Present)];
-        tables.ForEach(table => table.PartFromMisfit(all));
-        List<Stranger> waiting = [.. tables.SelectMany(table => table.FindLonely()).OrderBy(guest => guest.Since)];
-        lock (_meetings)
-            if (!_isClosed && waiting.Count > 0)
-                _ =
-                    tables.Exists(table => table.Gather(waiting, isForMatch: true))
-                    || tables.Exists(table => table.Gather(waiting, isForMatch: false));
+        // One at a time is brought anywhere.
+        lock (_seating)
+        {
+            var rooms = _rooms.Values.OfType<PricedRoom>().Where(room => room.Match == null && room.Game == game).ToList();
+            if (_isClosed)
+                return;
+            Seat(rooms.OfType<StrangersRoom>().ToList());
+            Seat(rooms.OfType<PairRoom>().ToList());
+        }
     }
+
+    void Seat(List<StrangersRoom> rooms)
+    {
+        if (rooms is not [var like, ..])
+            return;
+        HashSet<StrangersRoom> taken = [];
+        List<(Ticket Ticket, StrangersRoom There)> moves = [];
+        foreach (var table in Seating.Arrange(rooms.SelectMany(room => room.Tickets), like.FewestPlayers, like.MaxPlayers))
+        {
+            // They meet where it's counted already, or where most are: somebody may still read there what is played.
+            var there = table
+                .Select(ticket => (StrangersRoom)ticket.Table)
+                .OrderByDescending(room => (room.Stage, room.Listing.PlayerCount))
+                .FirstOrDefault(taken.Add)
+                ?? OpenTable(like);
+            moves.AddRange(table.Where(ticket => ticket.Table != there).Select(ticket => (ticket, there)));
+        }
+        // Some have to go before others can come.
+        while (moves.RemoveAll(move => ((StrangersRoom)move.Ticket.Table).Bring(move.Ticket.Players[0].UserId, move.There)) > 0) { }
+    }
+
+    static void Seat(List<PairRoom> rooms)
+    {
+        const int Players = MatchProtocol.MostPlayers;
+        foreach (var table in Seating.Arrange(rooms.Select(room => room.FindTicket()).OfType<Ticket>(), Players, Players))
+            if (table is [{ Table: PairRoom host }, { Table: PairRoom guest }])
+                host.Welcome(guest);
+    }
+
+    /// <summary>The service opens one itself, where the same is played.</summary>
+    StrangersRoom OpenTable(StrangersRoom like)
+    {
+        while (true)
+        {
+            var room = new StrangersRoom(like.Shard, "", like.Copy($"{Guid.NewGuid()}"), CreateContext());
+            if (Add(room))
+                return room;
+        }
+    }
+
+    RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _draw, _limits);
+
+    /// <summary>By its number others find it, and find back: nobody makes another one that has the same.</summary>
+    bool Add(ServerRoom room) =>
+        !IsOfOther(room)
+        && _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room)
+        && _rooms.TryAdd((room.Shard, room.Name), room);
 
     /// <summary>The best first: that where somebody waits longest, so that all who look for others meet.</summary>
     /// <param name="userId">For whom it's the best.</param>
-    /// <param name="all">Who wait for the same, here and elsewhere.</param>
-    IEnumerable<ServerRoom> Sort(IEnumerable<ServerRoom> rooms, string userId, IReadOnlyList<Company.Guest> all)
+    IEnumerable<ServerRoom> Sort(IEnumerable<ServerRoom> rooms, string userId)
     {
-        int coming = all.Any(guest => guest.UserId == userId) ? 0 : 1;
         var last = _matches.Find(userId);
         return rooms
             // Of running matches that where he staked last.
             .OrderByDescending(room => room.Match != null && room.HasPrice)
             .ThenByDescending(room => room.Match != null && room == last)
-            .ThenByDescending(room => room.Attracts(userId))
-            // Some may sit with whom others don't want to meet.
-            .ThenByDescending(room => Company.CountMeeting(room.Waiting, all, coming))
             .ThenBy(room => room.WaitsSince ?? long.MaxValue)
             .ThenByDescending(room => room.Listing.PlayerCount)
             .ThenBy(room => room.Name, StringComparer.Ordinal);
@@ -249,14 +264,13 @@ sealed class RoomServer(
                 break;
             // Some say it again and again.
             case Agree { IsWilling: true } answer
-                when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && room.Awaits(peer, answer):
+                when _counsel.HasStake is { } hasStake && peer.Room is PricedRoom room && room.Awaits(peer, answer):
                 if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
                 {
                     room.Refuse(peer);
                     return;
                 }
-                // One stake is for one match: who waits at many tables would let nearly all of them down.
-                foreach (var other in _rooms.Values)
+                foreach (var other in _rooms.Values.OfType<PricedRoom>())
                     if (other != room)
                         other.LetGo(peer.UserId);
                 break;
@@ -348,12 +362,7 @@ sealed class RoomServer(
             case ListRooms list:
                 peer.Send(
                     new RoomsListed(
-                        [
-                            .. Find(peer, list.Lobby, list.Filter, isComing: false)
-                                ?.Take(MostListed)
-                                .Select(room => room.ListFor(peer.UserId))
-                                ?? [],
-                        ],
+                        [.. Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.ListFor(peer.UserId)) ?? []],
                         _crowd.Count()
                     )
                 );
@@ -361,10 +370,7 @@ sealed class RoomServer(
             case CreateRoom { Instead: { } wish } create:
                 // One after the other, so that the second finds the first one's room. No match makes them wait.
                 lock (_wishes)
-                    if (
-                        Find(peer, create.Lobby, wish)?.FindAll(room => room.Match == null) is not { } others
-                        || !JoinFirst(peer, others, create.ExpectedUsers)
-                    )
+                    if (Find(peer, create.Lobby, wish)?.FindAll(room => room.Match == null) is not { } others || !JoinFirst(peer, others))
                         Create(peer, create);
                 break;
             case CreateRoom create:
@@ -374,8 +380,12 @@ sealed class RoomServer(
                 if (Find(peer, join.Name) is not { } room)
                     Refuse(peer, RoomRefusal.UnknownRoom);
                 // He may belong there, and play elsewhere with his friend; or be at home again.
-                else if ((FindSeat(peer, join.Name) ?? room).Join(peer, join.ExpectedUsers) is { } refusal)
-                    Refuse(peer, refusal);
+                else if ((FindSeat(peer, join.Name) ?? room).Join(peer) is { } refusal)
+                    // Among strangers he waits at a table of his own, until the service has seated him.
+                    if (refusal == RoomRefusal.Full && room is StrangersRoom table && !peer.IsResident)
+                        OpenTable(table).Join(peer);
+                    else
+                        Refuse(peer, refusal);
                 break;
             case RejoinRoom rejoin:
                 if (FindSeat(peer, rejoin.Name) is not { } kept)
@@ -392,17 +402,15 @@ sealed class RoomServer(
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                else if (!JoinFirst(peer, matches, random.ExpectedUsers))
+                else if (!JoinFirst(peer, matches))
                     Refuse(peer, RoomRefusal.NoMatch);
                 break;
         }
     }
 
     /// <summary>He may have a seat there, from which he was cut off, or where his other device has left him.</summary>
-    static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
-        rooms.Exists(room =>
-            room.Join(peer, expectedUsers) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null
-        );
+    static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms) =>
+        rooms.Exists(room => room.Join(peer) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null);
 
     void Create(RoomPeer peer, CreateRoom create)
     {
@@ -422,17 +430,13 @@ sealed class RoomServer(
             Refuse(peer, RoomRefusal.InvalidRequest, "The user has too many rooms.");
         else
         {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock.Renew(), _agenda, _matches, _draw, _limits);
-            // By its number others find it, and find back: nobody makes another one that has the same.
-            bool isNew =
-                !IsOfOther(room)
-                && _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room)
-                && _rooms.TryAdd((room.Shard, room.Name), room);
+            var room = ServerRoom.Create(peer.Shard!, peer.UserId, create, CreateContext());
+            bool isNew = Add(room);
             RoomRefusal? refusal = RoomRefusal.NameTaken;
             try
             {
                 if (isNew)
-                    refusal = room.Join(peer, create.ExpectedUsers);
+                    refusal = room.Join(peer);
             }
             finally
             {
@@ -459,7 +463,7 @@ sealed class RoomServer(
         }
         var number = (room.Shard, MatchProtocol.ShortNameOf(room.Name));
         // Who finds a table of strangers in a list that is a moment old mustn't come to another one. No game opens such a one again.
-        _former[number] = (room.HasPrice && !room.IsForFriends ? "" : room.Maker, _clock.Now + Invitation);
+        _former[number] = (room is StrangersRoom ? "" : room.Maker, _clock.Now + Invitation);
         _numbers.TryRemove(KeyValuePair.Create(number, room));
         _formerNumbers.Enqueue(number);
         while (_formerNumbers.TryPeek(out var oldest) && !(_former.GetValueOrDefault(oldest).Until > _clock.Now))
@@ -477,16 +481,16 @@ sealed class RoomServer(
     public IReadOnlyList<SavedRoom> Close()
     {
         _isClosed = true;
-        lock (_meetings)
-            foreach (var room in _rooms.Values)
+        lock (_seating)
+            foreach (var room in _rooms.Values.OfType<PairRoom>())
                 room.EndVisit();
-        return [.. _rooms.Values.Select(room => room.Close()).OfType<SavedRoom>()];
+        return [.. _rooms.Values.Select(room => room.HandOver()).OfType<SavedRoom>()];
     }
 
     /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
     public void TakeUp(SavedRoom saved)
     {
-        var room = new ServerRoom(saved, _clock.Renew(saved.Time), _agenda, _matches, _draw, _limits);
+        var room = ServerRoom.TakeUp(saved, CreateContext(saved.Time));
         _rooms[(room.Shard, room.Name)] = room;
         _numbers[(room.Shard, MatchProtocol.ShortNameOf(room.Name))] = room;
     }
@@ -500,7 +504,7 @@ sealed class RoomServer(
         _matches.FindByMatch(id) is { Match: { } match } room && match.Players.Contains(userId) ? (match, room.CopyLog()) : null;
 
     /// <summary>Its log tells who has won.</summary>
-    public void EndMatch(string id) => _matches.FindByMatch(id)?.End();
+    public void EndMatch(string id) => _matches.FindByMatch(id)?.EndMatch();
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
@@ -513,23 +517,15 @@ sealed class RoomServer(
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 
-    /// <summary>Where somebody sits who was cut off from the room of that name: he may have been brought elsewhere since, or home again.</summary>
+    /// <summary>Where somebody sits who was cut off from the room of that name: the service may have brought him elsewhere since.</summary>
     ServerRoom? FindSeat(RoomPeer peer, string name) =>
         Find(peer, name)?.FindSeatOf(peer.UserId)
-        ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHereFrom(name, peer.UserId));
+        ?? _rooms.Values.FirstOrDefault(room =>
+            room is PricedRoom { Match: null } && room.Shard == peer.Shard && room.FindSeatOf(peer.UserId) == room
+        );
 
-    /// <summary>Somebody opens and closes tables all the time. Who chose one of them would read again and again that it's gone.</summary>
-    bool IsFleeting(ServerRoom room) =>
-        room is { Match: null, HasPrice: true, IsForFriends: false }
-        && _opened.Of(room.Maker, _clock.Now) > MostShown
-        && !(room.WaitsSince + TimeToShow <= _clock.Now);
-
-    /// <summary>
-    /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
-    /// again leads nobody astray. Null when the filter makes no sense.
-    /// </summary>
-    /// <param name="isComing">He wants to sit down there, not only to know of them.</param>
-    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter, bool isComing = true)
+    /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
+    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter)
     {
         if (filter.Length > MaxFilterLength)
             return null;
@@ -562,22 +558,7 @@ sealed class RoomServer(
                 && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
             )
             .ToList();
-        // Who looks round isn't offered a seat that he wouldn't get.
-        var fitting = matching.FindAll(room =>
-            !room.TurnsAway(peer.UserId)
-            && (condition.IsByNumber || !(room.IsShunnedBy(peer.UserId) || !isComing && room.IsClosedTo(peer.UserId)))
-        );
-        if (!isComing && !condition.IsByNumber)
-            fitting.RemoveAll(IsFleeting);
-        // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
-        var sought = fitting.Where(room => room.Waiting.Count > 0).Select(room => room.Game).ToHashSet();
-        List<Company.Guest> all =
-        [
-            .. _rooms
-                .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
-                .SelectMany(room => room.Waiting),
-        ];
-        List<ServerRoom> found = [.. Sort(fitting, peer.UserId, all)];
+        List<ServerRoom> found = [.. Sort(matching.Where(room => !room.TurnsAway(peer.UserId)), peer.UserId)];
         if (isGuessing)
             return found;
         // A table may have closed while somebody was on his way there, or its match has begun without him.

@@ -35,22 +35,13 @@ sealed record SavedRoom(
     /// <inheritdoc cref="Company.Guests"/>
     public IReadOnlyList<Company.Guest> Company { get; init; } = [];
 
-    /// <summary>Users who aren't let in again before the match.</summary>
+    /// <inheritdoc cref="GuestList.SentAway"/>
     public IReadOnlyList<string> Unwelcome { get; init; } = [];
-
-    /// <summary>To which table the two friends were brought last whose this is.</summary>
-    public string? Visited { get; init; }
-
-    /// <summary>Others have been at the table of two friends.</summary>
-    public bool IsKnown { get; init; }
-
-    /// <summary>Who has sat there, or was invited.</summary>
-    public IReadOnlyList<string> Friends { get; init; } = [];
 
     /// <summary>For how many milliseconds each of its members has waited for company.</summary>
     public IReadOnlyDictionary<string, long> Waited { get; init; } = new Dictionary<string, long>();
 
-    /// <inheritdoc cref="Conduct.Number"/>
+    /// <inheritdoc cref="Membership.Number"/>
     public IReadOnlyDictionary<string, int> Numbers { get; init; } = new Dictionary<string, int>();
 
     [JsonIgnore]

@@ -725,24 +725,6 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void With_whom_no_match_comes_about_after_a_while_looks_for_others()
-    {
-        Invite(1);
-        var guest = Guests[0];
-        EnterLobby(guest);
-        Press(guest, Play);
-        Wait(20);
-        var table = Rooms.Inside.FindWaiting().Single();
-        Rooms.Inside.LetGo(table, guest.Game.UserInfo.MasterId);
-        Assert.True(
-            WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room is { } room && room.Name != table.Room.Name, 10),
-            Describe(guest)
-        );
-        Assert.DoesNotContain(guest.Lines, line => line.Contains("description: lobby_txt_not_waited"));
-        Assert.True(WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room!.Members.All(member => member.HasAgreed), 10));
-    }
-
-    [Fact]
     public void Who_blocks_somebody_at_his_table_gets_another_one()
     {
         Invite(3);
@@ -754,11 +736,9 @@ public sealed class BetLobbyTests : LobbyTests
         Wait(2);
         Press(other, Play);
         Assert.True(WaitFor(() => TableOf(host) != null && TableOf(other) == TableOf(host), 10), Describe(other));
-        string? left = TableOf(host);
         host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
-        Assert.True(WaitFor(() => TableOf(host) is { } table && table != left, 10), Describe(host));
-        Assert.DoesNotContain(host.Lines, line => line.Contains("description: lobby_txt_not_waited"));
-        Assert.Equal(left, TableOf(other));
+        Assert.True(WaitFor(() => TableOf(host) is { } table && TableOf(other) is { } next && table != next, 10), Describe(host));
+        Assert.DoesNotContain(host.Lines.Concat(other.Lines), line => line.Contains("description: lobby_txt_not_waited"));
         Press(late, Play);
         Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
     }

@@ -230,7 +230,7 @@ public sealed class ResidentTests : LobbyTests
                     helper.JoinRoom(table);
             };
         }
-        for (int i = 0; hasHelper && i < 2; i++)
+        for (int i = 0; hasHelper && i < 2 && !host.IsPlaying; i++)
         {
             Guests[2]
                 .World.Do(() => Guests[2].Game.BetManager.ReadyToStart(host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
