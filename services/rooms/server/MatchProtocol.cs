@@ -161,6 +161,14 @@ static partial class MatchProtocol
     public static bool IsSound(string room, IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault(Kind) is null || (IsPrivate(properties) || HasPrice(properties)) && RoomName().IsMatch(room);
 
+    /// <summary>Names the room of a match to which people of another one are called. Players tell each other the digits in its middle.</summary>
+    public static string CreateName(string former)
+    {
+        string id = $"{Guid.NewGuid()}";
+        string digits = $"{Random.Shared.Next(10_000):0000}-{Random.Shared.Next(10_000):0000}";
+        return $"{(former.StartsWith('+') ? "+" : "")}{id[..14]}{digits}{id[23..]}";
+    }
+
     [GeneratedRegex(@"\A\+?[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]+\z")]
     private static partial Regex RoomName();
 

@@ -17,12 +17,11 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
 
     public string UserId => userId;
 
+    public string NickName => nickName;
+
     public bool IsResident => isResident;
 
-    public int Place => place;
-
-    /// <summary>As in <see cref="RoomClock.Now"/>, whatever became of his line since.</summary>
-    public long SatDownAt { get; } = since;
+    public int Place { get; set; } = place;
 
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
@@ -33,26 +32,17 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 
-    /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
-    public long WaitsSince { get; set; } = since;
-
     /// <summary>He plays for what the table says.</summary>
     public bool HasAgreed { get; set; }
 
-    /// <summary>What he has last said of himself, and whom he wants to meet; null for nothing yet.</summary>
-    public Company.Guest? Word { get; set; }
-
-    /// <summary>Residents don't play with him.</summary>
-    public bool IsForPeople { get; set; }
+    /// <summary>When he left the match by a new line, though this one seemed to hold.</summary>
+    public long? LeftAt { get; set; }
 
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 
-    /// <summary>He has gone home as the match was about to begin.</summary>
-    public bool HasGone { get; set; }
+    /// <summary>A line that has just broken is there again in a moment.</summary>
+    public bool IsMissing(long now) => Peer == null && now >= AwaySince + Times.Absence;
 
-    /// <summary>What he says of himself; if nothing, he suits everybody.</summary>
-    public Company.Guest Guest => Word ?? new Company.Guest(userId, "", false, []);
-
-    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place, HasAgreed = HasAgreed };
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = Place, HasAgreed = HasAgreed };
 }

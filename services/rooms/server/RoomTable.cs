@@ -132,7 +132,7 @@ sealed class RoomTable
     public int EmptyTimeToLive { get; private set; }
 
     /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
-    public int PlayerTimeToLive => HasPrice ? Times.OfSeat : _playerTimeToLive;
+    public int PlayerTimeToLive => HasPrice ? Times.OfPlayer : _playerTimeToLive;
 
     /// <inheritdoc cref="MatchProtocol.State"/>
     public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;
@@ -161,12 +161,11 @@ sealed class RoomTable
 
     /// <summary>Changes what the member may change.</summary>
     /// <param name="userId">His.</param>
-    /// <param name="areTermsOpen">False where others rely on what is played, and for how much.</param>
     /// <returns>
     /// What holds now of all that he wrote, for everybody to hear: members write whole tables, and one that is a moment old changes nothing
     /// that isn't theirs. Null when he asked for no such change.
     /// </returns>
-    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster, bool areTermsOpen)
+    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster)
     {
         var state = State;
         var told = new Dictionary<string, object?>();
@@ -174,7 +173,7 @@ sealed class RoomTable
             told = company;
         foreach (var (key, value) in change.Properties?.Take(MaxProperties).Where(entry => entry.Key.Length <= MaxKeyLength) ?? told)
         {
-            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))
+            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice))
                 Write(key, value, userId);
             // It doesn't stand here, and the others would hear that nobody counts any more.
             if (key != MatchProtocol.Countdown)

@@ -1,26 +1,5 @@
 namespace Mercavia.Services;
 
-/// <summary>Somebody who wants to play, or two friends who do.</summary>
-/// <param name="Players">What each of them says of himself, and whom he avoids.</param>
-/// <param name="Since">When they began to wait.</param>
-/// <param name="Table">Where they sit at present.</param>
-/// <param name="Residents">Who sit there with them.</param>
-/// <param name="IsForPeople">Residents don't play with them.</param>
-/// <param name="HasLetDown">They have lately let others down: they take no resident's seat.</param>
-sealed record Ticket(
-    IReadOnlyList<Company.Guest> Players,
-    long Since,
-    ServerRoom Table,
-    int Residents = 0,
-    bool IsForPeople = false,
-    bool HasLetDown = false
-)
-{
-    public bool Suits(Ticket other) =>
-        !(IsForPeople && other.Residents > 0 || other.IsForPeople && Residents > 0)
-        && Players.All(player => other.Players.All(rival => player.UserId != rival.UserId && player.Suits(rival)));
-}
-
 /// <summary>Who plays with whom. Nobody chooses that among strangers, so nobody can keep others apart by where he sits.</summary>
 static class Seating
 {
@@ -28,51 +7,73 @@ static class Seating
     const int Enough = 20;
 
     /// <summary>
-    /// Turns all tickets for one game into tables. Whoever waits longest comes first, with as many as fit of those whom he suits. But nobody is taken from
-    /// others with whom he's enough for a match. Who aren't enough as yet wait in company.
+    /// Turns all tickets for one game into tables:
+    /// <list type="number">
+    /// <item>Who are enough for a match stay together.</item>
+    /// <item>Then whoever waits longest comes first. He joins a match that isn't full, best that of whom he has come to, or makes one with the first in line who
+    /// suit him.</item>
+    /// <item>Who is left waits in company.</item>
+    /// <item>Residents sit with whom they have come to, on seats that people leave free.</item>
+    /// <item>Who has broken off count after count takes what is left.</item>
+    /// </list>
     /// </summary>
+    /// <param name="former">Who sat together before.</param>
     /// <param name="fewest">Players who make a match.</param>
     /// <param name="most">That a table takes.</param>
-    public static IReadOnlyList<IReadOnlyList<Ticket>> Arrange(IEnumerable<Ticket> tickets, int fewest, int most)
+    public static IReadOnlyList<IReadOnlyList<Ticket>> Arrange(
+        IEnumerable<Ticket> tickets,
+        IEnumerable<IEnumerable<Room>> former,
+        int fewest,
+        int most
+    )
     {
         var line = tickets.OrderBy(ticket => ticket.Since).ToList();
-        var enough = line.GroupBy(ticket => ticket.Table)
-            .Where(table => Count(table) + table.First().Residents >= fewest)
-            .Select(table => table.Key)
-            .ToHashSet();
-        List<List<Ticket>> tables = [];
-        foreach (var first in line.ToList())
-            if (line.Contains(first) && Complete([first], FindFree(first), fewest - first.Residents) is { } table)
-                Open(table, FindFree(first));
-        // Residents may come to them: not to who waits with somebody with whom they don't play.
-        while (line is [var first, ..])
-            Open([first], line.Where(next => next.IsForPeople == first.IsForPeople));
+        var people = line.FindAll(ticket => !ticket.IsResident && !ticket.IsLast);
+        List<List<Ticket>> tables =
+        [
+            .. former
+                .Select(homes => people.FindAll(ticket => homes.Contains(ticket.Home)))
+                .Where(table => Count(table) >= fewest && table.TrueForAll(one => table.TrueForAll(other => one == other || one.Suits(other)))),
+        ];
+        people.RemoveAll(ticket => tables.Exists(table => table.Contains(ticket)));
+        foreach (var first in people.ToList())
+            if (people.Contains(first) && !Join(first, tables) && Complete([first], people, fewest) is { } table)
+            {
+                tables.Add(table);
+                people.RemoveAll(table.Contains);
+            }
+        foreach (var next in people.ToArray().Concat(line.Where(ticket => ticket.IsResident)).Concat(line.Where(ticket => ticket.IsLast)))
+            if (!Join(next, tables))
+                tables.Add([next]);
         return tables;
 
-        IEnumerable<Ticket> FindFree(Ticket first) => line.Where(next => next.Table == first.Table || !enough.Contains(next.Table));
-
-        void Open(List<Ticket> table, IEnumerable<Ticket> free)
+        bool Join(Ticket next, List<List<Ticket>> tables)
         {
-            foreach (var next in free.TakeWhile(_ => Count(table) < most))
-                if (
-                    !table.Contains(next)
-                    && Count(table) + next.Players.Count + (next.HasLetDown ? table[0].Residents : 0) <= most
-                    && table.TrueForAll(next.Suits)
-                )
-                    table.Add(next);
-            tables.Add(table);
-            line.RemoveAll(table.Contains);
+            bool IsHost(List<Ticket> table) => table.Exists(ticket => ticket.Home == next.With);
+            var table = tables
+                .OrderByDescending(IsHost)
+                .FirstOrDefault(table =>
+                    Count(table) + next.Players.Count <= most && table.TrueForAll(next.Suits) && (!next.IsResident || IsHost(table))
+                );
+            if (table == null)
+                return false;
+            table.Add(next);
+            people.Remove(next);
+            return true;
         }
     }
 
-    static int Count(IEnumerable<Ticket> table) => table.Sum(ticket => ticket.Players.Count);
+    public static int Count(IEnumerable<Ticket> table) => table.Sum(ticket => ticket.Players.Count);
 
-    /// <summary>The first in line with whom these are enough. Null when they never are.</summary>
+    /// <summary>The first in line with whom these are enough, best those who have come to each other. Null when they never are.</summary>
     static List<Ticket>? Complete(List<Ticket> table, IEnumerable<Ticket> line, int fewest)
     {
         if (Count(table) >= fewest)
             return table;
-        var fitting = line.Where(next => !table.Contains(next) && table.TrueForAll(next.Suits)).Take(Enough).ToList();
+        var fitting = line.Where(next => !table.Contains(next) && table.TrueForAll(next.Suits))
+            .OrderByDescending(next => table.Exists(ticket => ticket.Home == next.With || ticket.With == next.Home))
+            .Take(Enough)
+            .ToList();
         return fitting
             .Select((next, i) => Complete([.. table, next], fitting.Skip(i + 1), fewest))
             .FirstOrDefault(static complete => complete != null);

@@ -69,7 +69,7 @@ public sealed class PestTests : LobbyTests
             switch (deed)
             {
                 case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } goal:
-                    client.JoinRoom(goal, deed == Deed.Come ? [] : [Friend]);
+                    client.JoinRoom(goal);
                     break;
                 case Deed.Meet when client.Room == null:
                     var table = test._people[0].Game.StartupManager.CurrentRoomSettings!.GameModeSettings.ToTable();

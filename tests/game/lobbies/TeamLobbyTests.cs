@@ -844,7 +844,7 @@ public sealed class TeamLobbyTests : LobbyTests
         using var friend = Hire(Guests[1]);
         Stepped = _ => friend.Pump();
         OpenTable();
-        friend.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
+        friend.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
         Wait(1);
         for (int i = 0; i < 30; i++)
         {
@@ -961,7 +961,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(host, control => IsTeam(host, control));
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         using var stranger = Hire(Guests[1]);
-        stranger.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
+        stranger.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
         Stepped = _ => stranger.Pump();
         Wait(5);
         Assert.NotNull(stranger.Room);

@@ -53,7 +53,6 @@ public abstract class TableTest : IDisposable
                     return missing;
                 },
                 FindPlayers = _ => Seated,
-                HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !Idle.Contains(user)),
             }
         );
 
