@@ -21,8 +21,13 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
     /// <summary>The profile of somebody who can't be asked says why, also when he has the request already.</summary>
     void OnSendFriendRequestClicked()
     {
-        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         string player = _view.InputUserId;
+        if (player == UserInfo.MasterId)
+        {
+            Refuse();
+            return;
+        }
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         void Show() => LobbyUIManager.Show(new PublicProfile(player));
         void Send(Action refuse) => FriendsManager.SendPlayfabFriendRequest(player, isSent => OnAnswered(isSent, refuse));
         GameService.ExecuteCloudScript(
@@ -35,18 +40,17 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
                     else
                         Send(Show);
                 })
-                .OnFailure(() =>
-                    Send(() =>
-                        LobbyUIManager.Complain(
-                            Emoji.MagnifyingGlassTiltedLeft,
-                            Locales.GameUI.DialogTxtNobodyHeader,
-                            Locales.GameUI.ViralityFriendsRequestSentFailedTxt,
-                            hint: FriendsElsewhere
-                        )
-                    )
-                )
+                .OnFailure(() => Send(Refuse))
         );
     }
+
+    void Refuse() =>
+        LobbyUIManager.Complain(
+            Emoji.MagnifyingGlassTiltedLeft,
+            Locales.GameUI.DialogTxtNobodyHeader,
+            Locales.GameUI.ViralityFriendsRequestSentFailedTxt,
+            hint: FriendsElsewhere
+        );
 
     void OnAnswered(bool isSent, Action refuse)
     {
