@@ -438,9 +438,14 @@ sealed class Room
             return true;
         int chance = sent.Code == MatchProtocol.Decision ? Context.Draw() : 0;
         var letter = Number(new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, LastPlace), chance));
-        // The server's own players hurry when nobody watches them.
-        if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
+        if (letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
+        // Too much talk isn't told, and costs nobody his line.
+        bool isTalk = !MatchProtocol.IsDeciding(sent.Code, Table.State);
+        var limits = LimitsOf(sender.UserId);
+        // The server's own players hurry when nobody watches them.
+        if (!sender.IsResident && !(isTalk ? limits.Talk : limits.Words).Take(letter.Bytes.Length))
+            return isTalk;
         if (!Phase.TakeDown(sender, sent, letter))
             return false;
         if (sent.Code == MatchProtocol.Card)
