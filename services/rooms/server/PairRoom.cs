@@ -80,11 +80,6 @@ sealed class PairRoom : PricedRoom
     protected override bool MaySay(RoomSeat sender, SendEvent sent) =>
         base.MaySay(sender, sent) || IsOfFriendsAlone && FindRemoved(sender, sent) != null;
 
-    public override void Refuse(RoomPeer peer)
-    {
-        // A friend may still get it.
-    }
-
     protected override ListedRoom List()
     {
         var listed = base.List();
@@ -168,7 +163,7 @@ sealed class PairRoom : PricedRoom
         Count();
     }
 
-    /// <summary>By taking another device he has his stake back: to his friend he may say again that he plays.</summary>
+    /// <summary>To his friend he may say again that he plays.</summary>
     protected override void PartFromPoor(RoomSeat seat)
     {
         Note(seat, isWilling: false);

@@ -48,7 +48,7 @@ abstract class PricedRoom : ServerRoom
     protected override bool MaySay(RoomSeat sender, SendEvent sent) => MatchProtocol.IsSmallTalk(sent.Code);
 
     /// <summary>The match that would begin with these players.</summary>
-    public NotedMatch Draft(IReadOnlyList<string> players)
+    NotedMatch Draft(IReadOnlyList<string> players)
     {
         Dictionary<string, object?> table;
         lock (_lock)
@@ -69,15 +69,7 @@ abstract class PricedRoom : ServerRoom
             return HasHeardTerms(answer.Seen) && _seats.Exists(seat => seat.Peer == peer && !seat.HasAgreed);
     }
 
-    /// <summary>He says that he plays, but hasn't the stake for it.</summary>
-    public virtual void Refuse(RoomPeer peer)
-    {
-        lock (_lock)
-            if (peer.Room == this && FindLobbySeat(peer.UserId) is { } seat)
-                SendHome(seat);
-    }
-
-    /// <summary>He plays for his stake elsewhere: one is for one match.</summary>
+    /// <summary>He plays elsewhere.</summary>
     public void LetGo(string userId)
     {
         if (Match != null)
@@ -240,7 +232,7 @@ abstract class PricedRoom : ServerRoom
         }
     }
 
-    /// <summary>He had no stake when it was taken. He may have gone, or taken another device.</summary>
+    /// <summary>He couldn't pay, or had gone.</summary>
     protected virtual void PartFromPoor(RoomSeat seat) => SendHome(seat);
 
     /// <summary>Whoever looks for a match that goes on doesn't find it any more.</summary>

@@ -48,8 +48,6 @@ sealed class RoomServer(
     /// <summary>Milliseconds after which a room that failed is looked at again.</summary>
     const int Recovery = 10_000;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
-
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     readonly RoomClock _clock = new(time);
@@ -263,32 +261,13 @@ sealed class RoomServer(
                     return;
                 break;
             // Some say it again and again.
-            case Agree { IsWilling: true } answer
-                when _counsel.HasStake is { } hasStake && peer.Room is PricedRoom room && room.Awaits(peer, answer):
-                if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
-                {
-                    room.Refuse(peer);
-                    return;
-                }
+            case Agree { IsWilling: true } answer when peer.Room is PricedRoom room && room.Awaits(peer, answer):
                 foreach (var other in _rooms.Values.OfType<PricedRoom>())
                     if (other != room)
                         other.LetGo(peer.UserId);
                 break;
         }
         Receive(peer, message);
-    }
-
-    /// <summary>No table waits for the store: whatever can't be looked up so soon counts as unknown.</summary>
-    static async Task<T?> AskSoon<T>(Task<T?> answer)
-    {
-        try
-        {
-            return await answer.WaitAsync(Patience).ConfigureAwait(false);
-        }
-        catch (TimeoutException)
-        {
-            return default;
-        }
     }
 
     /// <summary>Carries out a request. One that no client of ours would make is passed over.</summary>

@@ -41,7 +41,6 @@ public abstract class LobbyTests : IDisposable
             {
                 FindPlayers = _referee.FindPlayers,
                 Begin = match => Task.FromResult(_backend!.Begin(match)),
-                HasStake = (player, match) => Task.FromResult(_backend!.HasStake(player, match)),
             }
         );
         _backend = new BackendService(time: Clock, matches: new RoomMatches(_rooms));
