@@ -123,6 +123,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     protected override void Listen()
     {
         base.Listen();
+        BetManager.BetConfirmed += OnBetConfirmed;
         RoomManagement.JoinedRoom += OnJoinedRoom;
         RoomManagement.LeftRoom += OnLeftRoom;
         RealtimeMultiplayerBackend.Connected += GoOnSearching;
@@ -195,10 +196,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         if (!IsAtTable)
             Search();
         else if (Agree())
-        {
-            BetManager.BetConfirmed += OnBetConfirmed;
             BetManager.ReadyToStart(GameModeSettings);
-        }
     }
 
     /// <summary>Lets the button work again as soon as it may.</summary>
@@ -251,15 +249,15 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         }
         _agreed = GameModeSettings.Terms;
         StartupManager.RememberCurrentRoom();
+        ReadTable();
         OnSeatsChanged();
         return true;
     }
 
-    /// <summary>An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
+    /// <summary>He sits there already. An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
     void OnBetConfirmed(GameInfo? stake)
     {
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        if (BetManager.LastAnswer == StakeAnswer.Refused && IsPlay && !_isAllReadyAndStarted)
+        if (BetManager.LastAnswer == StakeAnswer.Refused && IsAtTable && !_isAllReadyAndStarted)
             OnSearchFailed();
     }
 
@@ -272,10 +270,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         if (answer == StakeAnswer.Refused)
             RefuseStake();
         else
-            FailedJoinRoom.Raise(
-                World,
-                answer == StakeAnswer.None || !RealtimeMultiplayerBackend.IsConnected ? ConnectionReason.PhotonDeclined : reason
-            );
+            FailedJoinRoom.Raise(World, answer == StakeAnswer.None ? ConnectionReason.PhotonDeclined : reason);
     }
 
     /// <summary>Leaves the table, or the search for one.</summary>
@@ -312,7 +307,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         _satDownAt = World.Clock.RealTime;
         if (!Agree())
             return;
-        ReadTable();
         JoinedRoom.Raise(World);
         Announce();
     }

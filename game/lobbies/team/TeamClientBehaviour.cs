@@ -24,6 +24,7 @@ public class TeamClientBehaviour : Entity, IDisposable
         RoomSettings = room;
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.RoomPropertiesChanged += OnTableChanged;
+        BetManager.BetConfirmed += OnBetConfirmed;
         FindFriend();
         CheckChips();
     }
@@ -48,12 +49,8 @@ public class TeamClientBehaviour : Entity, IDisposable
             _agreed = value ? Terms : null;
             Log.Info($"{GetType().Name}. Ready state changed: {value}");
             Tell();
-            BetManager.BetConfirmed -= OnBetConfirmed;
             if (value)
-            {
-                BetManager.BetConfirmed += OnBetConfirmed;
                 BetManager.ReadyToStart(RoomSettings.GameModeSettings);
-            }
             else
                 BetManager.CancelReadyToStart();
         }
@@ -114,7 +111,6 @@ public class TeamClientBehaviour : Entity, IDisposable
     /// <summary>An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
     void OnBetConfirmed(GameInfo? stake)
     {
-        BetManager.BetConfirmed -= OnBetConfirmed;
         if (BetManager.LastAnswer == StakeAnswer.Refused)
             ReadyFailed.Raise(World);
     }
