@@ -133,7 +133,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _solitude ??= new Solitude(Context, () => PlayersChanged.Raise(World));
         _solitude.Begin();
         // He may have sat here before, and been ready then.
-        _clientBehaviour.OnBack();
+        IsPlay = RoomSettings.HasAgreed;
         OnSeatsChanged();
     }
 
@@ -297,7 +297,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void TellHighestBet()
     {
         int highest = BetChecker.MaxPossibleBetIndex;
-        // What he sets aside is still his to play for.
+        // What he plays for is still his.
         if (!IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }

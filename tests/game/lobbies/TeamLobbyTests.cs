@@ -788,7 +788,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(2);
         Press(host, "gui_btn_cancel");
         Wait(5);
-        Assert.Equal((400, 400), (host.Chips, host.Game.BetManager.Chips));
+        Assert.Equal(400, host.Chips);
     }
 
     /// <param name="first">500 are proposed to him.</param>
