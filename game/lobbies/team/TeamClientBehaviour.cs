@@ -4,15 +4,12 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// How two friends come to play against two others. Each says for himself that he plays. Then the room service brings them to
-/// another such pair, or that one to them, and counts down to the match. If somebody goes before it begins, each pair is at its own table again.
+/// How two friends come to play against two others. Each says for himself that he plays. Then the room service seats them with another such pair, and counts
+/// down to the match. Until it begins they see the others at their own table, and stay there if those go.
 /// </summary>
 public class TeamClientBehaviour : Entity, IDisposable
 {
     string? _friendUserId;
-
-    // By which others join the pair's own table.
-    string? _table;
 
     // What the player has said that he plays for; null while he doesn't.
     string? _agreed;
@@ -38,7 +35,7 @@ public class TeamClientBehaviour : Entity, IDisposable
     /// <summary>They play for something else than he has agreed to, or he has another friend.</summary>
     public event Action? TermsChanged;
 
-    /// <summary>The player wants to play, in whatever room the pair is.</summary>
+    /// <summary>The player wants to play.</summary>
     public bool IsReady
     {
         get => _agreed != null;
@@ -56,20 +53,18 @@ public class TeamClientBehaviour : Entity, IDisposable
         }
     }
 
-    /// <summary>What is played in the present room, and for how much. Elsewhere the same may be played for nothing.</summary>
+    /// <summary>What is played, and for how much.</summary>
     string Terms => $"{RoomSettings.GameModeSettings.IsForChips} {RoomSettings.GameModeSettings.Terms}";
 
     public bool IsCountingDown { get; private set; }
-
-    /// <summary>The pair sits at the table of another one.</summary>
-    public bool IsGuest { get; private set; }
 
     protected RoomSettings RoomSettings { get; }
 
     /// <summary>The other one of the pair; null when he isn't there.</summary>
     protected RoomMember? Friend =>
         Client.Room is { } room && room.Find(room.OwnNumber) is { } own
-            ? room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)
+            ? room.Members.FirstOrDefault(member => member.UserId == _friendUserId)
+                ?? room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)
             : null;
 
     /// <inheritdoc cref="Friend"/>
@@ -136,12 +131,8 @@ public class TeamClientBehaviour : Entity, IDisposable
 
     protected virtual void OnSeatsChanged()
     {
-        if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room is not { } room)
+        if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room == null)
             return;
-        IsGuest = room.Find(room.OwnNumber) is { Seat: >= MatchmakingConst.MaxPlayersInWaitingRoomWithFriend };
-        // The game hears a moment later into which room it was brought.
-        if (!IsGuest && RoomManagement.CurrentRoom?.Id == room.Name)
-            _table = StartupManager.IdForJoin;
         FindFriend();
         if (_agreed != null && _agreed != Terms)
         {
@@ -167,7 +158,7 @@ public class TeamClientBehaviour : Entity, IDisposable
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
             // If the program ends, he has to find back to his friend, or to his stake.
-            StartupManager.RememberCurrentRoom(table: _table);
+            StartupManager.RememberCurrentRoom();
         }
         StartMatchTimerHandler.Initialize(countdown);
     }
