@@ -48,7 +48,7 @@ sealed class ResidentBook(BackendCall call)
             """
         );
 
-    /// <summary>Sets a purse to a stake, and the stake aside for the match that comes.</summary>
+    /// <summary>Sets a purse to the stake of the match that comes.</summary>
     public void Fill(string resident, int stake)
     {
         int change = stake - call.Inventory.Balance(resident, Currencies.Chips);
@@ -56,7 +56,6 @@ sealed class ResidentBook(BackendCall call)
             call.Inventory.Grant(resident, new Dictionary<string, int> { [Currencies.Chips] = change }, Reason);
         else
             call.Inventory.Pay(resident, Currencies.Chips, -change, Reason);
-        BetFunctions.SetAside(call, resident, stake);
     }
 
     /// <summary>They are still away.</summary>

@@ -234,6 +234,10 @@ public sealed class RoomManagement : Entity
     {
         if (CurrentRoom == null)
             return;
+        HasLeft = true;
+        // Its match may have begun with him that very moment. Then he has paid.
+        if (CurrentRoom is { CurrentRoomState: < RoomState.ConfirmStart } table && !table.GameSettings.IsNoBetMode())
+            new RunningMatch(Context).FindStake();
         if (_client.Room is not { } room)
         {
             _isAwaited |= CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
@@ -244,7 +248,6 @@ public sealed class RoomManagement : Entity
         bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby)
             _membership.Leave(room);
-        HasLeft = true;
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }

@@ -71,14 +71,16 @@ class HomeLobby : Lobby
             _others.Remove(gone.Key);
             Room.Tell(new MemberLeft(gone.Value.Member.Number, false));
         }
+        // First those at home, lest somebody else takes their places.
         foreach (var (player, place) in places)
-            if (Room.FindSeat(player.UserId) is not { } own)
-                Show(player, place);
-            else if (own.Place != place)
+            if (Room.FindSeat(player.UserId) is { } own && own.Place != place)
             {
                 own.Place = place;
                 Room.Tell(new MemberEntered(own.Describe()));
             }
+        foreach (var (player, place) in places)
+            if (Room.FindSeat(player.UserId) == null)
+                Show(player, place);
         if (_end != end)
         {
             _end = end;

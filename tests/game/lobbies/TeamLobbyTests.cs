@@ -16,7 +16,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[2]));
         var room = Guests[0].Game.StartupManager.CurrentRoomSettings!;
         var sides = room.RoomPlayersSettings.RoomPlayerInfos.ToDictionary(seat => seat.GameServiceId!, seat => seat.SlotIndex / 2);
         Assert.Equal(sides[Name(0)], sides[Name(1)]);
@@ -788,7 +788,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(2);
         Press(host, "gui_btn_cancel");
         Wait(5);
-        Assert.Equal((400, 400), (host.Chips, host.Game.BetManager.Chips));
+        Assert.Equal(400, host.Chips);
     }
 
     /// <param name="first">500 are proposed to him.</param>

@@ -128,19 +128,10 @@ public sealed class PriceTests : TableTest
     [Fact]
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
-        (Idle, Poor) = (["EVE"], ["DAN", "FAY"]);
+        Poor = ["DAN", "FAY"];
         var ann = Enter("ANN");
         ann.Agree(true);
-        var (eve, dan) = (Enter("EVE"), Enter("DAN"));
-        eve.Agree(true);
-        Wait(.1);
-        Assert.Null(eve.Room);
-        // He may just have thought better of it.
-        eve.JoinRoom(Table);
-        Wait(.2);
-        eve.Agree(true);
-        Wait(.2);
-        Assert.Null(eve.Room);
+        var dan = Enter("DAN");
         dan.Agree(true);
         Wait(12);
         Assert.Equal((0, null), (State, dan.Room));
