@@ -24,7 +24,11 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
         string player = _view.InputUserId;
         if (player == UserInfo.MasterId)
         {
-            Refuse();
+            LobbyUIManager.Tell(
+                Emoji.Handshake,
+                Locales.GameUI.ViralityFriendsListTxtAddFriendsToId,
+                Localization.GetRxLocale("friends_txt_own_number")
+            );
             return;
         }
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
@@ -40,17 +44,18 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
                     else
                         Send(Show);
                 })
-                .OnFailure(() => Send(Refuse))
+                .OnFailure(() =>
+                    Send(() =>
+                        LobbyUIManager.Complain(
+                            Emoji.MagnifyingGlassTiltedLeft,
+                            Locales.GameUI.DialogTxtNobodyHeader,
+                            Locales.GameUI.ViralityFriendsRequestSentFailedTxt,
+                            hint: FriendsElsewhere
+                        )
+                    )
+                )
         );
     }
-
-    void Refuse() =>
-        LobbyUIManager.Complain(
-            Emoji.MagnifyingGlassTiltedLeft,
-            Locales.GameUI.DialogTxtNobodyHeader,
-            Locales.GameUI.ViralityFriendsRequestSentFailedTxt,
-            hint: FriendsElsewhere
-        );
 
     void OnAnswered(bool isSent, Action refuse)
     {
