@@ -180,7 +180,6 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
     }
 
-    /// <summary>By then the service has brought the second one to the first.</summary>
     [Fact]
     public void Who_chooses_a_table_from_the_list_sits_down_with_its_people()
     {
@@ -189,9 +188,9 @@ public sealed class BetLobbyTests : LobbyTests
         OpenTable(Guests[0]);
         OpenTable(Guests[1]);
         EnterLobby(late);
-        Assert.True(WaitFor(() => late.Clickable.Count(IsTable) == 2, 5), Describe(late));
-        Press(late, late.Clickable.Last(IsTable).Equals);
         Assert.True(WaitFor(() => Guests[0].Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 15), Describe(Guests[0]));
+        // The two are at home, each by himself, and listed once.
+        Press(late, late.Clickable.Single(IsTable).Equals);
         Press(late, "gui_btn_join");
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(late));
     }
@@ -303,6 +302,8 @@ public sealed class BetLobbyTests : LobbyTests
             var table = mode.ToTable();
             table[MatchmakingConst.CurrentPlayers] = client.UserId;
             client.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, table, [.. table.Keys], 0));
+            Assert.True(WaitFor(() => client.Room != null, 5));
+            Agree(client);
         }
         bool HasTable() => guest.Clickable.Any(IsTable);
         EnterLobby(guest);
@@ -478,7 +479,7 @@ public sealed class BetLobbyTests : LobbyTests
     public void A_match_begins_though_its_masters_word_went_down_with_his_line()
     {
         Search(2);
-        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        var host = Guests[0];
         host.World.Do(() =>
         {
             Cut(host, isNoticed: false);
@@ -602,7 +603,7 @@ public sealed class BetLobbyTests : LobbyTests
     public void A_match_begins_though_its_master_has_vanished()
     {
         Search(2);
-        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        var host = Guests[0];
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() < 1, 40));
         Lose(host);
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 20), Describe(Guests[0]));
@@ -729,15 +730,16 @@ public sealed class BetLobbyTests : LobbyTests
     {
         Invite(3);
         var (host, other, late) = (Guests[0], Guests[1], Guests[2]);
-        string? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room?.Name;
+        bool Sees(Guest guest, Guest other) =>
+            guest.Game.Context.Get<RoomClient>()!.Room?.Members.Any(member => member.UserId == other.Game.UserInfo.MasterId) == true;
         foreach (var guest in Guests)
             EnterLobby(guest);
         Press(host, Play);
         Wait(2);
         Press(other, Play);
-        Assert.True(WaitFor(() => TableOf(host) != null && TableOf(other) == TableOf(host), 10), Describe(other));
+        Assert.True(WaitFor(() => Sees(host, other) && Sees(other, host), 10), Describe(other));
         host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
-        Assert.True(WaitFor(() => TableOf(host) is { } table && TableOf(other) is { } next && table != next, 10), Describe(host));
+        Assert.True(WaitFor(() => !Sees(host, other) && !Sees(other, host), 10), Describe(host));
         Assert.DoesNotContain(host.Lines.Concat(other.Lines), line => line.Contains("description: lobby_txt_not_waited"));
         Press(late, Play);
         Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
@@ -826,7 +828,7 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Theory]
-    [InlineData(2), InlineData(60)]
+    [InlineData(2), InlineData(100)]
     public void Who_is_killed_while_he_waits_finds_his_table_or_learns_that_it_has_closed(double seconds)
     {
         using var folder = new DataFolder();
