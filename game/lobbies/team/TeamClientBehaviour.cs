@@ -4,8 +4,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// How two friends come to play against two others. Each says for himself that he plays. Then the room service brings them to
-/// another such pair, or that one to them, and counts down to the match. If somebody goes before it begins, each pair is at its own table again.
+/// How two friends come to play against two others. Each says for himself that he plays. Then the room service brings them to another such pair, or that
+/// one to them, and counts down to the match. If somebody goes before it begins, each pair is at its own table again.
 /// </summary>
 public class TeamClientBehaviour : Entity, IDisposable
 {
