@@ -7,6 +7,7 @@ namespace Mercavia.Services.Tests;
 public sealed class SeatingTests
 {
     readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(), static () => 1, new());
+    readonly RoomOptions _terms = new(4, new Dictionary<string, object?>(), []);
 
     /// <param name="tables">As they sit at present.</param>
     /// <param name="expected">As they sit then.</param>
@@ -60,7 +61,7 @@ public sealed class SeatingTests
             var players = Enumerable
                 .Range(0, isResident ? 1 : size)
                 .Select(i => new SeatedPlayer(new($"{name}{(i == 0 ? "" : i)}", "", IsApart: false, others), "", isResident, Card: null));
-            return new Ticket(home.Value, new("", fewest, most), [.. players], Since: char.ToUpperInvariant(name))
+            return new Ticket(home.Value, new("", fewest, most), _terms, [.. players], Since: char.ToUpperInvariant(name))
             {
                 IsLast = char.IsLower(name),
                 With = with.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => homes[pair[1]]).FirstOrDefault(),
@@ -72,6 +73,5 @@ public sealed class SeatingTests
         Assert.Equal(expected, string.Join(' ', seated));
     }
 
-    Room Open(string name) =>
-        new("eu 1", name, name, "", new RoomTable(name, new RoomOptions(4, new Dictionary<string, object?>(), []), name, new()), _context);
+    Room Open(string name) => new("eu 1", name, name, "", new RoomTable(name, _terms, name, new()), _context);
 }
