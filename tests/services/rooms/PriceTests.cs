@@ -16,7 +16,10 @@ public sealed class PriceTests : TableTest
         ann.SendEvent(17, "BOB", EventReceivers.All);
         Write(ann, ("C0", 2), ("C1", "0.0.0.0"), ("tablePath", "WonderlandMap"));
         Wait(20);
-        Assert.Equal((0, "1.0.0.0", false), (ann.Room.Properties["C0"], ann.Room.Properties["C1"], ann.Room.Properties.ContainsKey("tablePath")));
+        Assert.Equal(
+            (0, "1.0.0.0", false),
+            (ann.Room.Properties["C0"], ann.Room.Properties["C1"], ann.Room.Properties.ContainsKey("tablePath"))
+        );
         Assert.Equal((0, null), (bob.Room!.Properties["C0"], bob.Room.Countdown));
         Assert.DoesNotContain((byte)17, heard);
         Assert.Empty(Begun);
