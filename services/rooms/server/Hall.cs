@@ -140,6 +140,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         _tables[game].Remove(table);
         foreach (var ticket in table.Tickets)
             _tickets.Remove(ticket.Home);
+        // Who reads what is played there sees them no more.
+        _changed.Add(game);
         open(table.Tickets[0], match).Begin(match, table.Tickets, table.Places);
     }
 
