@@ -296,12 +296,12 @@ sealed class Room
         peer?.TellThatHeHasLeft();
     }
 
-    /// <summary>A user has sat down somewhere else, or doesn't want to come back. Nobody waits at two tables.</summary>
-    /// <param name="peer">By what line he says so.</param>
+    /// <summary>A user was cut off and doesn't want to come back, or has sat down somewhere else: nobody waits at two tables.</summary>
+    /// <param name="peer">By what line he says so. Else he may sit here by another one.</param>
     public void GiveUpSeat(RoomPeer peer)
     {
         lock (_lock)
-            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && seat.Peer != peer)
+            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
                 SendHome(seat);
     }
 
