@@ -182,7 +182,8 @@ class HomeLobby : Lobby
     {
         base.Restore(room);
         (_state, _since) = ((Room.Seats.Count, IsReady), Now - room.Waited);
-        // It counts anew.
+        // It counts anew, and nobody counts on who hasn't found back yet.
         Room.Table.SetState(0);
+        Room.Seats.ForEach(seat => seat.AwaySince -= Times.Absence);
     }
 }
