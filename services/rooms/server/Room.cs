@@ -632,6 +632,9 @@ sealed class Room
     /// <inheritdoc cref="HomeLobby.FindTicket"/>
     public Ticket? FindTicket()
     {
+        // A match may be played again just now, and nobody waits for that.
+        if (Phase is not HomeLobby)
+            return null;
         lock (_lock)
             return (Phase as HomeLobby)?.FindTicket();
     }
