@@ -37,13 +37,15 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     }
 
     /// <summary>Before the end of this process: whoever has paid plays.</summary>
-    /// <param name="patience">For stakes that are being taken.</param>
+    /// <param name="patience">For all stakes that are being taken.</param>
     public void Close(TimeSpan patience)
     {
-        foreach (var (game, tables) in _tables)
-        foreach (var table in tables.ToList())
-            if (table.Stakes is { Missing: var missing } && missing.Wait(patience))
-                Begin(game, table);
+        var staking = _tables
+            .SelectMany(game => game.Value.Where(table => table.Stakes != null).Select(table => (Game: game.Key, Table: table)))
+            .ToList();
+        Task.WaitAll([.. staking.Select(each => each.Table.Stakes!.Value.Missing)], patience);
+        foreach (var (game, table) in staking.Where(each => each.Table.Stakes!.Value.Missing.IsCompleted))
+            Begin(game, table);
     }
 
     /// <summary>Seats all anew who wait for the same, and shows each with whom he sits.</summary>
