@@ -26,8 +26,11 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     public void Update()
     {
         foreach (var game in _changed.ToList())
+        {
+            // First: should it fail, the others go on.
+            _changed.Remove(game);
             Seat(game);
-        _changed.Clear();
+        }
         foreach (var (game, tables) in _tables.ToList())
         foreach (var table in tables.ToList())
             if (table.Stakes is { Missing.IsCompleted: true })

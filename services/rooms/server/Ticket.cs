@@ -18,7 +18,7 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>By whose number they have come.</summary>
     public Room? With { get; init; }
 
-    public bool IsResident => Players[0].IsResident;
+    public bool IsResident => Players.All(player => player.IsResident);
 
     /// <summary>Whether they may sit together: nobody does with whom he avoids.</summary>
     public bool Suits(Ticket other) =>

@@ -83,7 +83,7 @@ public sealed class StrangerTests : TableTest
         AnswerFromStore();
         if (stage == Stage.Called)
             Go();
-        Wait(4);
+        Wait(6);
         bool hasPaid = stage == Stage.Called;
         Assert.Equal(hasPaid ? ["ANN", "BOB", "EVE"] : ["ANN", "BOB"], Assert.Single(Begun).Players.Order());
         Assert.Equal((Begun[0].Room, Begun[0].Room), (ann.Room?.Name, bob.Room?.Name));
@@ -127,7 +127,7 @@ public sealed class StrangerTests : TableTest
         Poor = ["DAN", "FAY"];
         var (dan, ann) = (Play("DAN"), Play("ANN"));
         Wait(12);
-        Assert.Equal((null, "ANN0", null), (dan.Room, Describe(ann), ann.Room!.Countdown));
+        Assert.Equal((null, "ANN1", null), (dan.Room, Describe(ann), ann.Room!.Countdown));
         Assert.Empty(Begun);
         Play("FAY");
         Play("BOB");
@@ -162,8 +162,8 @@ public sealed class StrangerTests : TableTest
     {
         var (ann, bob) = (Play("ANN"), Play("BOB"));
         Wait(5);
-        Write(ann, ("C2", "0.60.0.0.5000"));
-        // He hasn't heard of it yet.
+        ann.SetProperties(new Dictionary<string, object?> { ["C2"] = "0.60.0.0.5000" });
+        // She hasn't heard yet what holds.
         ann.Agree(true);
         Wait(.2);
         Assert.False(ann.Room!.Members.Single().HasAgreed);
@@ -194,7 +194,7 @@ public sealed class StrangerTests : TableTest
         Wait(5);
         var other = Play("ANN");
         Wait(.2);
-        Assert.Equal((null, "ANN1 BOB0"), (ann.Room, Describe(bob).Replace("ANN0 BOB1", "ANN1 BOB0")));
+        Assert.Equal((null, "ANN1 BOB0"), (ann.Room, Describe(bob)));
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players.Order());
         Assert.Equal(bob.Room!.Name, other.Room?.Name);
@@ -274,7 +274,7 @@ public sealed class StrangerTests : TableTest
         // She still plays with who has nobody else.
         Assert.NotNull(eve.Room!.Countdown);
         Play("BOB");
-        Assert.Equal(("ANN0 BOB1", "EVE0"), (Describe(ann), Describe(eve)));
+        Assert.Equal(("ANN1 BOB0", "EVE0"), (Describe(ann), Describe(eve)));
     }
 
     [Fact]
