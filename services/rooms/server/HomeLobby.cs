@@ -136,7 +136,38 @@ class HomeLobby : Lobby
     }
 
     /// <summary>No match begins with him: he can't pay for it, or wasn't there.</summary>
-    public virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+    protected virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+
+    public void PartFrom(IReadOnlyCollection<string> users) => Room.Seats.FindAll(seat => users.Contains(seat.UserId)).ForEach(PartFrom);
+
+    /// <summary>The count is over. True when somebody isn't there.</summary>
+    public bool PartFromMissing()
+    {
+        var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
+        missing.ForEach(PartFrom);
+        return missing.Count > 0;
+    }
+
+    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
+    public IReadOnlyList<string> FindGone(Ticket ticket) =>
+        [
+            .. ticket.UserIds.Where(user =>
+                _game != ticket.Game || Room.FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)
+            ),
+        ];
+
+    /// <summary>The match begins: nobody is at home here any more. Gives the lines of those who still are.</summary>
+    public IReadOnlyDictionary<string, RoomPeer> Close(Room match)
+    {
+        var peers = Room.Seats.Where(seat => seat.Peer != null).ToDictionary(seat => seat.UserId, seat => seat.Peer!);
+        // Whatever they say from now on is said there.
+        foreach (var peer in peers.Values)
+            peer.Room = match;
+        Room.Seats.Clear();
+        Room.Become(new Closed(Room));
+        Context.Agenda.Add(Room, Now);
+        return peers;
+    }
 
     public override bool MaySay(RoomSeat sender, SendEvent sent) => MatchProtocol.IsSmallTalk(sent.Code);
 

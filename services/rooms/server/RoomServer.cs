@@ -301,7 +301,7 @@ sealed class RoomServer(
                 if (_homes.TryGetValue(peer.UserId, out var home))
                     home.GiveUpSeat(peer);
                 if (given.AlsoMatch && _matches.Find(peer.UserId) is { } match)
-                    match.LeaveLost(peer.UserId);
+                    match.Do((LiveMatch live) => live.LeaveLost(peer.UserId));
                 break;
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } found)
@@ -388,7 +388,7 @@ sealed class RoomServer(
         if (room.Match is not { } match)
             return;
         _matches.Remove(room);
-        MatchClosed?.Invoke(match.Noted, room.CopyLog());
+        MatchClosed?.Invoke(match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!);
     }
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
@@ -412,16 +412,16 @@ sealed class RoomServer(
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
-        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.CopyLog()) : null;
+        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!) : null;
 
     /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
         _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId)
-            ? (match.Noted, room.CopyLog())
+            ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!)
             : null;
 
     /// <summary>Its log tells who has won.</summary>
-    public void EndMatch(string id) => _matches.FindByMatch(id)?.EndMatch();
+    public void EndMatch(string id) => _matches.FindByMatch(id)?.Do((LiveMatch match) => match.End());
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
@@ -433,7 +433,10 @@ sealed class RoomServer(
     /// <summary>The room of that name. Where somebody has waited for his match leads to it, once it has begun.</summary>
     Room? Find(RoomPeer peer, string name) =>
         _rooms.GetValueOrDefault((peer.Shard!, name)) is { Phase: not Closed } room ? room
-        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
+        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own
+        && own.Shard == peer.Shard
+        && match.IsOpenTo(peer.UserId)
+            ? own
         : null;
 
     /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
