@@ -1,6 +1,8 @@
 namespace Mercavia;
 
-/// <summary>Opens cards of a kind, if the player has earned any, and shows him what lay in them. It completes when their window is open, or waits for the menu.</summary>
+/// <summary>
+/// Opens cards of a kind, if the player has earned any, and shows him what lay in them. It completes when their window is open, or waits for the menu.
+/// </summary>
 public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext context) : Command(context)
 {
     protected override void OnExecute(object?[] args)
