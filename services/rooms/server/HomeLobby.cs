@@ -59,7 +59,7 @@ class HomeLobby : Lobby
                 With = With,
             };
 
-    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.FindCard(seat));
+    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
     /// <summary>Tells those at home with whom they are seated, and when it begins. Only what differs from before.</summary>
     /// <param name="places">Of all who sit at the table.</param>
@@ -122,7 +122,7 @@ class HomeLobby : Lobby
     /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.FindCard(seat) != null && seen >= _toldAt;
+        isWilling &= Room.Talk.FindCard(seat) != null && seen >= _toldAt;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
