@@ -433,7 +433,10 @@ sealed class RoomServer(
     /// <summary>The room of that name. Where somebody has waited for his match leads to it, once it has begun.</summary>
     Room? Find(RoomPeer peer, string name) =>
         _rooms.GetValueOrDefault((peer.Shard!, name)) is { Phase: not Closed } room ? room
-        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
+        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own
+        && own.Shard == peer.Shard
+        && match.IsOpenTo(peer.UserId)
+            ? own
         : null;
 
     /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
