@@ -59,7 +59,7 @@ class HomeLobby : Lobby
                 With = With,
             };
 
-    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.FindCard(seat));
+    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
     /// <summary>Tells those at home with whom they are seated, and when it begins. Only what differs from before.</summary>
     /// <param name="places">Of all who sit at the table.</param>
@@ -122,7 +122,7 @@ class HomeLobby : Lobby
     /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.FindCard(seat) != null && seen >= _toldAt;
+        isWilling &= Room.Talk.FindCard(seat) != null && seen >= _toldAt;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
@@ -136,7 +136,38 @@ class HomeLobby : Lobby
     }
 
     /// <summary>No match begins with him: he can't pay for it, or wasn't there.</summary>
-    public virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+    protected virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+
+    public void PartFrom(IReadOnlyCollection<string> users) => Room.Seats.FindAll(seat => users.Contains(seat.UserId)).ForEach(PartFrom);
+
+    /// <summary>The count is over. True when somebody isn't there.</summary>
+    public bool PartFromMissing()
+    {
+        var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
+        missing.ForEach(PartFrom);
+        return missing.Count > 0;
+    }
+
+    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
+    public IReadOnlyList<string> FindGone(Ticket ticket) =>
+        [
+            .. ticket.UserIds.Where(user =>
+                _game != ticket.Game || Room.FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)
+            ),
+        ];
+
+    /// <summary>The match begins: nobody is at home here any more. Gives the lines of those who still are.</summary>
+    public IReadOnlyDictionary<string, RoomPeer> Close(Room match)
+    {
+        var peers = Room.Seats.Where(seat => seat.Peer != null).ToDictionary(seat => seat.UserId, seat => seat.Peer!);
+        // Whatever they say from now on is said there.
+        foreach (var peer in peers.Values)
+            peer.Room = match;
+        Room.Seats.Clear();
+        Room.Become(new Closed(Room));
+        Context.Agenda.Add(Room, Now);
+        return peers;
+    }
 
     public override bool MaySay(RoomSeat sender, SendEvent sent) => MatchProtocol.IsSmallTalk(sent.Code);
 

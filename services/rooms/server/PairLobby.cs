@@ -7,6 +7,9 @@ sealed class PairLobby(Room room) : HomeLobby(room)
 
     public override int EmptyTimeToLive => Room.Table.EmptyTimeToLive;
 
+    /// <summary>Only who sits there finds it without its number.</summary>
+    public override bool IsListed => true;
+
     /// <summary>A resident who sits beside the host gives way to a friend.</summary>
     public override int? FindPlace(RoomPeer peer)
     {
@@ -20,7 +23,7 @@ sealed class PairLobby(Room room) : HomeLobby(room)
     public override bool MaySay(RoomSeat sender, SendEvent sent) => base.MaySay(sender, sent) || FindRemoved(sender, sent) != null;
 
     /// <summary>To his friend he may say again that he plays.</summary>
-    public override void PartFrom(RoomSeat seat) => Decide(seat, isWilling: false, seen: 0);
+    protected override void PartFrom(RoomSeat seat) => Decide(seat, isWilling: false, seen: 0);
 
     public override ListedRoom List()
     {

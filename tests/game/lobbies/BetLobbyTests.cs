@@ -93,30 +93,22 @@ public sealed class BetLobbyTests : LobbyTests
             Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
-    /// <param name="isDead">Else his words only take long.</param>
     /// <param name="next">Where he goes at once to look for another match; <see cref="EventSource.Undefined"/> for nowhere.</param>
     [
         Theory,
-        InlineData(false, EventSource.Undefined),
-        InlineData(true, EventSource.Undefined),
-        InlineData(false, EventSource.WndMainMenuNewSoloGameBtn),
-        InlineData(true, EventSource.WndMainMenuNewSoloGameBtn),
-        InlineData(false, EventSource.WndMainMenuNewTeamGameBtn),
-        InlineData(true, EventSource.WndMainMenuNewPrivateTableBtn)
+        InlineData(EventSource.Undefined),
+        InlineData(EventSource.WndMainMenuNewSoloGameBtn),
+        InlineData(EventSource.WndMainMenuNewTeamGameBtn),
+        InlineData(EventSource.WndMainMenuNewPrivateTableBtn)
     ]
-    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(bool isDead, EventSource next)
+    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(EventSource next)
     {
-        var line = new BackendLine(Backend);
-        var guest = Invite(line: line);
+        // The backend never hears of it.
+        var guest = Invite(line: new BackendLine(Backend, Lose("cancelReadyToStartV2")));
         Invite(1);
         Search(2);
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and <= 1, 30));
         Rooms.Delay = static () => 5000;
-        var heard = new TaskCompletionSource();
-        line.Delay = message =>
-            !message.Body.Contains("cancelReadyToStartV2") ? Task.CompletedTask
-            : isDead && !heard.Task.IsCompleted ? Task.FromException(new HttpRequestException())
-            : heard.Task;
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
         if (next == EventSource.WndMainMenuNewSoloGameBtn)
@@ -126,27 +118,47 @@ public sealed class BetLobbyTests : LobbyTests
             guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
             Press(guest, control => guest.IsMenuButton(control, next));
         }
-        Wait(isDead ? 60 : 5);
+        Wait(5);
         Rooms.Delay = static () => 0;
-        heard.SetResult();
-        Assert.True(WaitFor(() => guest.IsPlaying, 400), Describe(guest));
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
         Assert.False(HasRead(guest, "lobby_txt_sent_home"));
     }
 
+    /// <summary>A line on which calls of one function get lost.</summary>
+    static Func<string, string, string?> Lose(string function) =>
+        (_, body) => body.Contains(function) ? throw new HttpRequestException() : null;
+
     [Fact]
-    public void Who_has_set_a_stake_aside_for_another_table_is_asked_all_the_same()
+    public void Who_comes_by_a_tables_number_plays_only_when_he_says_so()
     {
         Invite(2);
         var (host, guest) = (Guests[0], Guests[1]);
         LookForCompany(host);
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-        int stake = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        guest.World.Do(() => guest.Game.BetManager.ReadyToStart(new GameModeSettings { ModeWithBet = true, BetValue = stake }));
-        Wait(2);
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 20), Describe(guest));
         Wait(12);
         Assert.DoesNotContain(Guests, each => each.IsPlaying || each.Game.StartMatchTimerHandler.IsInitialized);
+    }
+
+    /// <param name="at">Seconds after he has pressed "Play".</param>
+    [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
+    public void Whose_line_breaks_for_a_moment_while_he_looks_for_a_table_goes_on_looking(double at)
+    {
+        Invite(2);
+        var guest = Guests[0];
+        EnterLobby(guest);
+        Wait(2);
+        Rooms.Delay = static () => 300;
+        Press(guest, Play);
+        Wait(at);
+        Assert.Null(guest.Game.RoomManagement.CurrentRoom);
+        Cut(guest);
+        Wait(1);
+        Mend();
+        PlaySolo(Guests[1]);
+        Assert.True(WaitFor(() => Guests.All(each => each.IsPlaying), 60), Describe(guest));
+        Assert.DoesNotContain(guest.Lines, line => line.Contains("description:"));
     }
 
     /// <param name="delay">Milliseconds that all words take.</param>
@@ -811,11 +823,11 @@ public sealed class BetLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void Who_comes_by_a_tables_number_sits_down_at_it()
+    /// <param name="isHeard">Else the backend doesn't answer whether he can pay. The match asks his purse all the same.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_comes_by_a_tables_number_sits_down_at_it(bool isHeard)
     {
-        Invite(2);
-        var (host, guest) = (Guests[0], Guests[1]);
+        var (host, guest) = (Invite(), Invite(line: new BackendLine(Backend, isHeard ? null : Lose("readyToStartV3"))));
         OpenTable(host);
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
@@ -840,7 +852,8 @@ public sealed class BetLobbyTests : LobbyTests
         guest = Invite(folder.Path);
         if (seconds < 10)
         {
-            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel), 20), Describe(guest));
+            // He still plays there.
+            Press(guest, "gui_btn_cancel");
             guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
         }
         else
@@ -880,8 +893,6 @@ public sealed class BetLobbyTests : LobbyTests
             PlaySolo(victim);
             Assert.True(WaitFor(() => victim.Game.Context.Get<RoomClient>()!.Room != null, 20), Describe(victim));
             string table = victim.Game.Context.Get<RoomClient>()!.Room!.Name;
-            owner.World.Do(() => owner.Game.BetManager.ReadyToStart(victim.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
-            Wait(1);
             Agree(Join(table));
             Assert.True(WaitFor(() => victim.IsPlaying, 40), Describe(victim));
             if (victim == bob)
