@@ -37,9 +37,8 @@ public sealed class CrowdTests
         Assert.True(living.IsCompleted, "They wait for each other.");
         await living;
         Assert.NotEmpty(_paid);
-        Assert.All(
-            _paid.Values,
-            match => Assert.True(closed.Contains(match.Id) || match.Players.All(player => _server.FindMatch(player, match.Id) != null))
+        Assert.All(_paid.Values, match =>
+            Assert.True(closed.Contains(match.Id) || match.Players.All(player => _server.FindMatch(player, match.Id) != null))
         );
         for (int minute = 0; minute < 20; minute++)
             Pass(60_000);

@@ -5,6 +5,23 @@ public sealed class PrivateTableTests : TableTest
 {
     public PrivateTableTests() => Kind = "0.0.0.0";
 
+    [Theory, InlineData("0.0.0.0"), InlineData("1.1.0.0")]
+    public void Who_knows_the_number_comes_and_goes_as_he_likes(string kind)
+    {
+        (Kind, Mode) = (kind, "0.60.1.0.300");
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.Equal("ANN0 BOB1", Describe(ann));
+            bob.Agree(true);
+            Wait(.5);
+            bob.LeaveRoom(keepSeat: false);
+            Wait(.5);
+            bob.JoinRoom(Table);
+            Wait(.5);
+        }
+    }
+
     [Fact]
     public void A_host_says_who_comes_to_his_private_table_and_who_goes()
     {

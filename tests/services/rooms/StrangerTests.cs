@@ -51,6 +51,11 @@ public sealed class StrangerTests : TableTest
         var match = Assert.Single(Begun);
         Assert.Equal((300, ann.Room.Name, "EVE0"), (match.Stake, match.Room, Describe(eve)));
         Assert.Equal(["ANN", "BOB"], match.Players);
+        // Whoever judges it finds them all in its log.
+        using var judge = Rooms.FindMatch("ANN")!.Value.Log.Open();
+        while (judge.Room is { Chance: null })
+            judge.Pump();
+        Assert.Equal((Describe(ann), ann.Room.Chance), (Describe(judge), judge.Room?.Chance));
     }
 
     [Theory, MemberData(nameof(Ends))]
