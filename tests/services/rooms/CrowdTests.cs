@@ -40,7 +40,8 @@ public sealed class CrowdTests
         Assert.All(_paid.Values, match =>
             Assert.True(closed.Contains(match.Id) || match.Players.All(player => _server.FindMatch(player, match.Id) != null))
         );
-        for (int minute = 0; minute < 20; minute++)
+        // Soon enough: a match in which somebody seems to sit would go on for ten minutes.
+        for (int minute = 0; minute < 7; minute++)
             Pass(60_000);
         Assert.Equal(_paid.Keys.Order(), closed.Order());
         Assert.Equal((0, 0, 0), (_server.Online, _server.Matches, _server.FindWaiting().Count));

@@ -226,6 +226,8 @@ public sealed class StrangerTests : TableTest
         }
         Rooms.Replace();
         await answer;
+        // Time goes by there, as somebody else has come.
+        Connect("EVE");
         Assert.Equal(stage >= Stage.Staking ? 1 : 0, Begun.Count);
         Wait(7);
         players.ForEach(player => player.ReconnectAndRejoin());
