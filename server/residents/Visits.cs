@@ -127,7 +127,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     bool Send(WaitingRoom table)
     {
-        if (desk.Send(new GameModeSettings(table.Room.Properties).BetValue, table.Avoided) is not { } guest)
+        if (desk.Send(table.Avoided) is not { } guest)
         {
             _looksAt = _now + Respite;
             return false;

@@ -37,18 +37,9 @@ sealed class ProposedBet(IContext context) : Entity(context)
     {
         if (!BetChecker.CanSetBet(Comfort / 2 * _usual) || BetChecker.CanSetBet(Comfort * 2 * _usual))
             _usual = BetChecker.Values.LastOrDefault(bet => BetChecker.CanSetBet(Comfort * bet));
-        // Alone he waits for one of the server's own players.
-        int index = friend is { IsBot: false }
-            ? BetChecker.GetIndexByBetValue(Math.Min(_usual, FindEasy(friend)))
-            : BetChecker.GetIndexByBetValue(Math.Min(_usual, Residents.SmallStake));
-        if (_bet == null)
-        {
-            // Alone he finds no partner for more than that.
-            if (friend == null && mode.BetValue > Residents.SmallStake)
-                change(index);
-            return;
-        }
-        if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
+        // Alone he waits for one of the server's own players, who play for any stake.
+        int index = BetChecker.GetIndexByBetValue(friend is { IsBot: false } ? Math.Min(_usual, FindEasy(friend)) : _usual);
+        if (_bet == null || friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
         change(index);
         _bet = mode.BetValue;
