@@ -231,7 +231,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>Whatever it still finds is left again.</summary>
     void StopSearch() => _search = null;
 
-    /// <summary>Says that he plays for what the table says. False when that isn't what he sees: its host may have changed it, or it's no table of his league.</summary>
+    /// <summary>Says that he plays for what the table says. False when that isn't what he sees: it may have changed, or belong to another league.</summary>
     bool Agree()
     {
         var wanted = MatchingConfig;

@@ -77,13 +77,20 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Nothing came of the search. Also good when there was none.</summary>
     public void CancelReadyToStart()
     {
-        _searches++;
         GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts());
-        if (_stake is not { } stake)
-            return;
+        if (EndSearch() is { } stake)
+            BetReturned.Raise(World, stake);
+    }
+
+    /// <summary>Whatever is still answered comes too late. Gives what he played for.</summary>
+    GameInfo? EndSearch()
+    {
+        _searches++;
+        var stake = _stake;
         _stake = null;
-        CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
-        BetReturned.Raise(World, stake);
+        if (stake != null)
+            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+        return stake;
     }
 
     /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>
@@ -116,8 +123,8 @@ public sealed class BetManager(IContext context) : Entity(context)
                 StartCanceled.Raise(World);
                 return;
             }
-            _stake = null;
-            CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+            EndSearch();
+            CurrencyDataProvider.RequestUpdatedData();
             TellOfStart(room);
             StartSucceeded.Raise(World);
         }

@@ -234,18 +234,18 @@ public sealed class RoomManagement : Entity
     {
         if (CurrentRoom == null)
             return;
-        HasLeft = true;
+        bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         // Its match may have begun with him that very moment. Then he has paid.
-        if (CurrentRoom is { CurrentRoomState: < RoomState.ConfirmStart } table && !table.GameSettings.IsNoBetMode())
+        if (isLobby && !HasLeft && !CurrentRoom.GameSettings.IsNoBetMode())
             new RunningMatch(Context).FindStake();
+        HasLeft = true;
         if (_client.Room is not { } room)
         {
-            _isAwaited |= CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
+            _isAwaited |= isLobby;
             FastReconnector.Stop();
             ForgetRoom();
             return;
         }
-        bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby)
             _membership.Leave(room);
         // A match takes him back; in a lobby somebody else wants the seat.

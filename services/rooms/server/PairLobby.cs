@@ -7,6 +7,9 @@ sealed class PairLobby(Room room) : HomeLobby(room)
 
     public override int EmptyTimeToLive => Room.Table.EmptyTimeToLive;
 
+    /// <summary>Only who sits there finds it without its number.</summary>
+    public override bool IsListed => true;
+
     /// <summary>A resident who sits beside the host gives way to a friend.</summary>
     public override int? FindPlace(RoomPeer peer)
     {

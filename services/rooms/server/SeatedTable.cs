@@ -21,7 +21,7 @@ sealed class SeatedTable
     // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
     long? _due;
 
-    // Since when nobody else can come.
+    // Since when nobody else can come for whom it would wait.
     long? _completeSince;
 
     /// <summary>In the order of the line.</summary>
@@ -57,8 +57,9 @@ sealed class SeatedTable
         }
         _places = places;
         int players = Seating.Count(tickets);
-        _completeSince = players == MatchProtocol.MostPlayers ? _completeSince ?? now : null;
-        if (players < tickets[0].Game.Fewest)
+        int fewest = tickets[0].Game.Fewest;
+        _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
+        if (players < fewest)
             Become(TableStage.Waiting);
         else if (Stage != TableStage.Counting)
         {
