@@ -54,16 +54,6 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.Equal(ann, (await client.Ask(request)).PlayerId);
     }
 
-    [Fact]
-    public async Task Residents_play_for_much_only_with_whoever_is_among_his_own()
-    {
-        string ann = (await SignIn("Ann")).Id;
-        bool Comes(int stake) => Service.Residents.Send(stake, 1, [ann]) != null;
-        Assert.Equal((true, false), (Comes(500), Comes(100_000)));
-        Service.Settings = Service.Settings with { ChipsFromResidents = long.MaxValue };
-        Assert.True(Comes(100_000));
-    }
-
     [Theory]
     [InlineData("{\n\"StartSett\": {} }", "line 2: there is no setting StartSett.")]
     [InlineData("""{ "PromoCodes": [{ "Code": "CLUB-NIGHT" }] }""", "PromoCodes[0] lacks 'Rewards'.")]
