@@ -76,8 +76,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         && RoomPlayerInfos.All(seat => seat.IsReady);
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
-    public bool IsWaitingForFriend =>
-        IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
+    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
 
     /// <summary>He can pay the smallest stake.</summary>
     public bool CanPlay => BetChecker.CanSetBet(BetChecker.GetBetValueByIndex(0));

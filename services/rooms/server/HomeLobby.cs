@@ -49,7 +49,7 @@ class HomeLobby : Lobby
     public Ticket? FindTicket() =>
         Room.Seats.Count == 0
             ? null
-            : new Ticket(Room, _game, [.. Room.Seats.OrderBy(seat => seat.Place).Select(Describe)], _since)
+            : new Ticket(Room, _game, Room.DescribeTerms(), [.. Room.Seats.OrderBy(seat => seat.Place).Select(Describe)], _since)
             {
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_end != null || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
@@ -136,7 +136,38 @@ class HomeLobby : Lobby
     }
 
     /// <summary>No match begins with him: he can't pay for it, or wasn't there.</summary>
-    public virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+    protected virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+
+    public void PartFrom(IReadOnlyCollection<string> users) => Room.Seats.FindAll(seat => users.Contains(seat.UserId)).ForEach(PartFrom);
+
+    /// <summary>The count is over. True when somebody isn't there.</summary>
+    public bool PartFromMissing()
+    {
+        var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
+        missing.ForEach(PartFrom);
+        return missing.Count > 0;
+    }
+
+    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
+    public IReadOnlyList<string> FindGone(Ticket ticket) =>
+        [
+            .. ticket.UserIds.Where(user =>
+                _game != ticket.Game || Room.FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)
+            ),
+        ];
+
+    /// <summary>The match begins: nobody is at home here any more. Gives the lines of those who still are.</summary>
+    public IReadOnlyDictionary<string, RoomPeer> Close(Room match)
+    {
+        var peers = Room.Seats.Where(seat => seat.Peer != null).ToDictionary(seat => seat.UserId, seat => seat.Peer!);
+        // Whatever they say from now on is said there.
+        foreach (var peer in peers.Values)
+            peer.Room = match;
+        Room.Seats.Clear();
+        Room.Become(new Closed(Room));
+        Context.Agenda.Add(Room, Now);
+        return peers;
+    }
 
     public override bool MaySay(RoomSeat sender, SendEvent sent) => MatchProtocol.IsSmallTalk(sent.Code);
 
@@ -159,6 +190,9 @@ class HomeLobby : Lobby
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))
             Context.Agenda.Add(Room, seat.AwaySince + Times.Absence);
+        // From then on he may have a resident again.
+        if (Guests?.SentAway.Count > 0)
+            Context.Agenda.Add(Room, Now + Times.SentAway);
     }
 
     /// <summary>Nobody else sees a table where somebody avoids him.</summary>
@@ -176,14 +210,14 @@ class HomeLobby : Lobby
         return new(Room.Name, words.Length, Room.Table.MaxPlayers, properties, people >= Room.Table.MaxPlayers);
     }
 
-    public override SavedRoom? Save(SavedRoom room) =>
-        Room.Seats.Count == 0 ? null : base.Save(room)! with { Waited = Now - _since };
+    public override SavedRoom? Save(SavedRoom room) => Room.Seats.Count == 0 ? null : base.Save(room)! with { Waited = Now - _since };
 
     public override void Restore(SavedRoom room)
     {
         base.Restore(room);
         (_state, _since) = ((Room.Seats.Count, IsReady), Now - room.Waited);
-        // It counts anew.
+        // It counts anew, and nobody counts on who hasn't found back yet.
         Room.Table.SetState(0);
+        Room.Seats.ForEach(seat => seat.AwaySince -= Times.Absence);
     }
 }

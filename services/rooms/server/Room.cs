@@ -41,7 +41,14 @@ sealed class Room
 
     /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
     public Room(SavedRoom saved, RoomContext context)
-        : this(saved.Shard, saved.Maker, saved.Name, saved.ListedIn, RoomTable.Restore(saved.Options, saved.Company, context.Limits), context)
+        : this(
+            saved.Shard,
+            saved.Maker,
+            saved.Name,
+            saved.ListedIn,
+            RoomTable.Restore(saved.Options, saved.Company, context.Limits),
+            context
+        )
     {
         (_lastNumber, LastPlace) = (saved.LastNumber, saved.LastPlace);
         _kept.AddRange(saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes))));
@@ -109,10 +116,10 @@ sealed class Room
     public List<RoomSeat> Seats { get; } = [];
 
     /// <summary>Who leads; null before anybody has come.</summary>
-    public RoomSeat? Master { get; private set; }
+    public RoomSeat? Master { get; set; }
 
     /// <summary>Of the last news in the room's order.</summary>
-    public int LastPlace { get; private set; }
+    public int LastPlace { get; set; }
 
     public int NextNumber() => ++_lastNumber;
 
@@ -121,11 +128,15 @@ sealed class Room
     /// <summary>What he says of himself; if nothing, he suits everybody.</summary>
     public Company.Guest WordOf(RoomSeat seat) => Table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
 
+    /// <summary>Newcomers hear it, too, for as long as its sender has a seat.</summary>
+    public void Keep(Letter letter) => _kept.Add(letter);
+
     /// <summary>What the members last said of themselves.</summary>
     public IEnumerable<Letter> Cards => _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card });
 
     /// <summary>What a member says of his looks; null before he has.</summary>
-    public object? FindCard(RoomSeat seat) => Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
+    public object? FindCard(RoomSeat seat) =>
+        Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
 
     /// <summary>Why a user mayn't sit down here now. Null when he may.</summary>
     RoomRefusal? FindRefusal(RoomPeer peer) =>
@@ -208,7 +219,7 @@ sealed class Room
     }
 
     /// <summary>Tells somebody who has come in what he finds.</summary>
-    void Greet(RoomPeer peer, RoomSeat seat, bool isNew)
+    public void Greet(RoomPeer peer, RoomSeat seat, bool isNew = false)
     {
         (peer.Room, peer.Number) = (this, seat.Number);
         (peer.VoiceGroups, peer.Friends) = ([], []);
@@ -222,7 +233,11 @@ sealed class Room
         );
         foreach (var other in Phase.Others)
             peer.Send(
-                new EventSent(other.Member.Number, MatchProtocol.Card, other.Player.Card, 0) { Place = LastPlace, Time = Context.Clock.UnixTime }
+                new EventSent(other.Member.Number, MatchProtocol.Card, other.Player.Card, 0)
+                {
+                    Place = LastPlace,
+                    Time = Context.Clock.UnixTime,
+                }
             );
         foreach (var kept in _kept)
             peer.Send(kept);
@@ -284,12 +299,12 @@ sealed class Room
         peer?.TellThatHeHasLeft();
     }
 
-    /// <summary>A user has sat down somewhere else, or doesn't want to come back. Nobody waits at two tables.</summary>
-    /// <param name="peer">By what line he says so.</param>
+    /// <summary>A user was cut off and doesn't want to come back, or has sat down somewhere else: nobody waits at two tables.</summary>
+    /// <param name="peer">By what line he says so. Else he may sit here by another one.</param>
     public void GiveUpSeat(RoomPeer peer)
     {
         lock (_lock)
-            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && seat.Peer != peer)
+            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
                 SendHome(seat);
     }
 
@@ -525,27 +540,6 @@ sealed class Room
     public bool IsPlaying(string userId) =>
         Match is { Noted.IsOver: false } match && AskSoon(() => FindSeat(userId) is { Peer: not null }, match.IsOpenTo(userId));
 
-    /// <inheritdoc cref="LiveMatch.LeaveLost"/>
-    public void LeaveLost(string userId)
-    {
-        lock (_lock)
-            Match?.LeaveLost(userId);
-    }
-
-    /// <summary>Its log tells who has won.</summary>
-    public void EndMatch()
-    {
-        lock (_lock)
-            if (Table.HasPrice && Match is { Noted.IsOver: false } match)
-                match.Announce(MatchProtocol.Over);
-    }
-
-    public MatchLog CopyLog()
-    {
-        lock (_lock)
-            return Match!.CopyLog();
-    }
-
     /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
     public WaitingRoom? DescribeTorn() =>
         Match is { } match && (Table.HasPrice || !match.Noted.IsOver)
@@ -615,122 +609,23 @@ sealed class Room
         }
     }
 
-    // What follows is the hall's to call.
-
-    /// <inheritdoc cref="HomeLobby.FindTicket"/>
-    public Ticket? FindTicket()
-    {
-        lock (_lock)
-            return (Phase as HomeLobby)?.FindTicket();
-    }
-
-    /// <inheritdoc cref="HomeLobby.Show"/>
-    public void Show(IReadOnlyDictionary<SeatedPlayer, int> places, long? end, bool isFirst)
-    {
-        lock (_lock)
-            (Phase as HomeLobby)?.Show(places, end, isFirst);
-    }
-
-    /// <summary>The match for which these would pay.</summary>
-    public NotedMatch Draft(IReadOnlyList<string> players)
-    {
-        lock (_lock)
+    /// <summary>Lets somebody who isn't called by this room do something with its phase, if it's still that one.</summary>
+    public void Do<TPhase>(Action<TPhase> work)
+        where TPhase : Phase =>
+        Ask<TPhase, bool>(phase =>
         {
-            var table = Table.Copy();
-            return new(Guid.NewGuid().ToString("N"), MatchProtocol.CreateName(Name), players, MatchProtocol.StakeOf(table))
-            {
-                IsTournament = MatchProtocol.IsTournament(table),
-                IsLeague = MatchProtocol.IsLeague(table),
-                HasPartners = MatchProtocol.HasPartners(table),
-                Region = Region,
-            };
-        }
-    }
+            work(phase);
+            return true;
+        });
 
-    /// <inheritdoc cref="HomeLobby.PartFrom"/>
-    public void PartFrom(IReadOnlyCollection<string> users)
+    /// <inheritdoc cref="Do"/>
+    public T? Ask<TPhase, T>(Func<TPhase, T> question)
+        where TPhase : Phase
     {
+        // A match may be played again just now, and nobody waits for that who wants a lobby.
+        if (Phase is not TPhase)
+            return default;
         lock (_lock)
-            PartFrom(seat => users.Contains(seat.UserId));
-    }
-
-    /// <summary>The count is over. True when somebody isn't there.</summary>
-    public bool PartFromMissing()
-    {
-        lock (_lock)
-            return PartFrom(seat => seat.IsMissing(Now));
-    }
-
-    bool PartFrom(Predicate<RoomSeat> isMeant)
-    {
-        var seats = Phase is HomeLobby ? Seats.FindAll(isMeant) : [];
-        seats.ForEach(seat => (Phase as HomeLobby)?.PartFrom(seat));
-        return seats.Count > 0;
-    }
-
-    /// <summary>Who has gone home since he was counted in, or thought better of it.</summary>
-    public IEnumerable<string> FindGone(IEnumerable<SeatedPlayer> players)
-    {
-        lock (_lock)
-            return
-            [
-                .. players
-                    .Select(player => player.UserId)
-                    .Where(user => FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)),
-            ];
-    }
-
-    /// <summary>Everybody has paid. Who waited in these lobbies plays here from now on, wherever his line is by now.</summary>
-    public void Begin(NotedMatch match, IReadOnlyList<Ticket> tickets, IReadOnlyDictionary<SeatedPlayer, int> places)
-    {
-        Context.Matches.GiveUp(match.Players);
-        lock (_lock)
-        {
-            foreach (var ticket in tickets)
-                ticket.Home.Call(this, ticket.Players, places);
-            Seats.Sort((one, other) => one.Place.CompareTo(other.Place));
-            Master = Seats.Find(seat => seat.Peer != null) ?? Seats[0];
-            Table.SetState(MatchProtocol.Counting);
-            foreach (var seat in Seats)
-                if (seat.Peer is { } peer)
-                    Greet(peer, seat, isNew: false);
-            LastPlace++;
-            Become(new LiveMatch(this, match, RoomLog.Begin(this), new LogGuard(this)));
-            Match!.Announce(MatchProtocol.Ready);
-            Match.Announce(MatchProtocol.Playing, Context.Draw());
-            // Who has just been cut off has a place, like anybody to whom that happens later.
-            foreach (var seat in Seats.Where(seat => seat.Peer == null))
-            {
-                Tell(new MemberLeft(seat.Number, true));
-                Context.Agenda.Add(this, Now + Phase.SeatTimeToLive);
-            }
-        }
-    }
-
-    /// <summary>The lobby closes, and its people go on to their match.</summary>
-    void Call(Room match, IReadOnlyList<SeatedPlayer> players, IReadOnlyDictionary<SeatedPlayer, int> places)
-    {
-        // The match is locked already. Nobody but the hall takes two.
-        lock (_lock)
-        {
-            match.LastPlace = Math.Max(match.LastPlace, LastPlace);
-            foreach (var player in players)
-            {
-                var peer = FindSeat(player.UserId)?.Peer;
-                var seat = new RoomSeat(match.NextNumber(), player.UserId, player.NickName, player.IsResident, places[player], Now)
-                {
-                    Peer = peer,
-                    AwaySince = Now,
-                    HasAgreed = true,
-                };
-                peer?.Room = match;
-                match.Seats.Add(seat);
-                match.Table.Repeat(player.Word);
-                match._kept.Add(match.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
-            }
-            Seats.Clear();
-            Become(new Closed(this));
-            Context.Agenda.Add(this, Now);
-        }
+            return Phase is TPhase phase ? question(phase) : default;
     }
 }

@@ -62,7 +62,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(1);
         WinMuch(Guests[0]);
         PlaySolo(Guests[0]);
-        Assert.True(WaitFor(() => Reads(Guests[0], "lobby_txt_for_honour"), 5), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Reads(Guests[0], "Against bots you play for honour today: stakes come back"), 5), Describe(Guests[0]));
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
     }
 
@@ -158,7 +158,15 @@ public sealed class ResidentTests : LobbyTests
     }
 
     /// <summary>So much that they play with him for honour today.</summary>
-    static void WinMuch(Guest guest) => guest.World.Do(() => guest.Game.GameService.ExecuteCloudScript(new CloudScript("test.win")));
+    void WinMuch(Guest guest)
+    {
+        guest.World.Do(() =>
+            guest.Game.GameService.ExecuteCloudScript(
+                new CloudScript("test.win").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+            )
+        );
+        Assert.True(WaitFor(() => guest.Chips > 100_000, 10), Describe(guest));
+    }
 
     /// <summary>One for 1000 chips, of his own.</summary>
     /// <param name="bet">By its place in the ladder.</param>
