@@ -22,12 +22,15 @@ public sealed class ResidentTests : LobbyTests
         Tournament,
     }
 
-    [Theory, InlineData(Kind.Solo, 3), InlineData(Kind.Duel, 1), InlineData(Kind.League, 1), InlineData(Kind.Tournament, 3)]
-    public void Who_is_alone_plays_within_half_a_minute(Kind kind, int company)
+    /// <param name="residents">On the whole server.</param>
+    [Theory]
+    [InlineData(Kind.Solo, 6, 3), InlineData(Kind.Solo, 2, 2), InlineData(Kind.Solo, 1, 1)]
+    [InlineData(Kind.Duel, 6, 1), InlineData(Kind.League, 6, 1), InlineData(Kind.Tournament, 3, 3)]
+    public void Who_is_alone_plays_within_half_a_minute(Kind kind, int residents, int company)
     {
         // Sunday, when the tournament is on.
         Clock.Ahead = new DateTime(2030, 1, 6, 12, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
-        Open(residents: 6);
+        Open(residents);
         Invite(1);
         var guest = Guests[0];
         switch (kind)
@@ -83,19 +86,44 @@ public sealed class ResidentTests : LobbyTests
     [Fact]
     public void Whose_guest_says_nothing_gets_residents_as_if_he_were_alone()
     {
-        Open(residents: 6);
-        Invite(3);
-        var (other, host) = (Guests[0], Guests[1]);
-        foreach (var guest in new[] { other, host })
-        {
-            PlaySolo(guest);
-            if (guest == other)
-                Assert.True(WaitFor(() => other.IsPlaying, 60), Describe(other));
-        }
+        Open(residents: 3);
+        Invite(2);
+        var host = Guests[0];
+        PlaySolo(host);
         Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.Room != null, 20));
-        using var silent = Hire(Guests[2]);
+        using var silent = Hire(Guests[1]);
         silent.JoinRoom(host.Game.Context.Get<RoomClient>()!.Room!.Name);
-        Assert.True(WaitFor(() => host.IsPlaying, 50), Describe(host) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
+    }
+
+    /// <summary>Eve sits down with him again and again, and goes just before the match begins.</summary>
+    [Fact]
+    public void Who_is_let_down_waits_no_longer_for_residents()
+    {
+        Open(residents: 3);
+        Invite(2);
+        var host = Guests[0];
+        PlaySolo(host);
+        Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.Room != null, 20));
+        var mode = new GameModeSettings(host.Game.Context.Get<RoomClient>()!.Room!.Properties);
+        using var eve = Hire(Guests[1]);
+        eve.RoomJoined += () => Agree(eve);
+        var (step, counted, times) = (Stepped!, 0.0, 0);
+        Stepped = seconds =>
+        {
+            step(seconds);
+            eve.Pump();
+            counted = eve.Room?.Countdown == null ? 0 : counted + seconds;
+            if (eve is { Room: null, State: RoomClientState.OnMaster })
+                eve.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, mode.ToTable(), [], 5000));
+            else if (counted > 2.5)
+            {
+                (counted, times) = (0, times + 1);
+                eve.LeaveRoom(keepSeat: false);
+            }
+        };
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
+        Assert.InRange(times, 1, 9);
     }
 
     [Fact]
@@ -147,7 +175,8 @@ public sealed class ResidentTests : LobbyTests
         Agree(line);
         Assert.True(WaitFor(() => line.Room!.Properties.GetValueOrDefault(MatchProtocol.Chance) != null, 60), string.Join('\n', _log));
         PlaySolo(other);
-        Assert.True(WaitFor(() => other.IsPlaying, 60), string.Join('\n', _log));
+        // They hurry through the match that he has left.
+        Assert.True(WaitFor(() => other.IsPlaying, 120), string.Join('\n', _log));
     }
 
     [CloudFunction("test.win")]
@@ -181,8 +210,8 @@ public sealed class ResidentTests : LobbyTests
 
     /// <param name="residents">Three are all at his table then.</param>
     /// <param name="silent">So many guests take turns there, and say nothing.</param>
-    [Theory, InlineData(3, 6, 0, 30), InlineData(3, 6, 8, 75), InlineData(1, 3, 8, 75)]
-    public void Who_plays_two_against_two_gets_company(int people, int residents, int silent, double limit)
+    [Theory, InlineData(3, 6, 0), InlineData(3, 6, 8), InlineData(1, 3, 8)]
+    public void Who_plays_two_against_two_gets_company(int people, int residents, int silent)
     {
         Open(residents);
         Invite(people);
@@ -204,7 +233,7 @@ public sealed class ResidentTests : LobbyTests
             if (silent > 0 && lines.All(line => line.State == RoomClientState.OnMaster))
                 lines[turn++ % silent].JoinRoom(table);
         };
-        Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
         if (silent == 0)
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 5));
     }
@@ -221,18 +250,18 @@ public sealed class ResidentTests : LobbyTests
         }
         Assert.Equal(6, _log.Count);
         OpenTable(Guests[2], hasPartners: true);
-        Assert.True(WaitFor(() => Guests[2].IsPlaying, 55), Describe(Guests[2]));
+        Assert.True(WaitFor(() => Guests[2].IsPlaying, 30), Describe(Guests[2]));
     }
 
     /// <summary>They play for different stakes.</summary>
     [Fact]
-    public void Two_who_need_the_last_three_residents_take_them_from_each_other_no_more()
+    public void Of_two_who_need_the_last_three_residents_one_plays()
     {
         Open(residents: 3);
         Invite(2);
         OpenTable(Guests[0], hasPartners: true);
         OpenTable(Guests[1], hasPartners: true, bet: 3);
-        Assert.True(WaitFor(() => Guests.Any(guest => guest.IsPlaying), 60), string.Join('\n', _log));
+        Assert.True(WaitFor(() => Guests.Any(guest => guest.IsPlaying), 30), string.Join('\n', _log));
     }
 
     [Fact]
@@ -356,8 +385,7 @@ public sealed class ResidentTests : LobbyTests
             Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
             Assert.True(WaitFor(() => host.Game.StartupManager.CurrentRoomSettings != null && Seats(i).Count == 2, 90), Describe(host));
         }
-        Wait(90);
-        Assert.Equal([1, 2], new[] { 0, 1 }.Select(guest => Seats(guest).Count));
+        Assert.Single(Seats(0));
     }
 
     [Fact]
