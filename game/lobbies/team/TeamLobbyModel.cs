@@ -235,7 +235,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>The host chooses.</summary>
     public void ChangeBet(int index)
     {
-        _proposedBet.GiveWay();
+        _proposedBet.End();
         SetBet(index);
     }
 

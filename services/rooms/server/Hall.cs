@@ -101,7 +101,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     void TakeStakes(WantedGame game, SeatedTable table)
     {
         // Who isn't there any more has let the others down.
-        foreach (var ticket in table.Tickets.Where(ticket => ticket.Home.Ask((HomeLobby home) => home.PartFromMissing())))
+        foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
         if (_changed.Contains(game))
             Seat(game);

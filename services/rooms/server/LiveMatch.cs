@@ -100,7 +100,7 @@ sealed class LiveMatch : Phase
         };
         room.Seats.Add(seat);
         room.Table.Repeat(player.Word);
-        room.Keep(room.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
+        room.Talk.Keep(room.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
     }
 
     /// <summary>Any thread may read it.</summary>
