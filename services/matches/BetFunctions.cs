@@ -14,6 +14,8 @@ static class BetFunctions
             throw new FunctionException("There is no bet");
         if (call.Inventory.Balances(call.PlayerId).GetValueOrDefault(currency) < bet.Amount)
             throw new FunctionException("The bet is higher than the balance");
+        // What his last match has brought counts, whether or not he has waited for its result.
+        new MatchBook(call).CloseEnded(call.PlayerId);
         var mode = search.GameSettings;
         bool isForHonour =
             currency == Currencies.Chips

@@ -65,9 +65,7 @@ sealed class MatchBook(BackendCall call)
         var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;
         match = match with { IsLeague = unranked != null, Unranked = unranked };
         var entry = new Entry(match, call.Now) { ForHonour = forHonour };
-        call.Database.Run(
-            $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(entry)}, 1, {call.Now})"
-        );
+        call.Database.Run($"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(entry)}, 1, {call.Now})");
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             // Who has deleted his account meanwhile keeps nobody from playing.

@@ -31,8 +31,7 @@ static class ResidentWinnings
         if (all == 0)
             return rewards;
         // Each who has lost has paid his part to each who has won.
-        int Win(string player, string from) =>
-            GainOf(player) * GainOf(from) < 0 ? (int)(GainOf(player) * Math.Abs(GainOf(from)) / all) : 0;
+        int Win(string player, string from) => GainOf(player) * GainOf(from) < 0 ? (int)(GainOf(player) * Math.Abs(GainOf(from)) / all) : 0;
         var paid = match.Players.ToDictionary(player => player, player => rewards.GetValueOrDefault(player));
         var residents = match.Players.Where(player => Residents.Find(player) != null).ToList();
         foreach (string person in match.Players.Except(residents))

@@ -15,8 +15,7 @@ static class LeagueShows
     static void Search(SceneObject root) => Company.Open(root, 1, static company => Seek(company, 0));
 
     [Showcase("league-lobby-honour", At = [12])]
-    static void Honour(SceneObject root) =>
-        Company.Open(root, 1, static company =>
+    static void Honour(SceneObject root) => Company.Open(root, 1, static company =>
         {
             company.PlayForHonour();
             return Seek(company, 0);

@@ -31,8 +31,7 @@ static class LobbyShows
     static void BetWaiting(SceneObject root) => Company.Open(root, 1, static company => OpenTables(company, 0));
 
     [Showcase("lobby-bet-honour", At = [12])]
-    static void BetHonour(SceneObject root) =>
-        Company.Open(root, 1, static company =>
+    static void BetHonour(SceneObject root) => Company.Open(root, 1, static company =>
         {
             company.PlayForHonour();
             return OpenTables(company, 0);
@@ -72,8 +71,7 @@ static class LobbyShows
         Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play)));
 
     [Showcase("lobby-team-honour", At = [16])]
-    static void TeamHonour(SceneObject root) =>
-        Company.Open(root, 2, static company =>
+    static void TeamHonour(SceneObject root) => Company.Open(root, 2, static company =>
         {
             company.PlayForHonour();
             return Steps(Pair(company, 0, 1), company.Press(0, Play));

@@ -77,7 +77,10 @@ public sealed class ResidentTests : LobbyTests
         Press(Guests[1], control => Guests[1].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         Wait(3);
         PlaySolo(Guests[0]);
-        Assert.True(WaitFor(() => Guests[0].Game.StartupManager.CurrentRoomSettings is { } && Seats(0).Count == 4, 25), Describe(Guests[0]));
+        Assert.True(
+            WaitFor(() => Guests[0].Game.StartupManager.CurrentRoomSettings is { } && Seats(0).Count == 4, 25),
+            Describe(Guests[0])
+        );
         Press(Guests[1], Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 20), Describe(Guests[1]));
         Assert.Equal([2, 2], new[] { 0, 1 }.Select(guest => Seats(guest).Count(seat => seat.IsBot)));

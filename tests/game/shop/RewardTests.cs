@@ -141,7 +141,10 @@ public sealed class RewardTests : IDisposable
                 Award_count = 300,
             };
             windows
-                .ShowWindow(LogicAtomWindowGameplay.WndResult, new ResultWindowData([winner], false, false, new() { ModeWithBet = true, BetValue = 100 }))!
+                .ShowWindow(
+                    LogicAtomWindowGameplay.WndResult,
+                    new ResultWindowData([winner], false, false, new() { ModeWithBet = true, BetValue = 100 })
+                )!
                 .Close(WindowResult.Quit);
         });
         run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
