@@ -1,7 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// What people win from residents, who bring new chips to each match. Nobody gets rich by that: from a certain sum a day on he plays with them for
+/// What people win from residents, who bring new chips to each match. Nobody gets rich by that: who has won a certain sum in a day plays with them for
 /// honour, and no chips pass between him and them.
 /// </summary>
 static class ResidentWinnings
