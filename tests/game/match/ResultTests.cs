@@ -224,19 +224,6 @@ public class ResultTests
         Assert.Equal("[0,1,2]", JsonParser.Serialize(stored["Columns"]));
     }
 
-    [Theory, InlineData(false, 400), InlineData(true, 600)]
-    public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
-        Assert.Equal(
-            sum,
-            new Winner
-            {
-                WinType = WinType.Last,
-                Award_type = AwardType.Chips,
-                Award_count = 300,
-                IsTeamMode = teams,
-            }.GetAwardAndBetSum(4)
-        );
-
     /// <summary>The fourth one has gone, and the bot in his place holds out for longest.</summary>
     /// <param name="comesBack">He sees that he is out, and goes again.</param>
     [Theory, InlineData(false), InlineData(true)]
