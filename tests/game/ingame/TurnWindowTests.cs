@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 
@@ -111,6 +112,39 @@ public sealed class TurnWindowTests : IDisposable
                 _ => true,
             }
         );
+    }
+
+    [Fact]
+    public void Dice_that_come_under_the_pointer_take_no_click_before_they_are_seen_and_close_nothing()
+    {
+        Sit();
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        var dice = _world.Scenes.Find<UIThrowDice>()!.Gadgets[GadgetID.Odd].Button.Rect;
+        _world.Input.Mouse.MoveTo(_world.Camera.ToScreen(new Vector3(dice.ToWorld((dice.Min + dice.Max) / 2), 0)));
+        Click();
+        Assert.True(IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        double seen = _world.Clock.Time + Surprise.Time;
+        Until(() => _world.Clock.Time > seen);
+        Click();
+        Assert.False(IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+
+        Until(() => _match.Board.CurrentActivePlayer != Person);
+        _world.Do(() => _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause));
+        bool IsSignSeen() => _world.Scenes.Find<TurnSign>() != null;
+        Assert.False(IsSignSeen());
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow) && IsSignSeen());
+        Assert.True(IsOpen(LogicAtomWindowGameplay.WndGamePause));
+        _world.Do(() => _match.Windows.CloseWindow(LogicAtomWindowGameplay.WndGamePause));
+        Until(() => !IsSignSeen());
+
+        void Click()
+        {
+            foreach (bool isDown in (bool[])[true, false])
+            {
+                _world.Input.Mouse.Left.Set(isDown);
+                _world.Step(.05);
+            }
+        }
     }
 
     [Fact]
