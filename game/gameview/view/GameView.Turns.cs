@@ -30,12 +30,7 @@ public sealed partial class GameView
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         bool begins =
-            turnType
-                is TurnType.EscapeIsland
-                    or TurnType.EscapeRogueTrap
-                    or TurnType.ThrowDice
-                    or TurnType.Travel
-                    or TurnType.RandomTravel
+            turnType is TurnType.EscapeIsland or TurnType.EscapeRogueTrap or TurnType.ThrowDice or TurnType.Travel or TurnType.RandomTravel
             && player.EqualRollsInARow == 0;
         // For a card that was passed over another one comes into the same window.
         if (turnType != TurnType.Card || _turnWindow?.Window is not ICardStrategySelector)

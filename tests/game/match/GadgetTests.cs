@@ -108,7 +108,12 @@ public class GadgetTests
     {
         using var match = TestMatch.Open(out var player, out _, CellType.City);
         player.NetPlayer.RoomInfo!.OwnerId = null;
-        var account = new Account { Gold = 10, Owned = 1, Price = 4 };
+        var account = new Account
+        {
+            Gold = 10,
+            Owned = 1,
+            Price = 4,
+        };
         match.Do(() =>
         {
             match.Game.Context.Add<IGadgetAccount>(() => account);
