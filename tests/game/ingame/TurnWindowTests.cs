@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 
@@ -30,6 +31,19 @@ public sealed class TurnWindowTests : IDisposable
         public bool TryTake(GadgetID item) => true;
 
         public int? GetPrice(GadgetID item) => null;
+    }
+
+    /// <summary>Notes what is heard even where effects are silenced.</summary>
+    public class Ears : DispatchProxy
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            if (method!.Name == nameof(IAudioManager.PlayUnmutableFx))
+                Heard.Add((string)args![0]!);
+            return null;
+        }
     }
 
     Player Person => _match.Board.PlayersHolder.SelfPlayer!;
@@ -145,6 +159,21 @@ public sealed class TurnWindowTests : IDisposable
                 _world.Step(.05);
             }
         }
+    }
+
+    [Fact]
+    public void A_double_goes_on_with_the_turn_and_begins_no_other()
+    {
+        Sit();
+        var audio = DispatchProxy.Create<IAudioManager, Ears>();
+        _match.View.Context.Add(() => audio);
+        for (int i = 0; i < 2; i++)
+        {
+            Until(() => _steps.Count == i && IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+            Press(EventSource.WndDiceThrowPairBtn);
+            Until(() => _steps.Count > i);
+        }
+        Assert.Equal([Sounds.PlayerTurn], ((Ears)(object)audio).Heard);
     }
 
     [Fact]
