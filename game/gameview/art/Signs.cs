@@ -31,7 +31,9 @@ sealed class Signs(World world, SKCanvas canvas)
     /// as high, has to be read, too.
     /// </summary>
     public static float WidthOf(int reasons) =>
-        14 + Number + (System.Numerics.BitOperations.PopCount((uint)reasons) is > 1 and var count ? SmallIcon + (count - 1) * IconStep : Icon);
+        14
+        + Number
+        + (System.Numerics.BitOperations.PopCount((uint)reasons) is > 1 and var count ? SmallIcon + (count - 1) * IconStep : Icon);
 
     /// <summary>What multiplies the rent.</summary>
     public void Multiplier(int reasons)

@@ -180,7 +180,7 @@ public sealed partial class GameView
         // Who leaves now sees no other end of his match.
         _farewell = LobbyUIManager.Tell(
             new DialogData(Emoji.MoneyWithWings, Localization.GetRxLocale("result_txt_header_lose"))
-                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => string.Join('\n', Sum(self)), "bankrupt_txt_built"))
+                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => string.Join('\n', SumUp(self)), "bankrupt_txt_built"))
                 .WithDisclamer("bankrupt_txt_out")
                 .WithButton("bankrupt_btn_leave", ButtonCommands.Close)
                 .WithButton("bankrupt_btn_watch", ButtonCommands.Confirm)
@@ -193,8 +193,8 @@ public sealed partial class GameView
         );
     }
 
-    /// <summary>What a player has come to who is out.</summary>
-    IEnumerable<string> Sum(Player player)
+    /// <summary>How far a player has come who is out.</summary>
+    IEnumerable<string> SumUp(Player player)
     {
         // Partners have one place, and his still plays.
         if (!Board.RoomSettings.GameModeSettings.ModeTwoWithTwo)

@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>
 /// A debt that cash doesn't cover, and the property that can be sold for it. The window picks cells here; what its picks lack is made up
-/// with the cheapest others, and none of these is sold for nothing.
+/// with the cheapest others, as few as cover it.
 /// </summary>
 public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
 {
