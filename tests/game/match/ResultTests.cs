@@ -77,8 +77,8 @@ public class ResultTests
         Assert.Equal("3:Last 4:Last 2:None 1:None", Rank(match, resolver, WinType.Last));
         match[3].IsBankrupt = true;
         Assert.Equal("3:Last 4:None 2:None 1:None", Rank(match, resolver, WinType.Last));
-        // His partner's victory isn't his.
-        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Last, seat).IsMyWin));
+        // His partner has won for him, too.
+        Assert.Equal([false, false, true, true], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Last, seat).IsMyWin));
         match[3].PlayerInventory.Money = 0;
         var shown = ResultScreenTable.Order(new(resolver.GetWinners(WinType.Last)!, true, false, null));
         Assert.Equal([1, 1, 0, 0], shown.Select(line => line.TeamId));
