@@ -17,7 +17,6 @@ static class BetFunctions
             throw new FunctionException("The bet is higher than the balance");
         var confirmation = search with { Bet = bet with { Available = true } };
         call.Data.WriteState(call.PlayerId, Key, confirmation);
-        Homes.Note(call);
         return confirmation;
     }
 
