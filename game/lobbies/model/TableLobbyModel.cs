@@ -72,7 +72,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public bool HasTable => IsPlay || _isAsked;
 
     /// <summary>What he reads while nobody has come yet.</summary>
-    public Phrase SearchNote => _solitude?.IsLong == true ? (LocaleKey)"lobby_txt_smaller_stake" : Locales.GameUI.LobbyTxtWaiting;
+    public virtual Phrase SearchNote => _solitude?.IsLong == true ? (LocaleKey)"lobby_txt_smaller_stake" : Locales.GameUI.LobbyTxtWaiting;
 
     /// <summary>Why he didn't get the table that he chose, if he did.</summary>
     protected virtual ConnectionReason Refusal => default;
