@@ -23,8 +23,11 @@ sealed class RanksFigures(int people, int accounts)
 
     public int Apart { get; set; }
 
-    /// <summary>By contest: the cheat's best place on average, how often he was first, and how many of his accounts won something.</summary>
+    /// <summary>By contest: the cheat's best place on average, how often he was first, and what all his accounts have won.</summary>
     public SortedDictionary<string, Rise> Cheat { get; } = [];
+
+    /// <summary>The same of all honest people together.</summary>
+    public SortedDictionary<string, Rise> Honest { get; } = [];
 
     /// <summary>A day is over: counts where the cheat stands on the lists that ended with it, and takes what has come by letter to everybody.</summary>
     public void TakePrizes(BackendCall call, RanksCheat cheat)
@@ -34,20 +37,18 @@ sealed class RanksFigures(int people, int accounts)
             int version = call.Statistics.VersionOf(contest.Statistic, call.Now.AddHours(-1));
             if (version == call.Statistics.VersionOf(contest.Statistic))
                 continue;
-            int place = new Leaderboard(call, contest.Statistic, version)
+            var table = new Leaderboard(call, contest.Statistic, version)
                 .Read(1000)
-                .FindIndex(entry => cheat.Ids.Contains(entry.Player.PlayerId));
-            if (place >= 0)
-                RiseOf(contest.Statistic).Places.Add(place + 1);
+                .FindAll(entry => Residents.Find(entry.Player.PlayerId) == null);
+            foreach (var best in table.GroupBy(entry => cheat.Ids.Contains(entry.Player.PlayerId)))
+                RiseOf(contest.Statistic, best.Key).Places.Add(best.First().Place + 1);
         }
         foreach (var (id, account, content) in call.Database.Rows<(string, string, string)>($"select id, account, content from letter"))
         {
             var items = BackendJson.Read<Mail>(content).Items ?? [];
             int Count(string currency) => items.Where(item => Currencies.Find(item.Key) == currency).Sum(item => item.Value);
             call.Inventory.Grant(account, new Dictionary<string, int> { [Currencies.Chips] = Count(Currencies.Chips) }, "letter");
-            if (!cheat.Ids.Contains(account))
-                continue;
-            var rise = RiseOf(id.Split('-')[0]);
+            var rise = RiseOf(id.Split('-')[0], cheat.Ids.Contains(account));
             rise.Prizes++;
             rise.Chips += Count(Currencies.Chips);
             rise.Gold += Count(Currencies.Gold);
@@ -55,13 +56,14 @@ sealed class RanksFigures(int people, int accounts)
         call.Database.Run($"delete from letter");
     }
 
-    Rise RiseOf(string statistic)
+    Rise RiseOf(string statistic, bool isCheat)
     {
+        var rises = isCheat ? Cheat : Honest;
         string name =
             statistic.StartsWith("league", StringComparison.Ordinal) ? "leagues"
             : Contest.All.Any(contest => contest.Statistic == statistic) ? statistic
             : "others";
-        return Cheat.TryGetValue(name, out var rise) ? rise : Cheat[name] = new Rise();
+        return rises.TryGetValue(name, out var rise) ? rise : rises[name] = new Rise();
     }
 
     public sealed class Sum

@@ -9,6 +9,30 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     static readonly DateTimeOffset Tomorrow = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
 
     [Fact]
+    public async Task Who_is_new_finds_what_he_has_seen_on_each_list()
+    {
+        var ann = await SignIn("Ann");
+        // The longest match doesn't count for the day. From the last one her rival, as new as she, ran away.
+        foreach (var (i, turns, fortune) in new[] { (1, 40, 3), (2, 150, 12), (3, 151, 20), (4, 5, 2), (5, 1, 1) })
+        {
+            var rival = await SignIn($"Rival {i}");
+            foreach (var player in new[] { ann, rival })
+                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 2500)));
+            Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, rival.Id], 2500, IsLeague: true);
+            Assert.Empty(TakeStakes());
+            MatchPlayer[] seats =
+            [
+                new(ann.Id, "1", true, false, false, fortune * 1_000_000, 0),
+                new(rival.Id, "2", false, false, HasLeft: i == 5, 50, 0, HasPlayed: i < 5),
+            ];
+            Service.CloseMatch($"{i}", () => new("Line", seats, Turns: turns, IsDeserted: i == 5));
+        }
+        Assert.Equal(17_500, await ann.Balance("ch"));
+        var lists = await Task.WhenAll(new[] { Daily, Chips, "league_railway_kings" }.Select(list => Read(ann, list)));
+        Assert.Equal([12_000_000, 17_500, 12_500], lists.Select(list => list.Own!.Value));
+    }
+
+    [Fact]
     public async Task Rivals_fill_a_table_and_rise_with_its_time()
     {
         var ann = await SignIn("Ann");
