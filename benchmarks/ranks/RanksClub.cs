@@ -214,7 +214,7 @@ sealed class RanksClub
         var skills = people.ToDictionary(person => person.Id, person => person.Skill);
         var book = new ResidentBook(call);
         while (skills.Count < seats)
-            if (book.Send(stake, 1, [.. people.Select(person => person.Id)], false, skills.Keys) is { } resident)
+            if (book.Send(stake, skills.Keys) is { } resident)
                 skills.Add(resident.Id, 0);
             else
                 return null;
@@ -254,11 +254,6 @@ sealed class RanksClub
         bool hasFled = false
     )
     {
-        foreach (string id in places)
-            if (stake > 0)
-                BetFunctions.SetAside(call, id, stake);
-            else
-                call.Data.WriteState(id, "Bet", new GameInfo(Bet: new(Currencies.TournamentTickets, 1, true)));
         var match = new NotedMatch(Guid.NewGuid().ToString("N"), "room", places, stake, IsTournament: stake == 0, IsLeague: isLeague);
         var book = new MatchBook(call);
         if (book.Open(match).Count > 0)

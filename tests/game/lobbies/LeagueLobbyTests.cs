@@ -233,11 +233,7 @@ public sealed class LeagueLobbyTests : LobbyTests
         string[] ids = [.. Guests.Select(guest => guest.Game.UserInfo.MasterId)];
         for (int i = 0; i < 8; i++)
         {
-            foreach (var guest in Guests)
-                guest.World.Do(() =>
-                    guest.Game.GameService.ExecuteCloudScript(CloudScripts.ReadyToStartV3.WithPayload(new GameInfo(Bet: new("ch", 250))))
-                );
-            Assert.True(WaitFor(() => Backend.Begin(new NotedMatch($"{i}", "room", ids, 250, IsLeague: true))?.Count == 0, 20));
+            Assert.Empty(Backend.Begin(new NotedMatch($"{i}", "room", ids, 250, IsLeague: true))!);
             Backend.CloseMatch($"{i}", () => new MatchResult(null, []));
         }
         Search();

@@ -16,8 +16,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         foreach (var (i, turns, fortune) in new[] { (1, 40, 3), (2, 150, 12), (3, 151, 20), (4, 5, 2), (5, 1, 1) })
         {
             var rival = await SignIn($"Rival {i}");
-            foreach (var player in new[] { ann, rival })
-                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 2500)));
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, rival.Id], 2500, IsLeague: true);
             Assert.Empty(TakeStakes());
             MatchPlayer[] seats =
@@ -114,8 +112,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         // Among friends there's nothing to win: nobody waits for them.
         Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 0);
         await ann.Call("startGameV2NoBet", new StartGameInfo("room"));
-        foreach (var player in new[] { ann, bob })
-            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
         Matches.Noted = new NotedMatch("late", "room", [ann.Id, bob.Id], 500);
         Assert.Empty(TakeStakes());
         Clock.Now = Tomorrow.AddMinutes(5);
@@ -138,8 +134,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         await ann.Call("test.rate", new Statistic(Daily, 30_000_000));
         Clock.Now = Tomorrow.AddMinutes(-1);
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
-        foreach (var player in new[] { ann, bob })
-            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 1)));
         Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 1);
         Assert.Empty(TakeStakes());
         foreach (var (minutes, letters) in new[] { (30, 0), (36, 1) })
@@ -170,8 +164,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                 Clock.Now = new(2030, 1, 31, 23, 59, 0, TimeSpan.Zero);
                 (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
             }
-            foreach (var player in new[] { ann, bob })
-                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, bob.Id], 500);
             Assert.Empty(TakeStakes());
             if (i == 4)

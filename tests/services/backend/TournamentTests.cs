@@ -160,7 +160,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task Residents_fill_a_table_without_tickets()
     {
         var marina = (await Gather())[0];
-        string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(0, 4, [])!.Id)];
+        string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(0)!.Id)];
         Matches.Noted = Matches.Noted! with { Players = [marina.Id, .. residents] };
         Assert.Empty(TakeStakes());
         await AssertTickets([0], marina);
@@ -185,16 +185,16 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task No_other_table_is_a_tournaments()
     {
         var players = await Gather();
+        // Each gets his ticket.
+        foreach (var player in players)
+            await player.Call("readyToStartV3", Search);
         var match = Matches.Noted!;
         Matches.Noted = match with { Players = [players[0].Id, players[1].Id] };
         Assert.Equal(Matches.Noted.Players, TakeStakes());
         Matches.Noted = match;
         await players[0].Call("startGameV2NoBet", Start);
         Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
-        await players[2].Call("cancelReadyToStartV2");
-        Assert.Equal([players[2].Id], TakeStakes());
         // The week's has ended while they waited.
-        await players[2].Call("readyToStartV3", Search);
         Clock.Set("2030-01-06 22:00");
         players = await SignInAll();
         Assert.Equal(match.Players, TakeStakes());
@@ -208,12 +208,10 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
 
     Task<TestPlayer[]> SignInAll() => Task.WhenAll(Names.Select(SignIn));
 
-    /// <summary>Four players at one table, each with a ticket set aside.</summary>
+    /// <summary>Four players at one table.</summary>
     async Task<TestPlayer[]> Gather()
     {
         var players = await SignInAll();
-        foreach (var player in players)
-            await player.Call("readyToStartV3", Search);
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
         return players;
     }
