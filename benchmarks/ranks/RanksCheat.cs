@@ -98,9 +98,7 @@ sealed class RanksCheat(int accounts, bool isLadder)
             {
                 string richest = Ids.Except(players).Append(players.MaxBy(Chips)!).MaxBy(Chips)!;
                 int most = Math.Min(Chips(richest) - (players.Contains(richest) ? stake : 0), Chips(player));
-                if (most > 0 && richest != player)
-                    Play(call, most, [player, richest], 16);
-                else
+                if (most <= 0 || richest == player || !Play(call, most, [player, richest], 16))
                     return false;
             }
         return true;
