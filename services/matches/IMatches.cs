@@ -21,7 +21,6 @@ public interface IMatches
 /// <param name="IsOver">So says its master, maybe before it began. Where it has a price, the service does.</param>
 /// <param name="IsTournament">Its room says so. Whether it is one turns out when it begins: then each player has paid with a ticket.</param>
 /// <param name="IsLeague">So does this.</param>
-/// <param name="Unranked">To whom it brings no place in his league: he has met too many newcomers.</param>
 public sealed record NotedMatch(
     string Id,
     string Room,
@@ -29,8 +28,7 @@ public sealed record NotedMatch(
     int Stake,
     bool IsOver = false,
     bool IsTournament = false,
-    bool IsLeague = false,
-    IReadOnlyList<string>? Unranked = null
+    bool IsLeague = false
 )
 {
     /// <summary>Where it's played. Only that region's server has seen it.</summary>

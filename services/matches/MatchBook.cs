@@ -3,9 +3,6 @@ namespace Mercavia.Services;
 /// <summary>Matches with their stakes: taken once when they start, and paid out once when they end.</summary>
 sealed class MatchBook(BackendCall call)
 {
-    /// <summary>Stands in the history of a purse beside what was staked.</summary>
-    public const string Bet = "bet";
-
     /// <summary>No match lasts so long. If its server never comes back, somebody else gives the stakes back.</summary>
     static readonly TimeSpan Limit = TimeSpan.FromHours(12);
 
@@ -55,15 +52,12 @@ sealed class MatchBook(BackendCall call)
             LeaveOtherTables(match.Players);
             foreach (var player in paying)
             {
-                call.Inventory.Pay(player, currency, price, Bet);
-                if (Residents.Find(player) != null)
-                    continue;
-                call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
-                MonthlyChips.Enter(call, player);
+                call.Inventory.Pay(player, currency, price, "bet");
+                if (Residents.Find(player) == null)
+                    MonthlyChips.Begin(call, player);
             }
         }
-        var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;
-        match = match with { IsLeague = unranked != null, Unranked = unranked };
+        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         var entry = new Entry(match, call.Now) { ForHonour = forHonour };
         call.Database.Run($"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(entry)}, 1, {call.Now})");
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
@@ -186,8 +180,6 @@ sealed class MatchBook(BackendCall call)
         if (entry.Match.IsTournament && (result.WinType == null || result.IsDeserted))
             GiveTicketsBack(entry, result);
         Write(entry);
-        if (entry.Match.IsLeague && result.IsDeserted)
-            LeagueRivals.Forgive(call, entry.Match);
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
         call.Due.Cancel("closeMatch", id);

@@ -10,15 +10,12 @@ static class MatchCups
         if (match.Result.WinType == null)
             return;
         int cups = Count(call, match);
+        if (match.Match.IsTournament)
+            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
         // Who lets his other accounts win uses up his hour, too. A private match that came to nothing can be played again.
         if (cups == 0 && !match.Match.HasPrice || !IsAmongFirst(call, match) || cups == 0)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
-        var fled = match
-            .Result.Players.Where(player => !player.HasPlayed && player.PlayerId != match.Id)
-            .Select(player => player.PlayerId ?? "");
-        if (match.Match.IsTournament && LeagueRivals.MeetAtTournament(call, match.Id, match.Match, fled.ToHashSet()))
-            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Rated);
     }
 
     /// <summary>What a place brings, as long as matches still bring any. A tournament has hours in which cups count double.</summary>
@@ -36,12 +33,8 @@ static class MatchCups
             !match.HasPrice ? cups.PrivateShare
             : match.IsTournament && new TournamentWeek(call.Calendar, played.Began).IsDouble(played.Began) ? 2
             : 1;
-        return (int)(places[played.Place] * share * played.Share);
+        return (int)(places[played.Place] * share);
     }
-
-    /// <summary>The same in a tournament, where a match among those who know each other too well brings none.</summary>
-    public static int CountInTournament(BackendCall call, PlayedMatch played) =>
-        LeagueRivals.WasIdle(call, played.Id, played.Match) ? 0 : Count(call, played);
 
     /// <summary>Only so many matches an hour bring a player cups, and so many private ones a day, however fast others give in to him.</summary>
     static bool IsAmongFirst(BackendCall call, PlayedMatch match)

@@ -54,7 +54,7 @@ static class MatchFunctions
         // The game adds the stake again when it shows the sum. In a tournament people play for cups.
         var played = PlayedMatch.Of(entry, place);
         var (reward, type) = entry.Match.IsTournament
-            ? (MatchCups.CountInTournament(call, played), Tournaments.Points)
+            ? (MatchCups.Count(call, played), Tournaments.Points)
             : (played.Won, Currencies.Chips);
         return new(
             player.Seat,

@@ -1,20 +1,23 @@
 namespace Mercavia.Services;
 
-/// <summary>What matches for chips bring to the numbers by which players are ranked.</summary>
-static class MatchRatings
+/// <summary>What matches for chips bring to the lists of the day and of the leagues: just what the result has shown.</summary>
+public static class MatchRatings
 {
-    /// <summary>Most matches have about as many rounds. Later money only grows, for whoever is in no hurry to win.</summary>
-    const double LongMatch = 40;
+    /// <summary>
+    /// A longer match doesn't count for the day: money grows with each turn, also for those who only wait. Hardly one takes so long in which anybody
+    /// wants to win. The list's rules tell the number.
+    /// </summary>
+    public const int MostTurns = 150;
 
     [AfterMatch]
     static void Rate(BackendCall call, PlayedMatch match)
     {
         if (match.Match.Stake == 0)
             return;
-        if (match.IsFinished && BoosterDebts.CanPay(call, match.Id))
-            call.Statistics.Raise(match.Id, "Daily", (long)(match.Player.Score * Math.Min(1, LongMatch / match.Result.Turns)), match.Rated);
-        if (match is { League: { } league, Won: > 0 } && match.Match.Unranked?.Contains(match.Id) != true)
+        if (!match.Player.HasLeft && match.Result.Turns <= MostTurns && BoosterDebts.CanPay(call, match.Id))
+            call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Rated);
+        if (match is { League: { } league, Won: > 0 })
             foreach (string rating in LeagueDefinition.All[league].Leaderboards)
-                call.Statistics.Add(match.Id, rating, (long)(match.Won * match.Share), match.Rated);
+                call.Statistics.Add(match.Id, rating, match.Won, match.Rated);
     }
 }

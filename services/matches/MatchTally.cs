@@ -1,31 +1,15 @@
 namespace Mercavia.Services;
 
 /// <summary>What a player has achieved in all his matches.</summary>
-/// <param name="Practice">Rounds that he has played for something, of a long match only as many as a whole one has.</param>
 /// <param name="TimeWins">Those in which he was the richest when time was over.</param>
-sealed record MatchTally(
-    int Games = 0,
-    int Wins = 0,
-    int Hotels = 0,
-    string LastResult = "",
-    int Turns = 0,
-    int TimeWins = 0,
-    int Practice = 0
-)
+sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string LastResult = "", int Turns = 0, int TimeWins = 0)
 {
     const string Key = "MatchTally";
-
-    /// <summary>Who has played fewer rounds is a newcomer: those of five whole matches.</summary>
-    const int Apprenticeship = 75;
 
     /// <summary>Wins by the game's word for how they came about.</summary>
     public IReadOnlyDictionary<string, int> WinsByType { get; init; } = new Dictionary<string, int>();
 
     public static MatchTally Of(BackendCall call, string player) => call.Data.ReadState<MatchTally>(player, Key) ?? new();
-
-    /// <summary>Whether a player's account may have been made only to lose.</summary>
-    public static bool IsNewcomer(BackendCall call, string player) =>
-        Residents.Find(player) == null && Of(call, player).Practice < Apprenticeship;
 
     [AfterMatch]
     static void Add(BackendCall call, PlayedMatch match)
@@ -48,8 +32,7 @@ sealed record MatchTally(
                 tally.Hotels + player.Hotels,
                 player.IsWinner ? "victory" : "defeat",
                 tally.Turns + (player.HasPlayed ? match.Result.Turns : 0),
-                tally.TimeWins + (player.IsWinner && match.Result.IsTimeOver ? 1 : 0),
-                tally.Practice + (player.HasPlayed && match.Match.HasPrice ? (int)(match.Share * PlayedMatch.WholeMatch) : 0)
+                tally.TimeWins + (player.IsWinner && match.Result.IsTimeOver ? 1 : 0)
             )
             {
                 WinsByType = wins,

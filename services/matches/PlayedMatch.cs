@@ -17,9 +17,6 @@ sealed class AfterMatchAttribute : Attribute;
 /// <param name="Rated">By this time it counts for leaderboards, whose prizes wait for no match for ever: see <see cref="MatchBook.Entry.Rated"/>.</param>
 sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, int Won, DateTime Began, DateTime Rated)
 {
-    /// <summary>Nineteen of twenty matches have so many rounds. Most that end sooner were given away.</summary>
-    public const double WholeMatch = 15;
-
     static readonly Action<BackendCall, PlayedMatch>[] Listeners =
     [
         .. typeof(PlayedMatch)
@@ -41,9 +38,6 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>The league in which it was played, or null.</summary>
     public string? League => Match.IsLeague ? Leagues.Find(Match.Stake) : null;
 
-    /// <summary>What is ranked or rewarded by matches counts by this part: a match that was soon over is worth less than a whole one.</summary>
-    public double Share => Math.Min(1, Result.Turns / WholeMatch);
-
     /// <summary>What a match is worth to one of those who were there, beside the stake.</summary>
     /// <param name="place">His.</param>
     public static PlayedMatch Of(MatchBook.Entry entry, int place)
@@ -55,7 +49,6 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
         {
             // Those who didn't play have lost, like everybody who leaves. For the others it's as if nobody had won.
             bool hasLost = !player.HasPlayed && !player.IsWinner;
-            match = match with { IsLeague = false };
             result = hasLost ? result : result with { WinType = null };
             player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
         }

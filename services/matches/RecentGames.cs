@@ -105,7 +105,7 @@ static class RecentGames
                         : seat is { IsWinner: true } ? "win"
                         // Who is out is free to go.
                         : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && seat != null ? MatchCups.CountInTournament(call, PlayedMatch.Of(entry, place)) : null,
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && seat != null ? MatchCups.Count(call, PlayedMatch.Of(entry, place)) : null,
                     // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
                     IsTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners) });
         }

@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Finds a rival for a match of the chosen league, on its own board. Whom the player has met often enough today is passed over.</summary>
+/// <summary>Finds a rival for a match of the chosen league, on its own board. Whom the player has met often enough this week is passed over.</summary>
 public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(context)
 {
     /// <summary>Percent to which music steps back while the match is counted down to, and the seconds that it takes.</summary>
@@ -35,6 +35,14 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
             return mode;
         }
     }
+
+    /// <summary>
+    /// What he reads while nobody has come yet. Whom he has met often may be looking for a rival just now, and both wonder why they don't find each other.
+    /// </summary>
+    public Phrase SearchNote =>
+        RoomManagement.Avoided.Count > 0 ? Phrase.Of(Localization.GetRxLocale("lobby_txt_met_often", Services.Leagues.MeetingsAWeek))
+        : BetManager.IsForHonour ? (LocaleKey)"lobby_txt_for_honour"
+        : Locales.GameUI.LobbyTxtWaiting;
 
     /// <summary>The league has its own.</summary>
     public override void ChangeMapSettings(IMapDefinition map, UserMapData? made) { }

@@ -59,7 +59,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         ShowPlayer(seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId) ?? player);
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
         {
-            LobbyView.Duel.ShowSearch(BetManager.IsForHonour ? (LocaleKey)"lobby_txt_for_honour" : (Phrase)Locales.GameUI.LobbyTxtWaiting);
+            LobbyView.Duel.ShowSearch(LobbyModel.SearchNote);
             LobbyView.Duel.Portal.Show();
             return;
         }

@@ -143,7 +143,7 @@ sealed class Inventory(BackendCall call)
         if (balance == null)
             return false;
         if (currency == Currencies.Chips)
-            MonthlyChips.Follow(call, player, balance.Value, isStake: reason == MatchBook.Bet);
+            MonthlyChips.Follow(call, player, balance.Value);
         Database.Note(
             $"""
             insert into balance_change (account, currency, change, balance, reason, request, time)

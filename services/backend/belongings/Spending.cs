@@ -40,11 +40,8 @@ public sealed record PurchaseItem(string ItemId, string Currency, uint Price) : 
         if (item?.Prices?.TryGetValue(Currency, out uint price) != true || price != Price)
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't sold at this price.");
         StoreFunctions.Reserve(call, ItemId);
-        MonthlyChips.Exchange(call, call.PlayerId, () =>
-        {
-            Shop.Demand(() => call.Pay(Currency, price, "bought " + ItemId));
-            call.Grant(item.Contents ?? new Dictionary<string, int> { [ItemId] = 1 }, "bought");
-        });
+        Shop.Demand(() => call.Pay(Currency, price, "bought " + ItemId));
+        call.Grant(item.Contents ?? new Dictionary<string, int> { [ItemId] = 1 }, "bought");
         return default;
     }
 }

@@ -8,6 +8,9 @@ public static class Leagues
 
     const string Key = "Leagues";
 
+    /// <summary>So often two players can meet in leagues. Who has reached that with somebody reads it while he looks for a rival.</summary>
+    public const int MeetingsAWeek = 8;
+
     /// <summary>A league is known by its stake. Null for one that no league has.</summary>
     /// <param name="stake">In chips.</param>
     public static string? Find(int stake) => LeagueDefinition.All.FirstOrDefault(league => league.Value.Bet == stake).Key;

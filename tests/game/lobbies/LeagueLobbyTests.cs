@@ -225,4 +225,30 @@ public sealed class LeagueLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 60), Describe(Guests[0]));
         Assert.True(Residents.Find(End().Players[1]) != null);
     }
+
+    [Fact]
+    public void Who_has_met_a_rival_often_enough_reads_why_he_waits()
+    {
+        Invite(2);
+        string[] ids = [.. Guests.Select(guest => guest.Game.UserInfo.MasterId)];
+        for (int i = 0; i < 8; i++)
+        {
+            Assert.Empty(Backend.Begin(new NotedMatch($"{i}", "room", ids, 250, IsLeague: true))!);
+            Backend.CloseMatch($"{i}", () => new MatchResult(null, []));
+        }
+        Search();
+        Assert.True(
+            WaitFor(
+                () =>
+                    Guests.All(guest =>
+                        Find<LeagueDuelView>(guest)!
+                            .Object.GetAllInChildren<Engine.Text>()
+                            .Any(text => text.Content == "Looking for a new rival… You can meet the same one 8 times a week.")
+                    ),
+                20
+            )
+        );
+        Wait(20);
+        Assert.DoesNotContain(Guests, guest => guest.IsPlaying);
+    }
 }

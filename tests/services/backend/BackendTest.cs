@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net;
 using Npgsql;
 
 namespace Mercavia.Services.Tests;
@@ -73,16 +72,6 @@ public abstract class BackendTest : IDisposable
 
     /// <summary>A client of this backend, with a session, and what new players get.</summary>
     protected Task<TestPlayer> SignIn(string name) => TestPlayer.SignIn(new InProcessConnection(Service), name);
-
-    /// <summary>The same from another machine.</summary>
-    protected Task<TestPlayer> SignInFrom(string address, string name) =>
-        TestPlayer.SignIn(new FarConnection(Service, IPAddress.Parse(address)), name);
-
-    sealed class FarConnection(BackendService service, IPAddress address) : IBackendConnection
-    {
-        public Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
-            Task.FromResult(service.Handle(message with { Address = address }));
-    }
 
     /// <summary>Asks the PostgreSQL, past all servers.</summary>
     protected object? Execute(string sql)

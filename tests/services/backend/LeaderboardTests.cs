@@ -8,112 +8,26 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
 
     static readonly DateTimeOffset Tomorrow = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
 
-    int _matches,
-        _minutes;
-
-    /// <summary>A match for chips from its stakes to its end.</summary>
-    /// <param name="winType">The first one wins; null when everybody gets his stake back.</param>
-    /// <param name="isPlayed">All but the winner were there until the end; else they leave at once.</param>
-    Task Play(int stake, string? winType, bool isPlayed, params TestPlayer[] players) => Play(stake, winType, isPlayed, 1, players);
-
-    async Task Play(int stake, string? winType, bool isPlayed, int winners, TestPlayer[] players)
-    {
-        Matches.Noted = new NotedMatch($"{++_matches}", "room", [.. players.Select(player => player.Id)], stake);
-        Assert.Empty(TakeStakes());
-        MatchPlayer[] seats =
-        [
-            .. players.Select(
-                (player, i) =>
-                    new MatchPlayer(
-                        player.Id,
-                        $"{i}",
-                        winType != null && i < winners,
-                        false,
-                        !isPlayed && (winType == null || i >= winners),
-                        0,
-                        0,
-                        HasPlayed: isPlayed || i < winners
-                    )
-            ),
-        ];
-        Clock.Now = Clock.Now.AddMinutes(_minutes);
-        Service.CloseMatch($"{_matches}", () => new(winType, seats, Turns: 16, IsDeserted: winType != null && !isPlayed));
-    }
-
-    /// <param name="minutes">For which the last match goes on.</param>
-    [Theory, InlineData(0), InlineData(20)]
-    public async Task Chips_that_were_given_away_stay_so_when_a_stake_comes_back(int minutes)
-    {
-        Clock.Now = new(2030, 1, 31, 23, 50, 0, TimeSpan.Zero);
-        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
-        for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, i % 2 == 0 ? ann : bob, await SignIn($"Friend {i}"));
-        // Who has only sat down is on no list.
-        Assert.Null((await Read(ann, Chips)).Own);
-        await Play(1, "Line", true, ann, bob);
-        int month = (await Read(ann, Chips)).Version;
-        _minutes = minutes;
-        await Play(17_499, null, false, ann, bob);
-        Assert.Equal(5000, (await Read(await SignIn("Ann"), Chips, month)).Own!.Value);
-    }
-
     [Fact]
-    public async Task Chips_that_were_given_away_stay_so_when_partners_win_them()
-    {
-        var players = await Task.WhenAll(Enumerable.Range(0, 4).Select(i => SignIn($"Player {i}")));
-        var poor = players[2..];
-        for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, poor[i % 2], await SignIn($"Friend {i}"));
-        for (int i = 0; i < 5; i++)
-            await Play(1, "Line", true, 2, players);
-        foreach (var player in players[..2])
-            await player.Call("test.give", new Dictionary<string, int> { ["ch"] = 12_500 });
-        await Play(17_495, "Line", true, 2, players);
-        foreach (var player in players[..2])
-            Assert.Equal((35_000, 22_500), (await player.Balance("ch"), (await Read(player, Chips)).Own!.Value));
-    }
-
-    [Fact]
-    public async Task Newcomers_lift_nobody_by_more_than_one_of_them_has()
+    public async Task Who_is_new_finds_what_he_has_seen_on_each_list()
     {
         var ann = await SignIn("Ann");
-        for (int i = 0; i < 6; i++)
-            await Play(2500, "Line", true, ann, await SignIn($"Newcomer {i}"));
-        Assert.Equal((20_000, 10_000), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
-        // Nor by way of her.
-        var bob = await SignIn("Bob");
-        foreach (int stake in new[] { 1, 1, 1, 5000, 10_000 })
-            await Play(stake, "Line", true, bob, ann);
-        Assert.Equal((20_003, 15_000), (await bob.Balance("ch"), (await Read(bob, Chips)).Own!.Value));
-    }
-
-    [Theory]
-    [InlineData("192.0.2.7", 3000)]
-    [InlineData("127.0.0.1", 0)]
-    public async Task A_crowd_in_one_place_lifts_nobody_by_all_that_it_has(string home, int given)
-    {
-        var rivals = await Task.WhenAll(Enumerable.Range(0, 12).Select(i => SignInFrom(home, $"Rival {i}")));
-        for (int i = 0; i < 5; i++)
-            foreach (var table in rivals.Chunk(4))
-                await Play(1, "Line", true, table);
-        var ann = await SignIn("Ann");
-        foreach (var rival in rivals)
-            await Play(4000, "Line", true, ann, rival);
-        Assert.Equal((53_000, 53_000 - given), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
-    }
-
-    [Fact]
-    public async Task Chips_that_were_given_away_stay_so_by_way_of_gold()
-    {
-        var ann = await SignIn("Ann");
-        for (int i = 0; i < 10; i++)
-            await Play(2500, "Last", false, ann, await SignIn($"Friend {i}"));
-        for (int i = 0; i < 2; i++)
-            await Play(1, "Line", true, ann, await SignIn("Bob"));
-        await ann.Client.Ask(new PurchaseItem("Gold_03", "ch", 16_800));
-        await ann.Client.Ask(new PurchaseItem("Chip_04", "gg", 50));
-        // Her own 5000 have bought 18 pieces of gold, and 8 of them were among those that she changed back.
-        Assert.Equal((18_502, 848), (await ann.Balance("ch"), (await Read(ann, Chips)).Own!.Value));
+        // The longest match doesn't count for the day. From the last one her rival, as new as she, ran away.
+        foreach (var (i, turns, fortune) in new[] { (1, 40, 3), (2, 150, 12), (3, 151, 20), (4, 5, 2), (5, 1, 1) })
+        {
+            var rival = await SignIn($"Rival {i}");
+            Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, rival.Id], 2500, IsLeague: true);
+            Assert.Empty(TakeStakes());
+            MatchPlayer[] seats =
+            [
+                new(ann.Id, "1", true, false, false, fortune * 1_000_000, 0),
+                new(rival.Id, "2", false, false, HasLeft: i == 5, 50, 0, HasPlayed: i < 5),
+            ];
+            Service.CloseMatch($"{i}", () => new("Line", seats, Turns: turns, IsDeserted: i == 5));
+        }
+        Assert.Equal(17_500, await ann.Balance("ch"));
+        var lists = await Task.WhenAll(new[] { Daily, Chips, "league_railway_kings" }.Select(list => Read(ann, list)));
+        Assert.Equal([12_000_000, 17_500, 12_500], lists.Select(list => list.Own!.Value));
     }
 
     [Fact]
@@ -258,18 +172,14 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                 Clock.Now = Clock.Now.AddMinutes(30);
             }
             Service.CloseMatch($"{i}", () =>
-                new(
-                    "Line",
-                    [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)],
-                    Turns: i == 0 ? 0 : 30
-                )
+                new("Line", [new(ann.Id, "1", true, false, false, 100, 0), new(bob.Id, "2", false, false, false, 50, 0)])
             );
         }
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         var now = await Read(ann, Chips);
         Assert.Null(now.Own);
-        // What she has spent at once, and told nobody, doesn't count, nor what Bob gave away.
-        Assert.Equal((6500, 2500), (await Own(ann), await Own(bob)));
+        // What she has spent at once, and told nobody, doesn't count.
+        Assert.Equal((7000, 2500), (await Own(ann), await Own(bob)));
         RunAll();
         Assert.NotNull(await ann.Refusal("GrantAwardsForMonthlyChips", now.Version));
         await ann.Call("GrantAwardsForMonthlyChips", now.Version - 1);

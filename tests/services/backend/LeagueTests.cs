@@ -26,13 +26,11 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
 
     [Theory]
     // On another table everything is the same, but nobody rises.
-    [InlineData(250, true, 2, 40, 250)]
-    [InlineData(250, false, 2, 40, 0)]
-    [InlineData(300, true, 2, 40, 0)]
-    [InlineData(250, true, 3, 40, 0)]
-    // The other one has left early.
-    [InlineData(250, true, 2, 6, 100)]
-    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int rounds, int points)
+    [InlineData(250, true, 2, 250)]
+    [InlineData(250, false, 2, 0)]
+    [InlineData(300, true, 2, 0)]
+    [InlineData(250, true, 3, 0)]
+    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int points)
     {
         Clock.Set("2030-01-06 23:50");
         var players = await Gather(stake, isLeague, [.. new[] { "Marina", "Kiko", "Ada" }.Take(seats)]);
@@ -40,73 +38,31 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         // It counts for the week in which it began.
         Clock.Set("2030-01-07 00:01");
         players = await SignInAll("Marina", "Kiko", "Ada");
-        End(players[..seats], rounds);
-        End(players[..seats], rounds);
+        // However soon the others ran away.
+        End(players[..seats], isDeserted: true);
+        End(players[..seats]);
         Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
         var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
         Assert.Equal(points, table.Own?.Value ?? 0);
     }
 
     [Fact]
-    public async Task Two_meet_twice_a_week()
+    public async Task Two_meet_eight_times_a_week()
     {
-        for (int i = 1; i <= 3; i++)
+        for (int i = 1; i <= 9; i++)
         {
-            Clock.Set($"2030-01-0{i + 1} 12:00");
-            var players = await Gather(250, true, "Marina", "Kiko");
-            Assert.Equal(i == 3 ? [players[1].Id] : [], await FindExcluded(players[0], League));
+            var players = await Gather(i < 4 ? 500 : 250, true, "Marina", "Kiko");
+            Assert.Equal(i == 9 ? [players[1].Id] : [], await FindExcluded(players[0], League));
             Assert.Empty(TakeStakes());
-            Assert.Equal(i == 3, await players[0].Refusal("trackLeagueGame", League) != null);
+            Assert.Equal(i is < 4 or 9, await players[0].Refusal("trackLeagueGame", League) != null);
             End(players);
         }
         var marina = await SignIn("Marina");
-        Assert.Equal(500, await CountPoints(marina));
-        Assert.Empty(await FindExcluded(marina, "camping_kings"));
+        Assert.Equal(5 * 250, await CountPoints(marina));
         Clock.Set("2030-01-07 00:00");
         marina = await SignIn("Marina");
         await marina.Call("SyncLeaguesCurrentIterations");
         Assert.Empty(await FindExcluded(marina, League));
-    }
-
-    [Fact]
-    public async Task Who_meets_many_newcomers_rises_by_a_few_of_them()
-    {
-        TestPlayer[] players = [];
-        for (int i = 0; i < 13; i++)
-        {
-            players = await Gather(250, true, "Marina", $"Rival {i}");
-            Assert.Empty(TakeStakes());
-            // Who only looks in takes no place among them.
-            End(players, isDeserted: i < 3);
-        }
-        // In the first five that she plays she is a newcomer herself.
-        Assert.Equal((5 + 3) * 250, await CountPoints(players[0]));
-    }
-
-    [Theory]
-    [InlineData("192.0.2.7", 20, 20)]
-    [InlineData("192.0.2.7", 100, 22)]
-    [InlineData("127.0.0.1", 20, 22)]
-    public async Task A_crowd_in_one_place_lifts_a_player_by_a_few_of_them(string home, int people, int counted)
-    {
-        Service.Settings = Service.Settings with { SignUpsPerHour = people };
-        string[] rivals = [.. Enumerable.Range(0, 11).Select(i => $"Rival {i}")];
-        // Nobody is a newcomer.
-        for (int i = 0; i < 5; i++)
-            foreach (string[] names in rivals.Append("Marina").Chunk(4))
-            {
-                var table = await Gather(1, false, names);
-                Assert.Empty(TakeStakes());
-                End(table);
-            }
-        for (int i = 0; i < 22; i++)
-        {
-            TestPlayer[] players = [await SignIn("Marina"), await SignInFrom(home, rivals[i / 2])];
-            Sit(250, true, players);
-            Assert.Empty(TakeStakes());
-            End(players);
-        }
-        Assert.Equal(counted * 250, await CountPoints(await SignIn("Marina")));
     }
 
     [Fact]
@@ -168,12 +124,12 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         return players;
     }
 
-    void End(TestPlayer[] players, int rounds = 40, IReadOnlyDictionary<string, long>? deeds = null, bool isDeserted = false) =>
+    void End(TestPlayer[] players, IReadOnlyDictionary<string, long>? deeds = null, bool isDeserted = false) =>
         Service.CloseMatch(Matches.Noted!.Id, () =>
             new(
                 "Line",
                 [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i}", i == 0, false, false, 9, 0, Deeds: deeds))],
-                Turns: rounds,
+                Turns: 40,
                 IsDeserted: isDeserted
             )
         );

@@ -98,11 +98,9 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Theory]
-    [InlineData("2030-01-04 12:00", 30, new[] { 30, 20, 12, 8 })]
-    [InlineData("2030-01-05 21:45", 30, new[] { 60, 40, 24, 16 })]
-    // It was soon over.
-    [InlineData("2030-01-04 12:00", 6, new[] { 12, 8, 4, 3 })]
-    public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int rounds, int[] cups)
+    [InlineData("2030-01-04 12:00", new[] { 30, 20, 12, 8 })]
+    [InlineData("2030-01-05 21:45", new[] { 60, 40, 24, 16 })]
+    public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int[] cups)
     {
         Clock.Set(time);
         var players = await Gather();
@@ -115,7 +113,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         // Cups count as they did when it began.
         Clock.Now += TimeSpan.FromMinutes(30);
         players = await SignInAll();
-        var end = End("Line", players) with { Turns = rounds };
+        var end = End("Line", players);
         var winner = end.Players[0] with { Feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 } };
         for (int i = 0; i < 2; i++)
             Service.CloseMatch(Matches.Noted!.Id, () => end with { Players = [winner, .. end.Players.Skip(1)] });
@@ -125,37 +123,6 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Equal(cups, week.Select(board => board.Own!.Value));
         var lines = (await players[1].Call("finishGameV2", new { }))!["players"]!.AsArray();
         Assert.Equal((cups[0], "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
-    }
-
-    /// <param name="runAway">Two rivals each time.</param>
-    /// <param name="rises">How many matches of a week bring cups.</param>
-    [Theory, InlineData(false, false, 6), InlineData(false, true, 6), InlineData(true, false, 9), InlineData(true, true, 9)]
-    public async Task Who_only_plays_his_friends_or_always_new_ones_soon_rises_no_more(bool areNew, bool runAway, int rises)
-    {
-        int games = 0;
-        async Task<TestPlayer> Play()
-        {
-            var players = await Gather(areNew ? ["Marina", "Kiko", $"Newcomer {games++}", $"Newcomer {games++}"] : Names);
-            Assert.Empty(TakeStakes());
-            var end = End("Line", players);
-            if (runAway)
-                end = end with
-                {
-                    Players = [.. end.Players.Select((player, place) => player with { HasPlayed = place < 2, HasLeft = place >= 2 })],
-                };
-            Service.CloseMatch(Matches.Noted!.Id, () => end);
-            Clock.Now += TimeSpan.FromHours(8);
-            return players[0];
-        }
-        var start = Clock.Now;
-        // After these she's no newcomer.
-        for (int i = 0; i < 5; i++)
-            await Play();
-        Clock.Now = start + TimeSpan.FromDays(7);
-        var cups = new List<int>();
-        while (cups.Count < rises + 2)
-            cups.Add((await (await Play()).Client.Ask(new GetLeaderboard("tournamentPointsV22", 262))).Own!.Value);
-        Assert.Equal(rises, cups.Distinct().Count());
     }
 
     [Fact]
@@ -242,9 +209,9 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     Task<TestPlayer[]> SignInAll() => Task.WhenAll(Names.Select(SignIn));
 
     /// <summary>Four players at one table.</summary>
-    async Task<TestPlayer[]> Gather(params string[] names)
+    async Task<TestPlayer[]> Gather()
     {
-        var players = names.Length > 0 ? await Task.WhenAll(names.Select(SignIn)) : await SignInAll();
+        var players = await SignInAll();
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
         return players;
     }

@@ -324,7 +324,7 @@ public sealed class MatchTests : IMatches, IDisposable
             var profile = (await player.Call("getPlayerPublicProfile", player.Id))!["ProfileAchievements"]!;
             Assert.Equal(expected, $"{profile["GameCount"]} {profile["LastGameResult"]}");
             Assert.Equal(
-                ["MonthlyGamesPlayed"],
+                player == players[0] || player == players[1] ? ["Daily", "MonthlyGamesPlayed"] : ["MonthlyGamesPlayed"],
                 (await player.Client.Ask(new GetStatistics())).Where(each => each.Value > 0).Select(each => each.Name)
             );
             Assert.All((await player.Call("getTasks"))!["tasks"]!.AsObject(), task => Assert.Equal(0, (int)task.Value!["Has"]!));

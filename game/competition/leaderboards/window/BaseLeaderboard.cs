@@ -33,10 +33,15 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
 
     protected string Statistic => statistic;
 
+    /// <summary>What fills the places in the rules.</summary>
+    protected virtual object?[] RuleNumbers => [];
+
     public void Show()
     {
         View.Object.Active = true;
-        View.Rules.Clicked.Set(() => LobbyUIManager.Tell(Emoji.Trophy, Localization.GetRxLocale(title), Localization.GetRxLocale(rules)));
+        View.Rules.Clicked.Set(() =>
+            LobbyUIManager.Tell(Emoji.Trophy, Localization.GetRxLocale(title), Localization.GetRxLocale(rules, RuleNumbers))
+        );
         Request();
     }
 

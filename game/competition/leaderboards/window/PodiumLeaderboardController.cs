@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -40,7 +41,10 @@ public sealed class DailyLeaderboardController(IContext context, DailyLeaderboar
         "leaderboard_txt_tab_daily_top",
         "leaderboard_txt_daily_description",
         "leaderboard_txt_daily_top_best_player"
-    );
+    )
+{
+    protected override object?[] RuleNumbers => [MatchRatings.MostTurns];
+}
 
 /// <summary>What came in this month counts, also if it's spent.</summary>
 public sealed class StardustLeaderboardController(IContext context, StardustLeaderboardView view)
