@@ -35,13 +35,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
     {
         _client = client;
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
+        client.ConnectedToMaster += CheckVersion;
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
         Connected += status =>
         {
-            if (status != ConnectionStatus.InLobby)
-                return;
-            MarkPlayer();
-            CheckVersion();
+            if (status == ConnectionStatus.InLobby)
+                MarkPlayer();
         };
         client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString(CultureInfo.InvariantCulture));
         client.Disconnected += OnDisconnected;

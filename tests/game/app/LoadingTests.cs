@@ -290,6 +290,25 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal("1.0", run.Services.VersionNumberProvider.MultiplayerVersion);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_can_t_play_with_the_server_reads_so_at_the_start_or_when_it_was_replaced(bool isReplaced)
+    {
+        bool isOther = !isReplaced;
+        using var run = Start((name, _) => name == "GetTitleData" && isOther ? """{"Value":{"MatchVersion":"\"another\""}}""" : null);
+        if (isReplaced)
+        {
+            run.Until(() => run.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
+            isOther = true;
+            run.World.Do(() =>
+            {
+                run.Services.RealtimeMultiplayerBackend.Disconnect();
+                run.Services.RealtimeMultiplayerBackend.Connect("");
+            });
+        }
+        run.Until(() => run.Services.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.PossibleUpdateInfo) == true);
+        Assert.Equal(isReplaced, run.IsReady);
+    }
+
     [Theory]
     [InlineData(BackendErrorCode.TooMany, "network_dlg_too_many_newcomers")]
     [InlineData(BackendErrorCode.ShutOut, "network_dlg_shut_out")]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Mercavia.Generator;
 
 namespace Mercavia.Services.Tests;
@@ -28,5 +29,31 @@ public sealed class MatchVersionTests
         bool Differs(bool isForm) =>
             MatchVersionGenerator.Describe(Code, isForm) != MatchVersionGenerator.Describe(Code.Replace(before, after), isForm);
         Assert.Equal((isOther, isOtherForm), (Differs(isForm: false), Differs(isForm: true)));
+    }
+
+    /// <summary>These words never change: without them players with an older game would read that something went wrong, and no more.</summary>
+    [Fact]
+    public void A_game_of_any_age_signs_in_and_hears_whether_it_fits()
+    {
+        using var service = new BackendService(matches: new Matches("12345678"));
+        string? ticket = null;
+        JsonNode Ask(string operation, string body) =>
+            JsonNode.Parse(service.Handle(new BackendMessage(operation, body, ticket)))!["Value"]!;
+        var user = Ask("GetPlatformUser", """{"DeviceSecret":"0123456789abcdef0123456789abcdef"}""");
+        ticket = (string?)Ask("SignInWithPlatform", $$"""{"Code":"{{user["Code"]}}","CreateAccount":true}""")["Ticket"];
+        var session = Ask("RunFunction", """{"Name":"login","Argument":"{}"}""");
+        Assert.Contains("sessionKey", (string?)JsonNode.Parse((string)session["Result"]!)!["resultJSON"]);
+        var told = Ask("GetTitleData", """{"Keys":["Version[3]","MatchVersion"]}""");
+        Assert.Equal("\"12345678\"", (string?)told["MatchVersion"]);
+        Assert.Equal("1.1", (string?)JsonNode.Parse((string)told["Version[3]"]!)!["default"]!["minimal"]);
+    }
+
+    sealed class Matches(string version) : IMatches
+    {
+        public string Version => version;
+
+        public NotedMatch? Find(string playerId) => null;
+
+        public MatchResult? Judge(string id, string playerId) => null;
     }
 }
