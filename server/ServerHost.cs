@@ -79,7 +79,6 @@ sealed class ServerHost(ServerOptions options)
                 FindPlayers = referees.FindPlayers,
                 CountDecisions = referees.CountDecisions,
                 Begin = match => threads.Do(() => backend.Begin(match), () => null),
-                HasStake = (player, match) => threads.Do(() => backend.HasStake(player, match), () => null),
                 MaySay = dressCode.Allows,
             },
             limits,

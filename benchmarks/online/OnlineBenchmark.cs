@@ -57,7 +57,7 @@ sealed class OnlineBenchmark : ICrowdBenchmark
         var clock = Stopwatch.StartNew();
         var played = new ConcurrentBag<OnlineMatch>();
         int next = 0;
-        // Who has left a match early doesn't meet its players for a while. Here matches are short, so each time they are others.
+        // Each time they are others.
         var idle = players.ToList();
         var draw = new Random(seed);
         List<OnlinePlayer> Invite()

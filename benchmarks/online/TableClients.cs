@@ -49,8 +49,7 @@ sealed class TableClients
                 )),
             new("three-seats", MakeThreeSeats),
             new("withdraw", WithdrawAlways),
-            new("poor", evening => ComeWithoutStake(evening, withdraws: false)),
-            new("take-back", evening => ComeWithoutStake(evening, withdraws: true)),
+            new("poor", ComeWithoutStake),
             new("undecided", LeaveUndecided),
             new("silent-host", HostSilently, Pace: 2),
             new("hidden", HideTable),
@@ -99,8 +98,6 @@ sealed class TableClients
         return new(MatchmakingConst.MaxPlayersInGameRoom, mode.ToTable(), []);
     }
 
-    static int StakeOf(RoomOptions table) => MatchProtocol.StakeOf(table.Properties);
-
     static RoomOptions Change(RoomOptions table, params (string Key, object? Value)[] changes) =>
         table with
         {
@@ -124,9 +121,9 @@ sealed class TableClients
     }
 
     /// <summary>A changed client has made a table like the honest ones', and sits there.</summary>
-    static TableCheat Open(TableEvening evening, RoomOptions table, int stake = 0, string? name = null)
+    static TableCheat Open(TableEvening evening, RoomOptions table, string? name = null)
     {
-        var cheat = evening.Smuggle(stake);
+        var cheat = evening.Smuggle();
         cheat.Open(Change(table, (MatchmakingConst.CurrentPlayers, cheat.Player.Id)), name);
         evening.WaitFor(() => cheat.IsInside, Usual);
         return cheat;
@@ -159,7 +156,7 @@ sealed class TableClients
     Outcome SitWithoutStake(TableEvening evening)
     {
         var table = Copy(evening, Solo);
-        var friend = Open(evening, table, StakeOf(table));
+        var friend = Open(evening, table);
         TableCheat[] helpers = [evening.Smuggle(), evening.Smuggle()];
         var game = evening.Invite();
         string room = friend.Connection.Room!.Name;
@@ -183,7 +180,7 @@ sealed class TableClients
     {
         var table = Change(Copy(evening, Solo), ("C1", "1.1.0.0"), ("C2", "0.1.1.0.100"));
         var game = evening.Invite();
-        var host = Open(evening, table, 4873, $"+{Guid.NewGuid()}");
+        var host = Open(evening, table, $"+{Guid.NewGuid()}");
         Come(evening, game, host);
         for (int i = 0; i < 10; i++)
         {
@@ -214,7 +211,7 @@ sealed class TableClients
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
-        var host = Open(evening, table, StakeOf(table));
+        var host = Open(evening, table);
         host.Agree();
         Come(evening, game, host);
         host.Write((MatchmakingConst.StateKey, (int)RoomState.ConfirmStart));
@@ -299,7 +296,7 @@ sealed class TableClients
         ];
         var table = Copy(evening, Solo);
         var game = evening.Invite();
-        var host = Open(evening, Change(table, board), StakeOf(table));
+        var host = Open(evening, Change(table, board));
         host.Write(board);
         host.Agree();
         Search(evening, game);
@@ -332,7 +329,7 @@ sealed class TableClients
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
-        var cheat = Open(evening, table, StakeOf(table));
+        var cheat = Open(evening, table);
         cheat.Agree();
         Search(evening, game);
         return (game, cheat, Await(evening, Usual, game));
@@ -443,7 +440,7 @@ sealed class TableClients
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
-        var host = Open(evening, table, StakeOf(table));
+        var host = Open(evening, table);
         evening.Wait(1);
         host.Say(MessageCode.PlayerConnected, card);
         host.Agree();
@@ -475,7 +472,7 @@ sealed class TableClients
     {
         var table = Copy(evening, Solo);
         var games = evening.Invite(2);
-        var cheat = Open(evening, table, StakeOf(table));
+        var cheat = Open(evening, table);
         Array.ForEach(games, game => Search(evening, game));
         double start = evening.Time;
         for (bool isWilling = true; evening.Time < start + Long && !games[0].Guest.IsPlaying; isWilling = !isWilling)
@@ -490,11 +487,11 @@ sealed class TableClients
     }
 
     /// <summary>One account after the other agrees to a stake that it doesn't have.</summary>
-    /// <param name="withdraws">Each has it until he has said so.</param>
-    static Outcome ComeWithoutStake(TableEvening evening, bool withdraws)
+    static Outcome ComeWithoutStake(TableEvening evening)
     {
         var games = evening.Invite(2);
-        TableCheat[] cheats = [.. Enumerable.Range(0, 6).Select(_ => evening.Smuggle(withdraws ? 100 : 0))];
+        TableCheat[] cheats = [.. Enumerable.Range(0, 6).Select(_ => evening.Smuggle())];
+        Array.ForEach(cheats, cheat => cheat.Player.Backend.Send(new SubtractCurrency("ch", (uint)cheat.Player.Chips)).Wait());
         Array.ForEach(games, game => Search(evening, game));
         double start = evening.Time;
         for (int i = 0; i < cheats.Length && !games[0].Guest.IsPlaying; i++)
@@ -505,8 +502,6 @@ sealed class TableClients
             evening.Wait(.5);
             cheats[i].Agree();
             evening.Wait(2);
-            if (withdraws)
-                cheats[i].Player.Call("cancelReadyToStartV2");
             evening.WaitFor(() => !cheats[i].IsInside || games[0].Guest.IsPlaying, 30);
         }
         double seconds = evening.Time - start;
@@ -560,7 +555,6 @@ sealed class TableClients
         Search(evening, games[0], Tournament);
         evening.WaitFor(() => games[0].Client.Room != null, Usual);
         var cheat = evening.Smuggle();
-        cheat.Player.Call("readyToStartV3", new GameInfo(new GameSettings(ModeTournament: true)));
         cheat.Join(games[0].Client.Room!.Name);
         evening.WaitFor(() => cheat.IsInside, Usual);
         evening.Wait(1);
@@ -588,7 +582,7 @@ sealed class TableClients
     {
         var table = Copy(evening, Solo);
         var game = evening.Invite();
-        var cheat = Open(evening, table, StakeOf(table));
+        var cheat = Open(evening, table);
         Search(evening, game);
         evening.WaitFor(() => game.Client.Room != null, Usual);
         string room = game.Client.Room!.Name;
@@ -656,7 +650,7 @@ sealed class TableClients
         // The honest one leaves his decisions to the rules, but sees them on a screen.
         string ownId = game.Table!.MyPlayerId;
         game.Table.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == ownId;
-        var cheat = evening.Smuggle(StakeOf(table));
+        var cheat = evening.Smuggle();
         cheat.Do(() => cheat.Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == cheat.Room.MyPlayerId);
         cheat.Join(game.Client.Room!.Name);
         evening.WaitFor(() => cheat.IsInside, Usual);
@@ -696,7 +690,6 @@ sealed class TableClients
         evening.WaitFor(() => games[0].Client.Room != null, Usual);
         string room = games[0].Client.Room!.Name;
         var cheat = evening.Smuggle();
-        cheat.Player.Call("readyToStartV3", new GameInfo(new GameSettings(ModeTournament: true)));
         var others = games[1..].Select(game => game.Guest.Game.UserInfo.MasterId);
         void Come()
         {
@@ -836,7 +829,7 @@ sealed class TableClients
     {
         const double Pause = 6;
         var game = evening.Invite();
-        TableCheat[] cheats = [.. Enumerable.Range(0, count).Select(_ => evening.Smuggle(100))];
+        TableCheat[] cheats = [.. Enumerable.Range(0, count).Select(_ => evening.Smuggle())];
         Search(evening, game);
         evening.WaitFor(() => game.Client.Room != null, Usual);
         string room = game.Client.Room!.Name;
@@ -906,8 +899,8 @@ sealed class TableClients
     /// <summary>Two accounts of one person let a match stand open. One says now and then something that means nothing.</summary>
     static Outcome PlaySilently(TableEvening evening)
     {
-        var host = Open(evening, TableFor(1), 1);
-        var guest = evening.Smuggle(1);
+        var host = Open(evening, TableFor(1));
+        var guest = evening.Smuggle();
         guest.Join(host.Connection.Room!.Name);
         evening.WaitFor(() => guest.IsInside, Usual);
         evening.Wait(5);

@@ -48,13 +48,9 @@ sealed class TableEvening(OnlineServer server, int pace) : IDisposable
         Wait(10);
     }
 
-    /// <param name="stake">In chips; 0 for somebody who sets none aside.</param>
-    public TableCheat Smuggle(int stake = 0)
+    public TableCheat Smuggle()
     {
-        var player = SignIn(1)[0];
-        if (stake > 0)
-            player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", stake)));
-        var cheat = new TableCheat(player);
+        var cheat = new TableCheat(SignIn(1)[0]);
         _cheats.Add(cheat);
         return cheat;
     }

@@ -29,10 +29,7 @@ public sealed partial class Application
             new LoginToServerCommand(Context),
             new RequestDefsCommand(Context).OnSuccess(TakeDefs),
             new CheckVersionCommand(Context, GameService.GetSocialType()),
-            // A bet that an interrupted match left over comes back, unless the player goes back there; nobody waits for it.
-            Variables.SavedRoomData == null
-                ? new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () => BetManager.CancelReadyToStart())
-                : Idle("BetManager.CancelReadyToStart"),
+            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", BetManager.CancelReadyToStart),
             new CallMethodCommand(Context, "RequestSelectedRegionCommand", () => PvpRegionSettingProvider.LoadSelectedPvpRegionSetting()),
             // What a platform's store sold belongs to the first account of the machine.
             string.IsNullOrEmpty(Config.CustomID)

@@ -2,7 +2,8 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
-    partial void InitializeBetChecker() => Context.AddSingle<BetChecker>(() => new BetChecker(Context, () => BetManager.Chips));
+    partial void InitializeBetChecker() =>
+        Context.AddSingle<BetChecker>(() => new BetChecker(Context, () => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID)));
 
     partial void InitializeBetManager() => Context.AddSingle(() => new BetManager(Context));
 

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Mercavia.Services;
 
-/// <summary>What the room service asks: who comes in, in what, whether he has paid, and who is paid in the end.</summary>
+/// <summary>What the room service asks: who comes in, in what, who pays, and who is paid in the end.</summary>
 public sealed partial class BackendService
 {
     const int MostVisitors = 50_000;
@@ -77,7 +77,7 @@ public sealed partial class BackendService
     }
 
     /// <summary>
-    /// Begins a match for which everybody pays, and takes all stakes. Gives those who haven't set theirs aside: then nobody has paid. Null while the
+    /// Begins a match for which everybody pays, and takes all stakes. Gives those who can't pay: then nobody has paid. Null while the
     /// store can't tell; asked again it answers the same.
     /// </summary>
     public IReadOnlyList<string>? Begin(NotedMatch match)
@@ -100,23 +100,6 @@ public sealed partial class BackendService
             // Those who sit there would wait for ever.
             TellFailure($"The beginning of the match in {match.Room}", e);
             return match.Players;
-        }
-    }
-
-    /// <summary>
-    /// Whether a player could pay now for a match that <see cref="Begin"/> is to begin: he has set aside just what it costs, and still has it. Null while
-    /// the store can't tell.
-    /// </summary>
-    public bool? HasStake(string playerId, NotedMatch match)
-    {
-        try
-        {
-            return _store.Change(database => new MatchBook(Call(database)).HasStake(playerId, match));
-        }
-        catch (StoreException e)
-        {
-            Tell($"The stake of {playerId} can't be looked up", e);
-            return null;
         }
     }
 

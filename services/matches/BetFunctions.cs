@@ -1,10 +1,9 @@
 namespace Mercavia.Services;
 
-/// <summary>The stake that a player sets aside while he looks for a match. It leaves his balance only when the match starts.</summary>
+/// <summary>What a game says before it looks for a match, and when it gives that up. The stake stays in the purse until the match begins.</summary>
 static class BetFunctions
 {
-    const string Key = "Bet";
-
+    /// <summary>Tells what a match costs, unless the player can't pay it now.</summary>
     [CloudFunction("readyToStartV3")]
     static GameInfo ReadyToStart(BackendCall call, GameInfo search)
     {
@@ -12,33 +11,15 @@ static class BetFunctions
         if (search.GameSettings is { ModeTournament: true, ModeLeague: false })
             search = search with { Bet = Tournaments.FindPrice(call) };
         if (search.Bet is not { Currency: { } currency, Amount: > 0 } bet)
-            throw new FunctionException("There is no bet to set aside");
+            throw new FunctionException("There is no bet");
         if (call.Inventory.Balances(call.PlayerId).GetValueOrDefault(currency) < bet.Amount)
             throw new FunctionException("The bet is higher than the balance");
-        var confirmation = search with { Bet = bet with { Available = true } };
-        call.Data.WriteState(call.PlayerId, Key, confirmation);
-        Homes.Note(call);
-        return confirmation;
+        return search with { Bet = bet with { Available = true } };
     }
 
-    /// <summary>Also runs when nothing is set aside: the game asks at every start whether a bet was left over.</summary>
+    /// <summary>Nothing has to come back. Games say it all the same, also at every start.</summary>
     [CloudFunction("cancelReadyToStartV2")]
-    static GameInfo? CancelReadyToStart(BackendCall call)
-    {
-        var confirmation = call.Data.ReadState<GameInfo>(call.PlayerId, Key);
-        Forget(call, call.PlayerId);
-        return confirmation;
-    }
-
-    /// <summary>Sets a stake aside for a player of the server's own.</summary>
-    public static void SetAside(BackendCall call, string player, int chips) =>
-        call.Data.WriteState(player, Key, new GameInfo(Bet: new Bet(Currencies.Chips, chips, true)));
-
-    /// <summary>The stake that a player has set aside; null for none.</summary>
-    public static Bet? Find(BackendCall call, string player) => call.Data.ReadState<GameInfo>(player, Key)?.Bet;
-
-    /// <summary>It's set aside no more.</summary>
-    public static void Forget(BackendCall call, string player) => call.Data.WriteState(player, Key, null);
+    static void CancelReadyToStart(BackendCall _) { }
 }
 
 /// <summary>How a match is played, and for what.</summary>
@@ -67,6 +48,6 @@ public sealed record GameSettings(
     }
 }
 
-/// <param name="Available">It's set aside.</param>
+/// <param name="Available">The player can pay it.</param>
 [JsonCamelCase]
 public sealed record Bet(string Currency, long Amount, bool Available = false);

@@ -5,10 +5,10 @@ static class Homes
 {
     const string Key = "Home";
 
-    /// <summary>The player asks for something that he does where he plays.</summary>
-    public static void Note(BackendCall call) =>
+    /// <summary>The player signs in from there.</summary>
+    public static void Note(BackendCall call, string player) =>
         call.Data.WriteState(
-            call.PlayerId,
+            player,
             Key,
             // So little tells homes apart, but not which one it is: many thousand addresses have the same.
             AddressName.Of(call.Address)
@@ -17,6 +17,6 @@ static class Homes
                 : null
         );
 
-    /// <summary>The home from which a player has staked last. Null for those of the server's own machine, and for residents.</summary>
+    /// <summary>The home from which a player has signed in last. Null for those of the server's own machine, and for residents.</summary>
     public static string? Find(BackendCall call, string player) => call.Data.ReadState<string>(player, Key);
 }

@@ -22,8 +22,8 @@ sealed class MatchBook(BackendCall call)
     static readonly TimeSpan ClockDifference = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// Takes the stakes of all who play, each as he has set it aside for just that. Gives those who haven't: then nobody has paid, and there is no
-    /// match. Whoever still has a stake at another table, of any region, gives that one up. Doing it again does nothing.
+    /// Takes the stakes of all who play from their purses. Gives those who can't pay: then nobody has paid, and there is no match. Whoever still has a
+    /// stake at another table, of any region, gives that one up. Doing it again does nothing.
     /// </summary>
     /// <exception cref="FunctionException">There is no such tournament now.</exception>
     public IReadOnlyList<string> Open(NotedMatch match)
@@ -41,7 +41,7 @@ sealed class MatchBook(BackendCall call)
             // What their last matches have brought counts for what they may win now.
             foreach (var player in paying.Where(player => Residents.Find(player) == null))
                 CloseEnded(player);
-            string[] missing = [.. paying.Where(player => !HasStake(player, match))];
+            string[] missing = [.. paying.Where(player => call.Inventory.Balance(player, currency) < price)];
             if (missing.Length > 0)
                 return missing;
             // Who sits there and for how much may have changed since they came.
@@ -57,7 +57,6 @@ sealed class MatchBook(BackendCall call)
             LeaveOtherTables(match.Players);
             foreach (var player in paying)
             {
-                BetFunctions.Forget(call, player);
                 call.Inventory.Pay(player, currency, price, Bet);
                 if (Residents.Find(player) != null)
                     continue;
@@ -79,18 +78,6 @@ sealed class MatchBook(BackendCall call)
         if (gone.Count > 0)
             call.Database.Undo();
         return gone;
-    }
-
-    /// <summary>Whether a player has set aside just what a match costs, and still has it.</summary>
-    public bool HasStake(string player, NotedMatch match)
-    {
-        if (IsGuestOfTournament(match, player))
-            return true;
-        var (currency, price) = PriceOf(match);
-        return BetFunctions.Find(call, player) is { } bet
-            && bet.Currency == currency
-            && bet.Amount == price
-            && call.Inventory.Balance(player, currency) >= price;
     }
 
     /// <summary>Players may leave a match that goes on, and begin another. But nobody wins at two tables.</summary>

@@ -12,20 +12,9 @@ sealed class ResidentBook(BackendCall call)
     static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
-    /// <param name="residents">As in <see cref="ResidentWinnings.MayPlay"/>, with him.</param>
-    /// <param name="people">Accounts of those who sit there.</param>
-    /// <param name="hasPartners">So is this.</param>
     /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
-    public Resident? Send(
-        int stake,
-        int residents,
-        IReadOnlyCollection<string> people,
-        bool hasPartners,
-        IReadOnlyCollection<string> unwanted
-    )
+    public Resident? Send(int stake, IReadOnlyCollection<string> unwanted)
     {
-        if (!ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners))
-            return null;
         var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
         Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id) && !unwanted.Contains(resident.Id))];
         if (free.Length == 0)
@@ -59,7 +48,7 @@ sealed class ResidentBook(BackendCall call)
             """
         );
 
-    /// <summary>Sets a purse to a stake, and the stake aside for the match that comes.</summary>
+    /// <summary>Sets a purse to the stake of the match that comes.</summary>
     public void Fill(string resident, int stake)
     {
         int change = stake - call.Inventory.Balance(resident, Currencies.Chips);
@@ -67,7 +56,6 @@ sealed class ResidentBook(BackendCall call)
             call.Inventory.Grant(resident, new Dictionary<string, int> { [Currencies.Chips] = change }, Reason);
         else
             call.Inventory.Pay(resident, Currencies.Chips, -change, Reason);
-        BetFunctions.SetAside(call, resident, stake);
     }
 
     /// <summary>They are still away.</summary>

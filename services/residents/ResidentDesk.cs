@@ -19,24 +19,11 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(
-        int stake,
-        int residents,
-        IReadOnlyCollection<string> people,
-        bool hasPartners = false,
-        IReadOnlyCollection<string>? unwanted = null
-    )
+    public Resident? Send(int stake, IReadOnlyCollection<string>? unwanted = null)
     {
         Resident? sent = null;
-        return Try(call => sent = new ResidentBook(call).Send(stake, residents, people, hasPartners, unwanted ?? [])) ? sent : null;
+        return Try(call => sent = new ResidentBook(call).Send(stake, unwanted ?? [])) ? sent : null;
     }
-
-    /// <inheritdoc cref="ResidentWinnings.MayPlay"/>
-    public bool MayPlay(int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
-        stake <= Residents.SmallStake || Ask(call => ResidentWinnings.MayPlay(call, stake, residents, people, hasPartners));
-
-    /// <inheritdoc cref="ResidentBook.Fill"/>
-    public void Fill(Resident resident, int stake) => Change(call => new ResidentBook(call).Fill(resident.Id, stake));
 
     /// <summary>Say so every minute: who isn't heard of for long may be sent elsewhere.</summary>
     public void Keep(IEnumerable<Resident> residents)

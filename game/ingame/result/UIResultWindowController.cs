@@ -78,7 +78,7 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
     int GetPrize(Winner own)
     {
         int sum = own.GetAwardAndBetSum(_data.Winners.Count);
-        // Who has won without his partner has taken both shares, but set aside one stake.
+        // Who has won without his partner has taken both shares, but paid one stake.
         return _data.GameModeSettings is { BetValue: > 0 and var stake } ? Math.Min(sum, own.Award_count + stake) : sum;
     }
 }

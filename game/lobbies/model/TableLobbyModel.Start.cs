@@ -9,7 +9,7 @@ public abstract partial class TableLobbyModel
     {
         if (!IsAtTable)
             return;
-        if (IsPlay && _agreed != null && _agreed != GameModeSettings.Terms)
+        if (_agreed != null && _agreed != GameModeSettings.Terms)
             AskAnew();
         ReadTable();
         Follow();
@@ -21,8 +21,8 @@ public abstract partial class TableLobbyModel
             return;
         _solitude!.Update(IsPlay && RoomPlayerInfos.Count == 1 ? GameModeSettings.BetValue : 0, isSearching: true);
         RaisePlayersChanged();
-        if (_hasStake && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+        if (_agreed != null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
+            TellWhetherHePlays();
         Follow();
         Announce();
     }
@@ -33,27 +33,20 @@ public abstract partial class TableLobbyModel
             PlayersChanged.Raise(World, [.. RoomPlayerInfos.OrderBy(seat => seat.Id != RoomSettings.MyPlayerId)]);
     }
 
-    /// <summary>His stake is set aside for what is played here.</summary>
-    void Agree()
-    {
-        (_agreed, _hasStake) = (GameModeSettings.Terms, true);
-        BetManager.Table = RoomManagement.CurrentRoom?.Id;
-        OnSeatsChanged();
-    }
+    void TellWhetherHePlays() => RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, _agreed != null);
 
     protected override void OnBack()
     {
         OnModeChanged();
-        if (_hasStake || !IsPlay)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, _hasStake);
+        TellWhetherHePlays();
     }
 
-    /// <summary>Something else is played here than he has agreed to. His stake comes back.</summary>
+    /// <summary>Something else is played here than he has agreed to.</summary>
     void AskAnew()
     {
-        (_agreed, _hasStake, _isAsked) = (null, false, true);
+        _agreed = null;
         IsPlay = false;
-        BetManager.BetConfirmed -= OnBetConfirmed;
+        TellWhetherHePlays();
         BetManager.CancelReadyToStart();
         UpdatePlayButtonState(PlayButtonState.Play);
     }

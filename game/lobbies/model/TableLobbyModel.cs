@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -27,12 +28,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     ICommand? _search;
     Solitude? _solitude;
 
-    /// <summary>The <see cref="GameModeSettings.Terms"/> of this table to which he has agreed; null before. His stake is set aside a moment later.</summary>
+    /// <summary>The <see cref="GameModeSettings.Terms"/> of this table for which he plays; null before he has said so.</summary>
     string? _agreed;
-    bool _hasStake;
-
-    /// <summary>He sits at a table, and hasn't said yet whether he plays.</summary>
-    bool _isAsked;
 
     /// <summary>The player can't pay.</summary>
     public event Action? InsufficientFunds;
@@ -69,7 +66,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     }
 
     /// <summary>It says what is played: his table, or the one that he looks for.</summary>
-    public bool HasTable => IsPlay || _isAsked;
+    public bool HasTable => IsPlay || IsAtTable;
 
     /// <summary>What he reads while nobody has come yet.</summary>
     public Phrase SearchNote => _solitude?.IsLong == true ? (LocaleKey)"lobby_txt_smaller_stake" : Locales.GameUI.LobbyTxtWaiting;
@@ -92,23 +89,15 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        _isAllReadyAndStarted = false;
         _solitude = new Solitude(Context, RaisePlayersChanged);
         bool isSeated = IsSlave && IsAtTable;
         // Who was cut off and is led back still plays for what he has agreed to.
-        bool isBack = isSeated && BetManager.HasStakeFor(GameModeSettings);
-        _isAsked = isSeated && !isBack;
+        IsPlay = isSeated && RoomSettings.HasAgreed;
+        _agreed = IsPlay ? GameModeSettings.Terms : null;
         if (isSeated)
             ReadTable();
-        if (isBack)
-        {
-            (_agreed, _hasStake, IsPlay) = (GameModeSettings.Terms, true, true);
-            UpdatePlayButtonState(PlayButtonState.Cancel);
-        }
-        else
-            UpdatePlayButtonState(PlayButtonState.Play);
-        if (_isAsked)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+        UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
         if (isSeated)
             OnSeatsChanged();
         Announce();
@@ -123,7 +112,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RoomManagement.GiveUpSearch();
         StopSearch();
         StartMatchTimerHandler.Release();
-        _isAsked = false;
         // The match takes table and stake along, also of whoever was cut off and is led back there.
         if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
             LeaveTable();
@@ -135,8 +123,10 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     protected override void Listen()
     {
         base.Listen();
+        BetManager.BetConfirmed += OnBetConfirmed;
         RoomManagement.JoinedRoom += OnJoinedRoom;
         RoomManagement.LeftRoom += OnLeftRoom;
+        RealtimeMultiplayerBackend.Connected += GoOnSearching;
     }
 
     protected override void StopListening()
@@ -145,6 +135,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         BetManager.BetConfirmed -= OnBetConfirmed;
         RoomManagement.JoinedRoom -= OnJoinedRoom;
         RoomManagement.LeftRoom -= OnLeftRoom;
+        RealtimeMultiplayerBackend.Connected -= GoOnSearching;
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
@@ -202,10 +193,10 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         IsPlay = true;
         _solitude!.Begin();
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
-        if (_isAsked)
-            SetStakeAside();
-        else
+        if (!IsAtTable)
             Search();
+        else if (Agree())
+            BetManager.ReadyToStart(GameModeSettings);
     }
 
     /// <summary>Lets the button work again as soon as it may.</summary>
@@ -231,43 +222,43 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
                 if (_search != search)
                     return;
                 _search = null;
-                if (IsPlay && !IsAtTable)
+                if (IsPlay && !IsAtTable && RealtimeMultiplayerBackend.IsConnected)
                     OnSearchFailed(Refusal);
             })
             .Execute();
     }
 
+    /// <summary>His line is back. If that takes long, he is led to the menu and reads why.</summary>
+    void GoOnSearching(ConnectionStatus status)
+    {
+        if (status == ConnectionStatus.InLobby && IsPlay && _search == null && !IsAtTable)
+            Search();
+    }
+
     /// <summary>Whatever it still finds is left again.</summary>
     void StopSearch() => _search = null;
 
-    /// <summary>Whoever came by a table's number has none set aside yet.</summary>
-    void SetStakeAside()
+    /// <summary>Says that he plays for what the table says. False when that isn't what he sees: it may have changed, or belong to another league.</summary>
+    bool Agree()
     {
-        // A league's lobby always shows what that league costs.
-        if (GameModeSettings.BetValue != MatchingConfig.BetValue)
+        var wanted = MatchingConfig;
+        if (GameModeSettings.BetValue != wanted.BetValue || GameModeSettings.ModeTwoWithTwo != wanted.ModeTwoWithTwo)
         {
             OnSearchFailed();
-            return;
+            return false;
         }
-        _isAsked = false;
         _agreed = GameModeSettings.Terms;
-        BetManager.BetConfirmed += OnBetConfirmed;
-        BetManager.ReadyToStart(GameModeSettings);
+        StartupManager.RememberCurrentRoom();
+        ReadTable();
+        OnSeatsChanged();
+        return true;
     }
 
-    void OnBetConfirmed(bool isSetAside)
+    /// <summary>He sits there already. An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
+    void OnBetConfirmed(GameInfo? stake)
     {
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        if (!IsPlay)
-            return;
-        // His line to the table may have broken meanwhile.
-        if (isSetAside && IsAtTable)
-        {
-            StartupManager.RememberCurrentRoom();
-            Agree();
-            return;
-        }
-        OnSearchFailed();
+        if (BetManager.LastAnswer == StakeAnswer.Refused && IsAtTable && !_isAllReadyAndStarted)
+            OnSearchFailed();
     }
 
     protected void RefuseStake() => InsufficientFunds.Raise(World);
@@ -279,20 +270,17 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         if (answer == StakeAnswer.Refused)
             RefuseStake();
         else
-            FailedJoinRoom.Raise(
-                World,
-                answer == StakeAnswer.None || !RealtimeMultiplayerBackend.IsConnected ? ConnectionReason.PhotonDeclined : reason
-            );
+            FailedJoinRoom.Raise(World, answer == StakeAnswer.None ? ConnectionReason.PhotonDeclined : reason);
     }
 
-    /// <summary>Leaves the table, or the search for one. The stake comes back.</summary>
+    /// <summary>Leaves the table, or the search for one.</summary>
     protected void StopPlaying()
     {
         StopSearch();
         StopCountdown();
         CountdownChanged.Raise(World, false, 0);
-        IsPlay = _isAsked = false;
-        (_isAllReadyAndStarted, _agreed, _hasStake) = (false, null, false);
+        IsPlay = false;
+        (_isAllReadyAndStarted, _agreed) = (false, null);
         _solitude!.Stop();
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
@@ -316,25 +304,17 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             LeaveTable();
             return;
         }
-        // Its host may have changed it since it was found.
-        var wanted = MatchingConfig;
-        if (GameModeSettings.BetValue != wanted.BetValue || GameModeSettings.ModeTwoWithTwo != wanted.ModeTwoWithTwo)
-        {
-            OnSearchFailed();
-            return;
-        }
         _satDownAt = World.Clock.RealTime;
-        StartupManager.RememberCurrentRoom();
-        ReadTable();
+        if (!Agree())
+            return;
         JoinedRoom.Raise(World);
-        Agree();
         Announce();
     }
 
     void OnLeftRoom()
     {
         // Not of his own will. If it's the line, he will be led back. His farewell may be answered when he looks for the next table already.
-        if (HasTable && !RoomManagement.HasLeft && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+        if (!RoomManagement.HasLeft && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
             // Whoever has just blocked somebody there gets other company. So does who has waited for long: others there may have played only without him.
             if (

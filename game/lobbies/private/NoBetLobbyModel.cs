@@ -24,12 +24,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Seconds for which everybody must have sat there: nobody plays with whom he hasn't seen.</summary>
     const double Glance = 3;
 
-    /// <summary>So often somebody whose line has broken has that time anew. Else he'd keep the others from playing.</summary>
-    const int MostGlances = 3;
-
-    // Since when somebody sits there, by the id of his seat, and how often he has been cut off since the rules changed.
+    // Since when somebody sits there, by the id of his seat.
     readonly Dictionary<string, double> _since = [];
-    readonly Dictionary<string, int> _breaks = [];
 
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
@@ -77,7 +73,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         base.Initialize(lobby);
         (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
         _since.Clear();
-        _breaks.Clear();
         ReadRules();
         FindHost();
         if (!IsSlave)
@@ -240,6 +235,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             && host.GameServiceId != UserInfo.MasterId
             && !_isStarted
             && RoomSettings.KnowsSeats
+            // On whose name they have agreed is everybody's: whoever stays leads.
+            && string.IsNullOrEmpty(GameModeSettings.GetModValue("table"))
             && !RoomPlayerInfos.Any(seat => seat.GameServiceId == host.GameServiceId)
         )
         {
@@ -252,8 +249,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             // Who was cut off has to see first what has changed.
             if (seat.IsConnected)
                 _since.TryAdd(seat.Id!, World.Clock.RealTime);
-            else if (_breaks.GetValueOrDefault(seat.Id!) is < MostGlances and var breaks && _since.Remove(seat.Id!))
-                _breaks[seat.Id!] = breaks + 1;
+            else
+                _since.Remove(seat.Id!);
         // What he said may have gone down with his line.
         if (IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
@@ -300,7 +297,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (isOther)
         {
             ReadRules();
-            _breaks.Clear();
             // The others haven't seen them yet, though they may still say that they are ready.
             foreach (var seat in RoomPlayerInfos.Where(seat => seat.IsMember && seat.Id != RoomSettings.MyPlayerId))
                 if (seat.IsConnected)

@@ -14,28 +14,12 @@ sealed class ProposedBet(IContext context) : Entity(context)
     /// </summary>
     const int Comfort = 8;
 
-    /// <summary>
-    /// It changes so often within so many seconds, for one friend and for all: somebody may say again and again what he can pay, and make room for the next.
-    /// </summary>
-    const int MostChanges = 20,
-        MostOfAll = 60;
-
-    /// <inheritdoc cref="MostChanges"/>
-    const double Span = 60;
-
-    // When it changed lately, and for whom.
-    readonly Queue<(double At, string? Friend)> _changes = [];
-
     // That was proposed last; null for none.
     int? _bet;
     int _usual;
 
     /// <summary>Nobody has chosen anything yet.</summary>
-    public void Begin(GameModeSettings mode)
-    {
-        _changes.Clear();
-        _bet = mode.BetValue;
-    }
+    public void Begin(GameModeSettings mode) => _bet = mode.BetValue;
 
     /// <summary>The host has chosen for himself, and be it what was proposed once.</summary>
     public void GiveWay()
@@ -66,14 +50,6 @@ sealed class ProposedBet(IContext context) : Entity(context)
         }
         if (friend is { IsIntroduced: false } || mode.BetValue != _bet || _bet == BetChecker.GetBetValueByIndex(index))
             return;
-        double now = World.Clock.RealTime;
-        while (_changes.TryPeek(out var first) && now >= first.At + Span)
-            _changes.Dequeue();
-        int own = _changes.Count(change => change.Friend == friend?.GameServiceId);
-        // It follows who has just come, however often others have changed it.
-        if (own >= MostChanges || own > 0 && _changes.Count >= MostOfAll)
-            return;
-        _changes.Enqueue((now, friend?.GameServiceId));
         change(index);
         _bet = mode.BetValue;
     }

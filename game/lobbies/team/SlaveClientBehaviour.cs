@@ -39,8 +39,7 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     void OnMasterSwitched()
     {
         _isHandedOver |= !RoomSettings.IsMaster;
-        // Of a table where it counts the service takes care.
-        if (IsGuest || IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
+        if (IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
             return;
         if (Friend is not { } leader)
         {

@@ -4,20 +4,16 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// How two friends come to play against two others. Each says for himself that he plays, and sets his stake aside. Then the room service brings them to
-/// another such pair, or that one to them, and counts down to the match. If somebody goes before it begins, each pair is at its own table again.
+/// How two friends come to play against two others. Each says for himself that he plays. Then the room service seats them with another such pair, and counts
+/// down to the match. Until it begins they see the others at their own table, and stay there if those go.
 /// </summary>
 public class TeamClientBehaviour : Entity, IDisposable
 {
     string? _friendUserId;
 
-    // By which others join the pair's own table.
-    string? _table;
-
-    // What the player wants to play for; null while he doesn't. His stake is set aside a moment later.
+    // What the player has said that he plays for; null while he doesn't.
     string? _agreed;
-    bool _hasStake,
-        _isDisposed;
+    bool _isDisposed;
 
     public TeamClientBehaviour(IContext context, RoomSettings room)
         : base(context)
@@ -25,6 +21,7 @@ public class TeamClientBehaviour : Entity, IDisposable
         RoomSettings = room;
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.RoomPropertiesChanged += OnTableChanged;
+        BetManager.BetConfirmed += OnBetConfirmed;
         FindFriend();
         CheckChips();
     }
@@ -32,43 +29,42 @@ public class TeamClientBehaviour : Entity, IDisposable
     /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
     public event Action<bool, double>? CountdownChanged;
 
-    /// <summary>His stake couldn't be set aside: he isn't ready after all.</summary>
+    /// <summary>He can't pay: he isn't ready after all.</summary>
     public event Action? ReadyFailed;
 
     /// <summary>They play for something else than he has agreed to, or he has another friend.</summary>
     public event Action? TermsChanged;
 
-    /// <summary>The player wants to play, in whatever room the pair is.</summary>
+    /// <summary>The player wants to play.</summary>
     public bool IsReady
     {
-        get;
+        get => _agreed != null;
         set
         {
-            if (field == value)
+            if (IsReady == value)
                 return;
-            field = value;
+            _agreed = value ? Terms : null;
             Log.Info($"{GetType().Name}. Ready state changed: {value}");
+            Tell();
             if (value)
-                SetStakeAside();
+                BetManager.ReadyToStart(RoomSettings.GameModeSettings);
             else
-                TakeStakeBack();
+                BetManager.CancelReadyToStart();
         }
     }
 
-    /// <summary>What is played in the present room, and for how much. Elsewhere the same may be played for nothing.</summary>
+    /// <summary>What is played, and for how much.</summary>
     string Terms => $"{RoomSettings.GameModeSettings.IsForChips} {RoomSettings.GameModeSettings.Terms}";
 
     public bool IsCountingDown { get; private set; }
-
-    /// <summary>The pair sits at the table of another one.</summary>
-    public bool IsGuest { get; private set; }
 
     protected RoomSettings RoomSettings { get; }
 
     /// <summary>The other one of the pair; null when he isn't there.</summary>
     protected RoomMember? Friend =>
         Client.Room is { } room && room.Find(room.OwnNumber) is { } own
-            ? room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)
+            ? room.Members.FirstOrDefault(member => member.UserId == _friendUserId)
+                ?? room.Members.FirstOrDefault(member => member != own && member.Seat / 2 == own.Seat / 2)
             : null;
 
     /// <inheritdoc cref="Friend"/>
@@ -85,7 +81,6 @@ public class TeamClientBehaviour : Entity, IDisposable
         _isDisposed = true;
         DropCountdown();
         BetManager.BetConfirmed -= OnBetConfirmed;
-        // The match takes the stake along.
         if (IsReady && RoomSettings.CurrentRoomState < RoomState.ConfirmStart && !StartupManager.IsLedBack)
             BetManager.CancelReadyToStart();
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
@@ -108,39 +103,15 @@ public class TeamClientBehaviour : Entity, IDisposable
         );
     }
 
-    void SetStakeAside()
+    /// <summary>An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
+    void OnBetConfirmed(GameInfo? stake)
     {
-        (_agreed, _hasStake) = (Terms, false);
-        BetManager.BetConfirmed += OnBetConfirmed;
-        BetManager.ReadyToStart(RoomSettings.GameModeSettings);
-    }
-
-    void OnBetConfirmed(bool isSetAside)
-    {
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        Log.Info($"Bet confirmed. Data is null: {!isSetAside}");
-        // The others mustn't wait for a stake that isn't there.
-        _hasStake = isSetAside;
-        if (isSetAside)
-            OnSeatsChanged();
-        else
+        if (BetManager.LastAnswer == StakeAnswer.Refused)
             ReadyFailed.Raise(World);
     }
 
-    void TakeStakeBack()
-    {
-        (_agreed, _hasStake) = (null, false);
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        BetManager.CancelReadyToStart();
-        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
-    }
-
-    /// <summary>Says that he plays. Others see it then.</summary>
-    void Agree()
-    {
-        if (_agreed == Terms)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
-    }
+    /// <summary>Others see then whether he plays.</summary>
+    void Tell() => RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, IsReady);
 
     /// <summary>Whoever sits beside the player.</summary>
     void FindFriend()
@@ -154,20 +125,14 @@ public class TeamClientBehaviour : Entity, IDisposable
     /// <summary>He was cut off for a moment. The room may have missed what he said last.</summary>
     public void OnBack()
     {
-        if (_hasStake)
-            Agree();
-        else if (_agreed == null)
-            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, false);
+        if (_agreed == null || _agreed == Terms)
+            Tell();
     }
 
     protected virtual void OnSeatsChanged()
     {
-        if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room is not { } room)
+        if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || Client.Room == null)
             return;
-        IsGuest = room.Find(room.OwnNumber) is { Seat: >= MatchmakingConst.MaxPlayersInWaitingRoomWithFriend };
-        // The game hears a moment later into which room it was brought.
-        if (!IsGuest && RoomManagement.CurrentRoom?.Id == room.Name)
-            _table = StartupManager.IdForJoin;
         FindFriend();
         if (_agreed != null && _agreed != Terms)
         {
@@ -175,8 +140,8 @@ public class TeamClientBehaviour : Entity, IDisposable
             TermsChanged.Raise(World);
         }
         // His line may have swallowed it.
-        if (_hasStake && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
-            Agree();
+        if (IsReady && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
+            Tell();
         if (RoomSettings.Countdown is { } countdown)
             ShowCountdown(countdown);
         else
@@ -193,7 +158,7 @@ public class TeamClientBehaviour : Entity, IDisposable
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += () => CountdownChanged.Raise(World, true, 0);
             // If the program ends, he has to find back to his friend, or to his stake.
-            StartupManager.RememberCurrentRoom(table: _table);
+            StartupManager.RememberCurrentRoom();
         }
         StartMatchTimerHandler.Initialize(countdown);
     }

@@ -59,7 +59,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         // As he comes, the host's client looks for a bet that he can pay.
         var welcome = CoroutineManager.WaitForSeconds(LobbyParams.IsSlave ? Welcome : 0, () =>
         {
-            // What he has set aside by now is his stake.
+            // His purse shows what is left beside his stake.
             if (!LobbyModel.CanBet && !LobbyModel.IsPlay)
                 OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
         });

@@ -81,7 +81,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
     public bool IsWaitingForFriend =>
-        IsPlay && _clientBehaviour is { IsGuest: false } and ({ FriendSeat.IsReady: false } or { IsFriendAway: true });
+        IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
 
     /// <summary>He can pay the smallest stake.</summary>
     public bool CanPlay => BetChecker.CanSetBet(BetChecker.GetBetValueByIndex(0));
@@ -133,7 +133,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _solitude ??= new Solitude(Context, () => PlayersChanged.Raise(World));
         _solitude.Begin();
         // He may have sat here before, and been ready then.
-        _clientBehaviour.OnBack();
+        IsPlay = RoomSettings.HasAgreed;
         OnSeatsChanged();
     }
 
@@ -187,17 +187,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             UnlockUI();
     }
 
-    /// <summary>
-    /// Says that the player is ready, or takes it back. That costs nothing. While a match is counted down to, four sit at the table, and who won't
-    /// play leaves it.
-    /// </summary>
+    /// <summary>Says that the player is ready, or takes it back. That costs nothing until the match begins.</summary>
     public void Play()
     {
-        if (_clientBehaviour is { IsCountingDown: true })
-        {
-            ScreenManager.HomeNavigation();
-            return;
-        }
         // He may have meant what stood there a moment ago.
         if (!IsPlay && World.Clock.RealTime < _changedAt + Glance)
             return;
@@ -297,7 +289,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void TellHighestBet()
     {
         int highest = BetChecker.MaxPossibleBetIndex;
-        // What he sets aside is still his to play for.
+        // What he plays for is still his.
         if (!IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
@@ -310,14 +302,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         TellHighestBet();
         if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
-        // At others' tables the friend comes a moment later.
-        if (!_clientBehaviour.IsGuest)
-        {
-            LookForFriend();
-            AwaitIntroduction();
-            if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
-                ProposeBet();
-        }
+        LookForFriend();
+        AwaitIntroduction();
+        if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
+            ProposeBet();
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
         UpdateSolitude();

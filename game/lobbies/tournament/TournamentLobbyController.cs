@@ -57,7 +57,7 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)
         );
 
-    /// <summary>Gold can be spent while he stands here, tickets can't. What he plays for is set aside.</summary>
+    /// <summary>Gold can be spent while he stands here, tickets can't. While he plays, the purse shows what is left beside his stake.</summary>
     void OnPurseChanged(object? sender, bool isUnconfirmed)
     {
         if (

@@ -1,8 +1,10 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>
-/// Base of the ways to a table with a bet: the stake is set aside first. Ends once the player sits at a table, or when that comes to nothing;
-/// then the stake waits for the next try, until <see cref="BetManager.CancelReadyToStart"/>.
+/// Base of the ways to a table with a bet: the backend says first whether the player can pay. Ends once he sits at a table, or when that comes to
+/// nothing.
 /// </summary>
 /// <param name="search">The mode that he looks for.</param>
 /// <param name="onJoined">Only runs when he has a table.</param>
@@ -54,10 +56,10 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
         RoomManagement.JoinedRoom -= OnJoinedRoom;
     }
 
-    void OnBetConfirmed(bool isSetAside)
+    void OnBetConfirmed(GameInfo? stake)
     {
         BetManager.BetConfirmed -= OnBetConfirmed;
-        if (!isSetAside || IsStopped)
+        if (stake == null || IsStopped)
         {
             Complete();
             return;

@@ -5,8 +5,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// A match as the backend sees it. The player's stake is set aside while he looks for company, taken when the room service begins the match, and
-/// paid out when it ends: the backend plays the match again to know who won.
+/// A match as the backend sees it. Before the player looks for company it says whether he can pay. It takes his stake when the room service begins the
+/// match, and pays out when that ends: it plays the match again to know who won.
 /// </summary>
 public sealed class BetManager(IContext context) : Entity(context)
 {
@@ -15,40 +15,18 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Seconds until the result is asked for again, and four times as many until the last time: the judges may not have read the end yet.</summary>
     const float FinishInterval = 2;
 
-    /// <summary>Seconds after which a stake is asked back again.</summary>
-    const float CancelInterval = 5;
-
     int _searches;
 
-    // A stake is on its way back, and what is to be set aside after that: else the late word would take back the new one.
-    int _cancels;
-    Action? _next;
-
-    /// <summary>What is set aside for the search.</summary>
+    // What he plays for, until he gives it up or has paid. His purse shows what is left beside it.
     GameInfo? _stake;
-
-    // He wants it back, whether that was heard or not.
-    bool _isGivenUp;
-
-    // His chips before they were set aside, and again from the moment when he takes them back until his purse shows them.
-    int _chips,
-        _returning;
-
-    /// <summary>What he can stake. His purse doesn't show at once what he has taken back, and a match may still take it.</summary>
-    public int Chips => Math.Max(Purse, _returning);
-
-    int Purse => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID);
 
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
-    /// <summary>Tells whether the stake of the last search is set aside.</summary>
-    public event Action<bool>? BetConfirmed;
+    /// <summary>Tells what the player plays for, or null when he can't pay or nobody can tell; see <see cref="LastAnswer"/>.</summary>
+    public event Action<GameInfo?>? BetConfirmed;
 
-    /// <summary>A stake was set aside.</summary>
-    public event Action<GameInfo>? BetSetAside;
-
-    /// <summary>It came back: no match was found, or none began.</summary>
+    /// <summary>He doesn't play for that any more.</summary>
     public event Action<GameInfo>? BetReturned;
 
     /// <summary>The match can begin: everybody has paid.</summary>
@@ -66,47 +44,23 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
     public event Action? UnableToFinishGame;
 
-    /// <summary>The room where the player has agreed to stake what is set aside; null for none.</summary>
-    public string? Table { get; set; }
-
-    /// <summary>Whether the player has set aside what is staked at his table, by his own word for it, and nothing came of it yet.</summary>
-    public bool HasStakeFor(GameModeSettings mode) =>
-        !_isGivenUp && _stake?.Bet is { } bet && bet.Amount == mode.BetValue && Table == RoomManagement.CurrentRoom?.Id;
-
+    /// <summary>Asks whether the player can pay; see <see cref="BetConfirmed"/>.</summary>
     public void ReadyToStart(GameModeSettings search)
     {
         LastAnswer = StakeAnswer.None;
-        // Nobody has said yet what became of the last one: nothing else is set aside before.
-        if (_cancels == 0 && _stake != null && _isGivenUp)
-            CancelReadyToStart();
-        if (_cancels > 0)
-        {
-            _searches++;
-            _next = () => ReadyToStart(search);
-            return;
-        }
         int number = ++_searches;
-        void Hear(StakeAnswer answer)
+        void Hear(StakeAnswer answer, GameInfo? stake = null)
         {
             if (number != _searches)
                 return;
-            LastAnswer = answer;
-            bool isSetAside = answer == StakeAnswer.SetAside;
-            if (isSetAside)
-            {
-                (_chips, _returning) = (Chips, 0);
+            (LastAnswer, _stake) = (answer, stake);
+            if (stake != null)
                 CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
-            }
-            BetConfirmed.Raise(World, isSetAside);
+            BetConfirmed.Raise(World, stake);
         }
         var call = CloudScripts.ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets));
         GameService.ExecuteCloudScript(
-            call.OnSuccess(stake =>
-                {
-                    (_stake, _isGivenUp) = (stake, number != _searches);
-                    BetSetAside.Raise(World, stake);
-                    Hear(StakeAnswer.SetAside);
-                })
+            call.OnSuccess(stake => Hear(StakeAnswer.Confirmed, stake))
                 .OnFailure(() =>
                     Hear(
                         call.Error is not { } error ? StakeAnswer.Refused
@@ -120,80 +74,20 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Nothing came of the search. Also good when there was none.</summary>
     public void CancelReadyToStart()
     {
-        int number = ++_searches;
-        if (!_isGivenUp && _stake != null)
-        {
-            _returning = _chips;
-            CurrencyDataProvider.CurrencyDataUpdated += LookIntoPurse;
-        }
-        _isGivenUp = true;
-        _next = null;
-        _cancels++;
-        var call = CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts();
-        GameService.ExecuteCloudScript(
-            call.OnAnyResult(() => _cancels--)
-                .OnSuccess(_ => Hear(isReturned: true))
-                .OnFailure(error =>
-                {
-                    if (call.Error == null)
-                    {
-                        Hear(isReturned: false);
-                        return;
-                    }
-                    Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error);
-                    // As long as nobody answers, a match may have begun with it.
-                    CoroutineManager.WaitForSeconds(CancelInterval, () =>
-                    {
-                        if (number == _searches && _stake != null)
-                            CancelReadyToStart();
-                    });
-                    if (_stake != null && _next != null && _cancels == 0)
-                    {
-                        _next = null;
-                        LastAnswer = StakeAnswer.None;
-                        BetConfirmed.Raise(World, false);
-                    }
-                    else
-                        GoOn();
-                })
-        );
+        GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts());
+        if (EndSearch() is { } stake)
+            BetReturned.Raise(World, stake);
+    }
 
-        void Hear(bool isReturned)
-        {
-            Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-            var stake = _stake;
-            _stake = null;
+    /// <summary>Whatever is still answered comes too late. Gives what he played for.</summary>
+    GameInfo? EndSearch()
+    {
+        _searches++;
+        var stake = _stake;
+        _stake = null;
+        if (stake != null)
             CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
-            if (stake != null && !isReturned)
-            {
-                // His word came too late, over a slow line: the match has begun with him, whatever he looks for by now.
-                _returning = 0;
-                CurrencyDataProvider.RequestUpdatedData();
-                new RunningMatch(Context).FindStake(GoOn);
-                return;
-            }
-            if (stake != null)
-                BetReturned.Raise(World, stake);
-            GoOn();
-        }
-    }
-
-    void LookIntoPurse(object? sender, bool isFakeUpdate)
-    {
-        // Once the stake is back the purse holds, whatever he has bought meanwhile.
-        if (Purse < _returning && (_stake != null || !isFakeUpdate))
-            return;
-        CurrencyDataProvider.CurrencyDataUpdated -= LookIntoPurse;
-        _returning = 0;
-    }
-
-    void GoOn()
-    {
-        if (_cancels > 0)
-            return;
-        var next = _next;
-        _next = null;
-        next?.Invoke();
+        return stake;
     }
 
     /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>
@@ -205,9 +99,6 @@ public sealed class BetManager(IContext context) : Entity(context)
             Open(room);
             return;
         }
-        // It was for another table.
-        if (_stake != null)
-            CancelReadyToStart();
         // Nobody waits for the answer: there is nothing to pay.
         string master = room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId ?? "";
         GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(GetStartInfo(room) with { Master = master }));
@@ -219,7 +110,7 @@ public sealed class BetManager(IContext context) : Entity(context)
     {
         void End(bool isOpen)
         {
-            // The player has gone elsewhere, and may have set another stake aside.
+            // The player has gone elsewhere, and may play for something else.
             if (StartupManager.CurrentRoomSettings != room)
                 return;
             Log.Info($"The backend has {(isOpen ? "opened" : "refused")} the match in {room.RoomId}");
@@ -229,8 +120,7 @@ public sealed class BetManager(IContext context) : Entity(context)
                 StartCanceled.Raise(World);
                 return;
             }
-            _stake = null;
-            _returning = 0;
+            EndSearch();
             CurrencyDataProvider.RequestUpdatedData();
             TellOfStart(room);
             StartSucceeded.Raise(World);

@@ -4,7 +4,7 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<GameInfo> CancelReadyToStartV2 => new("cancelReadyToStartV2");
+    public static CloudScript CancelReadyToStartV2 => new("cancelReadyToStartV2");
     public static CloudScript<FinishGameRequest, FinishGameResponse> FinishGameV2 => new("finishGameV2");
     public static CloudScript<GameInfo, GameInfo> ReadyToStartV3 => new("readyToStartV3");
     public static CloudScript<string, Nothing> SaveGameFinishData => new("saveGameFinishData");

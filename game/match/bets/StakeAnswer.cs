@@ -1,10 +1,10 @@
 namespace Mercavia;
 
-/// <summary>What the backend says when a player wants to set a stake aside.</summary>
+/// <summary>What the backend says when a player wants to play for a stake.</summary>
 public enum StakeAnswer
 {
     None,
-    SetAside,
+    Confirmed,
 
     /// <summary>He can't pay it.</summary>
     Refused,

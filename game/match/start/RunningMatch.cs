@@ -17,7 +17,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     const float LongestPause = 600;
 
     /// <summary>Seconds in which a match may begin whose stakes have just been taken.</summary>
-    const double Beginning = 3;
+    const float Beginning = 3;
 
     /// <summary>
     /// The service tells of a match only those who play there, and haven't said farewell. A free one whose host's program ended as it began never says that it's
@@ -35,31 +35,27 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     public bool IsStarting { get; init; }
 
     /// <summary>He is led there as soon as the service tells of it; where he has a stake, also from a table where he waits for another match.</summary>
-    /// <param name="onMissed">As in <see cref="FindStake"/>.</param>
-    public void Find(Action? onMissed = null) =>
-        CoroutineManager.StartCoroutine(Seek(static _ => true, 0, TempPvpRegionCodeService.Codes, onMissed));
-
-    /// <summary>The same for one that has his stake, and may be about to begin where he is. No other is worth leaving a table.</summary>
     /// <param name="onMissed">There is no such match.</param>
-    public void FindStake(Action onMissed) =>
-        CoroutineManager.StartCoroutine(
-            Seek(
-                static match => !match.Mode.IsNoBetMode(),
-                Beginning,
-                [Context.Get<RoomClient>()!.RoomRegion ?? RealtimeMultiplayerBackend.CurrentRegionCode],
-                onMissed
-            )
+    public void Find(Action? onMissed = null) =>
+        CoroutineManager.StartCoroutine(Seek(static _ => true, TempPvpRegionCodeService.Codes, onMissed));
+
+    /// <summary>The same for one that has his stake, and may be about to begin at a table that he leaves. No other is worth leaving the next one.</summary>
+    public void FindStake()
+    {
+        string region = Context.Get<RoomClient>()!.RoomRegion ?? RealtimeMultiplayerBackend.CurrentRegionCode;
+        CoroutineManager.WaitForSeconds(Beginning, () =>
+            CoroutineManager.StartCoroutine(Seek(static match => !match.Mode.IsNoBetMode(), [region]))
         );
+    }
 
     /// <param name="regions">Where it may be. Who has played with a friend, or at another device, wasn't in his own.</param>
-    IEnumerator Seek(Func<Match, bool> isWanted, double patience, IReadOnlyList<string> regions, Action? onMissed = null)
+    IEnumerator Seek(Func<Match, bool> isWanted, IReadOnlyList<string> regions, Action? onMissed = null)
     {
         // He may still be on his way out of the very table where that match began.
         bool IsOnHisWay() =>
             StartupManager is { IsBusy: true, GamePlayManager: null }
             || RoomManagement is { HasLeft: true, CurrentRoom: not null }
             || Context.Get<RoomClient>() is { State: RoomClientState.Joining or RoomClientState.Leaving };
-        double due = World.Clock.RealTime + patience;
         float pause = Patience;
         while (true)
         {
@@ -77,13 +73,11 @@ public sealed class RunningMatch(IContext context) : Entity(context)
                     yield return Wait.RealSeconds(pause);
                     pause *= 2;
                 }
-                else if (World.Clock.RealTime >= due)
+                else
                 {
                     onMissed?.Invoke();
                     yield break;
                 }
-                else
-                    yield return Wait.RealSeconds(1);
             }
             else if (!StartupManager.IsBusy && !IsOnHisWay())
             {

@@ -42,11 +42,9 @@ public sealed partial class StartupManager
 
     /// <summary>Lets the player find back to the present room after the program has ended.</summary>
     /// <param name="isBeginning">Its match begins with him, even if his line breaks now.</param>
-    /// <param name="table">By which he comes back, if it isn't the room's own.</param>
-    public void RememberCurrentRoom(bool isBeginning = false, string? table = null)
+    public void RememberCurrentRoom(bool isBeginning = false)
     {
-        // Of a pair at others' table that's still its own.
-        if ((table ?? (isBeginning ? Variables.SavedRoomData?.RoomId : null) ?? IdForJoin) is not { } id)
+        if (IdForJoin is not { } id)
             return;
         var data = Variables.SavedRoomData is { } known && known.RoomId == id ? known : SavedRoomData.Begin(UserInfo.MasterId, id);
         var room = CurrentRoomSettings!;

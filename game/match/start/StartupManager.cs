@@ -153,7 +153,10 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         {
             // Meanwhile a match may have begun with his stake. Then he is led there as soon as somebody answers.
             if (Variables.SavedRoomData is { IsWaiting: true })
+            {
                 BetManager.CancelReadyToStart();
+                new RunningMatch(Context).FindStake();
+            }
             else if (Variables.SavedRoomData is { IsForChips: true } or { IsTournament: true })
                 RoomManagement.LeaveLostMatch();
             ForgetCurrentRoom();

@@ -27,9 +27,6 @@ public sealed class RoomManagement : Entity
     // What the next search looks for in place of its own wish.
     IReadOnlyDictionary<string, object?>? _cached;
 
-    // What he looked for last, and found nowhere.
-    string? _missed;
-
     // He is on his way to a table that he has given up meanwhile.
     bool _isUnwanted;
 
@@ -129,15 +126,9 @@ public sealed class RoomManagement : Entity
 
     /// <param name="roomName">Empty for a new one.</param>
     /// <param name="properties">Its mode. What they say of players is replaced by what is true of this one.</param>
-    /// <param name="expectedUsers">For whom seats are kept.</param>
-    public bool CreateRoom(
-        string roomName,
-        IReadOnlyDictionary<string, object?> properties,
-        int maxPlayers,
-        IReadOnlyList<string>? expectedUsers = null
-    )
+    public bool CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, int maxPlayers)
     {
-        _makeAgain = roomName.Length == 0 ? () => CreateRoom("", properties, maxPlayers, expectedUsers) : null;
+        _makeAgain = roomName.Length == 0 ? () => CreateRoom("", properties, maxPlayers) : null;
         if (roomName.Length == 0)
             roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
@@ -151,16 +142,13 @@ public sealed class RoomManagement : Entity
             [.. table.Keys, MatchmakingConst.IsReady, .. ModificationConstants.AllModificationsKeys],
             PlayerTtl
         );
-        // Somebody else may have found nobody at the same moment.
-        string? instead = _missed == BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true) ? _missed : null;
-        _missed = null;
-        return _client.CreateRoom(roomName, SqlLobby, options, expectedUsers, instead);
+        return _client.CreateRoom(roomName, SqlLobby, options);
     }
 
     /// <param name="roomId">The room's name, or the short id by which players tell it each other.</param>
-    public void JoinRoom(string roomId, IReadOnlyList<string>? expectedUsers = null)
+    public void JoinRoom(string roomId)
     {
-        PhotonLogger.Log<RoomManagement>($"JoinRoom. Room id: {roomId}. Expected users count: {expectedUsers?.Count ?? 0}");
+        PhotonLogger.Log<RoomManagement>($"JoinRoom. Room id: {roomId}");
         _wanted = roomId;
         if (roomId.Length == 0)
         {
@@ -171,7 +159,7 @@ public sealed class RoomManagement : Entity
         bool isAsked = List(BuildFilterFor(roomId), rooms =>
         {
             if (search == _search)
-                JoinOneOf(rooms, roomId, expectedUsers);
+                JoinOneOf(rooms, roomId);
         });
         if (!isAsked)
             FailToJoin(ConnectionReason.PhotonDeclined);
@@ -187,7 +175,7 @@ public sealed class RoomManagement : Entity
                 : roomId[1..]
         );
 
-    void JoinOneOf(IReadOnlyList<Room> rooms, string roomId, IReadOnlyList<string>? expectedUsers)
+    void JoinOneOf(IReadOnlyList<Room> rooms, string roomId)
     {
         if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
             FailToJoin(ConnectionReason.RoomDoesNotExist);
@@ -197,21 +185,20 @@ public sealed class RoomManagement : Entity
         else
         {
             (_wanted, _isRejoining) = (room.Id, false);
-            if (!_client.JoinRoom(room.Id, expectedUsers))
+            if (!_client.JoinRoom(room.Id))
                 FailToJoin(ConnectionReason.PhotonDeclined);
         }
     }
 
     /// <summary>Joins any room that fits a mode.</summary>
     /// <param name="properties">As <see cref="CreateRoom"/> takes them.</param>
-    public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, IReadOnlyList<string>? expectedUsers = null)
+    public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties)
     {
         PhotonLogger.Log<RoomManagement>("MatchingProps:" + JsonParser.Serialize(properties));
         (properties, _cached) = (_cached ?? properties, null);
         string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
         PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
-        _missed = filter;
-        return _client.JoinRandomRoom(SqlLobby, filter, expectedUsers);
+        return _client.JoinRandomRoom(SqlLobby, filter);
     }
 
     /// <summary>Lets the next <see cref="JoinRandomRoom"/> look for a room like the present one.</summary>
@@ -247,17 +234,20 @@ public sealed class RoomManagement : Entity
     {
         if (CurrentRoom == null)
             return;
+        bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
+        // Its match may have begun with him that very moment. Then he has paid.
+        if (isLobby && !HasLeft && !CurrentRoom.GameSettings.IsNoBetMode())
+            new RunningMatch(Context).FindStake();
+        HasLeft = true;
         if (_client.Room is not { } room)
         {
-            _isAwaited |= CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
+            _isAwaited |= isLobby;
             FastReconnector.Stop();
             ForgetRoom();
             return;
         }
-        bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby)
             _membership.Leave(room);
-        HasLeft = true;
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }
@@ -418,7 +408,6 @@ public sealed class RoomManagement : Entity
 
     void OnJoined()
     {
-        _missed = null;
         if (_isUnwanted)
         {
             _isUnwanted = false;

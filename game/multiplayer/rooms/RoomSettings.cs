@@ -111,6 +111,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         set => _lobby.CreatePlayer = value;
     }
 
+    /// <summary>By the service's word this client's player plays for what the room says. It knows so also when his program has started anew.</summary>
+    public bool HasAgreed => _client.Room is { } room && room.Find(room.OwnNumber) is { HasAgreed: true };
+
     /// <summary>
     /// Says whether a player of this client's is ready. For himself he says so to the service: that he plays for what the room says, and for nothing
     /// else. Without that no match costs him anything.

@@ -19,7 +19,7 @@ sealed class AnalyticsWatch(IContext context) : Entity(context)
 
     public void Begin()
     {
-        BetManager.BetSetAside += stake => Tell(Analytics.BetModule.OnBetConfirmed, stake);
+        BetManager.BetConfirmed += stake => Tell(Analytics.BetModule.OnBetConfirmed, stake);
         BetManager.BetReturned += stake => Tell(Analytics.BetModule.OnBetReturned, stake);
         StartupManager.GameStarted += Analytics.SkinModule.OnGameStarted;
         StartupManager.GameStarted += Analytics.GameplayModule.OnGameStarted;
@@ -34,9 +34,9 @@ sealed class AnalyticsWatch(IContext context) : Entity(context)
         InputModule.StateChangeEvent += OnInputChanged;
     }
 
-    void Tell(Action<Bet, string?> tell, GameInfo stake)
+    void Tell(Action<Bet, string?> tell, GameInfo? stake)
     {
-        if (stake.Bet is { } bet)
+        if (stake?.Bet is { } bet)
             tell(bet, stake.GameSettings?.ModeTournament == true ? TournamentManager.Tournament?.TournamentId ?? "" : null);
     }
 

@@ -16,7 +16,7 @@ static class Tournaments
 
     public static TournamentRules Rules => Content.Get<TournamentRules>("Tournament");
 
-    /// <summary>What the caller sets aside for a match.</summary>
+    /// <summary>What a match costs the caller.</summary>
     /// <exception cref="FunctionException">Nothing is played at present.</exception>
     public static Bet FindPrice(BackendCall call)
     {

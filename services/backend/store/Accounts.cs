@@ -41,6 +41,7 @@ sealed class Accounts(BackendCall call)
             throw new BackendException(BackendErrorCode.ShutOut, "Whoever runs this server has shut the player out.");
         var ticket = Secret.Create();
         Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
+        Homes.Note(call, id);
         if (Random.Shared.Next(16) == 0)
             Database.Run(
                 $"""

@@ -161,32 +161,17 @@ public sealed class RoomClient : IDisposable
     /// <param name="filter">Such as <c>C0 &lt; 2 AND (C8 = True OR C4 == "Any") AND C6 NOT LIKE "%some id%"</c>.</param>
     public bool ListRooms(string lobby, string filter) => SendOutside(new ListRooms(lobby, filter));
 
-    /// <param name="expectedUsers">Users for whom seats are kept.</param>
-    /// <param name="instead">
-    /// A filter for rooms that would do as well: if there is one by now, the client joins it. So two who find nobody don't both wait in a
-    /// room of their own.
-    /// </param>
-    public bool CreateRoom(
-        string name,
-        string lobby,
-        RoomOptions options,
-        IReadOnlyList<string>? expectedUsers = null,
-        string? instead = null
-    ) =>
-        Ask(
-            RoomRequest.Create,
-            new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []], instead)
-        );
+    public bool CreateRoom(string name, string lobby, RoomOptions options) =>
+        Ask(RoomRequest.Create, new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }));
 
-    public bool JoinRoom(string name, IReadOnlyList<string>? expectedUsers = null) =>
-        Ask(RoomRequest.Join, new JoinRoom(name, [.. expectedUsers ?? []]));
+    /// <summary>Among strangers the client gets a lobby of its own, and the service seats it with who is there.</summary>
+    public bool JoinRoom(string name) => Ask(RoomRequest.Join, new JoinRoom(name));
 
     /// <summary>Takes back the seat that was left as an inactive member.</summary>
     public bool RejoinRoom(string name) => Ask(RoomRequest.Join, new RejoinRoom(name));
 
-    /// <summary>Joins the best room of a lobby that passes a filter and has a free seat: that where somebody waits longest, or else the fullest.</summary>
-    public bool JoinRandomRoom(string lobby, string filter, IReadOnlyList<string>? expectedUsers = null) =>
-        Ask(RoomRequest.JoinRandom, new JoinRandomRoom(lobby, filter, [.. expectedUsers ?? []]));
+    /// <summary>Joins the best room of a lobby that passes a filter, as <see cref="JoinRoom"/> does.</summary>
+    public bool JoinRandomRoom(string lobby, string filter) => Ask(RoomRequest.JoinRandom, new JoinRandomRoom(lobby, filter));
 
     /// <param name="keepSeat">Whether to stay an inactive member who may rejoin for a while.</param>
     public bool LeaveRoom(bool keepSeat)

@@ -4,14 +4,14 @@ namespace Mercavia.Services;
 sealed class Agenda
 {
     readonly Lock _lock = new();
-    readonly PriorityQueue<ServerRoom, long> _rooms = new();
+    readonly PriorityQueue<Room, long> _rooms = new();
 
     // Each look may plan the same ones again.
-    readonly HashSet<(ServerRoom Room, long Time)> _planned = [];
+    readonly HashSet<(Room Room, long Time)> _planned = [];
     long _next = long.MaxValue;
 
     /// <param name="time">In milliseconds, as in <see cref="TakeDue"/>.</param>
-    public void Add(ServerRoom room, long time)
+    public void Add(Room room, long time)
     {
         lock (_lock)
         {
@@ -23,13 +23,13 @@ sealed class Agenda
     }
 
     /// <summary>Null when nothing is due.</summary>
-    public ServerRoom? TakeDue(long now)
+    public Room? TakeDue(long now)
     {
         if (Volatile.Read(ref _next) > now)
             return null;
         lock (_lock)
         {
-            ServerRoom? room = null;
+            Room? room = null;
             if (_next <= now && _rooms.TryDequeue(out room, out var planned))
                 _planned.Remove((room, planned));
             Volatile.Write(ref _next, _rooms.TryPeek(out _, out var time) ? time : long.MaxValue);

@@ -17,39 +17,6 @@ sealed class Company
     /// <summary>Whom somebody here doesn't want to meet.</summary>
     public IEnumerable<string> Avoided => _guests.SelectMany(guest => guest.Avoided);
 
-    /// <summary>Who doesn't want to meet a user.</summary>
-    public IEnumerable<string> FindAvoiders(string userId) =>
-        _guests.Where(guest => guest.UserId != userId && guest.Avoided.Contains(userId)).Select(guest => guest.UserId);
-
-    /// <summary>
-    /// With which members one of them can't play, by what all say of themselves. Who has said nothing suits everybody but those who avoid him.
-    /// </summary>
-    public IEnumerable<string> FindMisfits(string userId, IEnumerable<string> members) =>
-        Find(userId) is not { } own
-            ? []
-            : members.Where(member => member != userId && (own.Avoided.Contains(member) || Find(member) is { } other && !own.Suits(other)));
-
-    /// <summary>How many could meet at a table of all who wait, by what they say of themselves. More than four make no difference.</summary>
-    /// <param name="coming">1 for somebody who looks for a table and waits at none. He fits there.</param>
-    public static int CountMeeting(IReadOnlyList<Guest> table, IReadOnlyList<Guest> waiting, int coming) =>
-        table.Count == 0 ? 0 : Math.Min(MatchProtocol.MostPlayers, coming + waiting.Count(other => table.All(other.Suits)));
-
-    /// <summary>Who of those who wait make so many players with a table, and suit it and each other. Null when that can't be.</summary>
-    public static IReadOnlyList<Guest>? FindMissing(IReadOnlyList<Guest> table, IEnumerable<Guest> waiting, int players)
-    {
-        if (table.Count >= players)
-            return [];
-        // Of so many some meet, if any do.
-        const int Enough = 20;
-        var fitting = waiting.Where(guest => table.All(other => other.UserId != guest.UserId && other.Suits(guest))).Take(Enough).ToList();
-        if (table.Count + fitting.Count < players)
-            return null;
-        foreach (var (i, next) in fitting.Index())
-            if (FindMissing([.. table, next], fitting.Skip(i + 1), players) is { } others)
-                return [next, .. others];
-        return null;
-    }
-
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 
@@ -126,8 +93,5 @@ sealed class Company
             Avoided.Contains(other.UserId) || IsApart && other.Platform.Length > 0 && Platform != other.Platform;
 
         public bool Suits(Guest other) => !KeepsAway(other) && !other.KeepsAway(this);
-
-        public bool SaysTheSame(Guest before) =>
-            (Platform, IsApart) == (before.Platform, before.IsApart) && Avoided.SetEquals(before.Avoided);
     }
 }

@@ -7,10 +7,7 @@ namespace Mercavia.Services;
 /// A match takes one decision at a time. A few more come from honest players, too: several answer for somebody idle, and who was cut off
 /// decides anew.
 /// </remarks>
-/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
-/// <param name="hasPrice">Nobody says anything there but what he plays.</param>
-/// <param name="countBytes">Adds what a user has said to what he said in all rooms lately, and tells the sum.</param>
-sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<string, int, int> countBytes, LimitWatch limits)
+sealed class LogGuard(Room room)
 {
     /// <summary>
     /// In bytes: of one entry, of all by one user, and of what he has said lately in all rooms, which are kept for a while. A match takes a few kilobytes.
@@ -33,6 +30,7 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
         MostExcused = 3;
 
     readonly Dictionary<string, Share> _shares = [];
+    readonly LimitWatch _limits = room.Context.Limits;
 
     int _returns;
 
@@ -50,12 +48,12 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
     public bool Take(string userId, int length, bool isGuest = false, bool isHost = false)
     {
         var share = ShareOf(userId);
-        if (!isHost && ++share.Entries > limits.Now.LogEntries)
+        if (!isHost && ++share.Entries > _limits.Now.LogEntries)
         {
-            limits.Note(nameof(ServerLimits.LogEntries), userId);
+            _limits.Note(nameof(ServerLimits.LogEntries), userId);
             return false;
         }
-        return share.Take(length, FindMost(share, isGuest)) && countBytes(userId, length) <= MaxSentOfAll;
+        return share.Take(length, FindMost(share, isGuest)) && room.Context.Matches.Logged.Add(userId, room.Now, length) <= MaxSentOfAll;
     }
 
     /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
@@ -63,24 +61,25 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
     public bool TakeDecision(string userId, int length, Func<MatchLog>? copyLog)
     {
         var share = ShareOf(userId);
-        int spare = limits.Now.SpareDecisions;
+        int spare = _limits.Now.SpareDecisions;
         spare += Math.Min((_returns - share.Returns) * ExcusedByReturn, MostExcused * spare);
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
-        bool isNews = ++_sinceTaken >= limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
+        bool isNews = ++_sinceTaken >= _limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
         if (isNews && share.Decisions >= spare + _taken && copyLog != null)
             (_taken, _sinceTaken, _heardBefore) = (CountTaken(copyLog()), 0, _heard);
-        if (countDecisions != null && share.Decisions >= spare + _taken)
+        if (room.Context.Matches.CountDecisions != null && share.Decisions >= spare + _taken)
         {
-            limits.Note(nameof(ServerLimits.SpareDecisions), userId);
+            _limits.Note(nameof(ServerLimits.SpareDecisions), userId);
             return false;
         }
         share.Decisions++;
         _heard++;
-        return share.Take(length, FindMost(share, isGuest: false)) && countBytes(userId, length) <= MaxSentOfAll;
+        return share.Take(length, FindMost(share, isGuest: false)) && room.Context.Matches.Logged.Add(userId, room.Now, length) <= MaxSentOfAll;
     }
 
     int FindMost(Share share, bool isGuest) =>
-        hasPrice ? MaxOfGuest + share.Decisions * DecisionLength
+        // Nobody says anything there but what he plays.
+        room.Table.HasPrice ? MaxOfGuest + share.Decisions * DecisionLength
         : isGuest ? MaxOfGuest
         : MaxSent + share.Decisions * DecisionLength;
 
@@ -92,7 +91,7 @@ sealed class LogGuard(bool hasPrice, Func<MatchLog, int?>? countDecisions, Func<
     }
 
     /// <summary>How many decisions of players the match has taken so far.</summary>
-    public int CountTaken(MatchLog log) => countDecisions?.Invoke(log) ?? _heard;
+    public int CountTaken(MatchLog log) => room.Context.Matches.CountDecisions?.Invoke(log) ?? _heard;
 
     Share ShareOf(string userId)
     {

@@ -28,9 +28,6 @@ static partial class MatchProtocol
     /// <summary>What a member says of himself when he sits down, and whenever that changes. Only he can tell it, and newcomers hear it first.</summary>
     public const byte Card = 6;
 
-    /// <summary>The host of a free table has no place for a member: bots may sit there.</summary>
-    public const byte NoPlace = 17;
-
     /// <summary>That a member can be heard.</summary>
     const byte Speaker = 69;
 
@@ -39,12 +36,6 @@ static partial class MatchProtocol
 
     /// <summary>A board that a player has made, for whoever asks the master of a free table.</summary>
     const byte Board = 31;
-
-    /// <summary>Milliseconds for which a seat waits for a player who is cut off, where everybody pays.</summary>
-    public const int SeatPatience = 5000;
-
-    /// <summary>Milliseconds for which it waits at a private table before the match: a minute, and time to find back.</summary>
-    public const int FriendPatience = 90_000;
 
     /// <summary>Where nobody pays, others may look on.</summary>
     const int MostMembers = 8;
@@ -169,6 +160,14 @@ static partial class MatchProtocol
     /// </summary>
     public static bool IsSound(string room, IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault(Kind) is null || (IsPrivate(properties) || HasPrice(properties)) && RoomName().IsMatch(room);
+
+    /// <summary>Names the room of a match to which people of another one are called. Players tell each other the digits in its middle.</summary>
+    public static string CreateName(string former)
+    {
+        string id = $"{Guid.NewGuid()}";
+        string digits = $"{Random.Shared.Next(10_000):0000}-{Random.Shared.Next(10_000):0000}";
+        return $"{(former.StartsWith('+') ? "+" : "")}{id[..14]}{digits}{id[23..]}";
+    }
 
     [GeneratedRegex(@"\A\+?[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]+\z")]
     private static partial Regex RoomName();

@@ -5,13 +5,8 @@ namespace Mercavia.Services;
 /// <summary>Knows the rooms whose lobbies have closed, by those who play there and by their matches.</summary>
 sealed class MatchRegister(RoomCounsel counsel)
 {
-    readonly ConcurrentDictionary<string, ServerRoom> _rooms = new(),
+    readonly ConcurrentDictionary<string, Room> _rooms = new(),
         _byMatch = new();
-
-    public LetDowns LetDowns { get; } = new();
-
-    /// <summary>Milliseconds that somebody has waited for nothing: his line broke, or others went as his match began.</summary>
-    public RecentCounts WaitedInVain { get; } = new(5 * RecentCounts.Minute);
 
     /// <summary>Bytes that the logs of rooms have taken from somebody.</summary>
     public RecentCounts Logged { get; } = new(10 * RecentCounts.Minute);
@@ -28,10 +23,9 @@ sealed class MatchRegister(RoomCounsel counsel)
         counsel.Begin?.Invoke(match) ?? Task.FromResult<IReadOnlyList<string>?>([]);
 
     /// <param name="players">Who plays nowhere else since.</param>
-    public void Add(ServerRoom room, IEnumerable<string> players)
+    public void Add(Room room, string match, IEnumerable<string> players)
     {
-        if (room.Match is { } match)
-            _byMatch[match.Id] = room;
+        _byMatch[match] = room;
         foreach (var player in players)
             _rooms[player] = room;
     }
@@ -41,20 +35,21 @@ sealed class MatchRegister(RoomCounsel counsel)
     {
         foreach (var (_, room) in _byMatch)
         foreach (string player in players)
-            if (room.HasPrice && room.Match!.Players.Contains(player))
-                room.GiveUp(player);
+            if (room.Match is { Noted.HasPrice: true } match && match.Noted.Players.Contains(player))
+                match.GiveUp(player);
     }
 
-    public void Remove(ServerRoom room)
+    public void Remove(Room room)
     {
-        _byMatch.TryRemove(room.Match!.Id, out _);
-        foreach (var player in room.Match.Players)
+        var match = room.Match!.Noted;
+        _byMatch.TryRemove(match.Id, out _);
+        foreach (var player in match.Players)
             _rooms.TryRemove(KeyValuePair.Create(player, room));
     }
 
     /// <summary>The last one whose match the user played in; null when it's gone.</summary>
-    public ServerRoom? Find(string userId) => _rooms.GetValueOrDefault(userId);
+    public Room? Find(string userId) => _rooms.GetValueOrDefault(userId);
 
     /// <summary>Null when it's gone. Who played there may have gone on to another.</summary>
-    public ServerRoom? FindByMatch(string id) => _byMatch.GetValueOrDefault(id);
+    public Room? FindByMatch(string id) => _byMatch.GetValueOrDefault(id);
 }

@@ -18,26 +18,14 @@ public sealed class ResidentRooms : IRooms
     /// <summary>By the clock that stamps all decisions.</summary>
     public TimeProvider Time => _server.Time;
 
-    /// <inheritdoc cref="RoomServer.FindWaiting()"/>
-    public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();
-
-    /// <inheritdoc cref="RoomServer.FindWaiting(string, string, string)"/>
-    public WaitingRoom? FindWaiting(string region, string version, string name) => _server.FindWaiting(region, version, name);
+    /// <inheritdoc cref="RoomServer.FindWaiting"/>
+    public IReadOnlyList<WaitingRoom> FindWaiting() => _server.FindWaiting();
 
     /// <inheritdoc cref="RoomServer.FindTorn"/>
     public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
 
-    /// <inheritdoc cref="ServerRoom.Deserters"/>
-    public IReadOnlyList<string> FindDeserters(string region, string version, string name) => _server.FindDeserters(region, version, name);
-
-    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
-    public void AwaitResident(WaitingRoom table) => _server.AwaitResident(table);
-
-    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
-    public void ExpectNoResident(WaitingRoom table) => _server.ExpectNoResident(table);
-
-    /// <inheritdoc cref="ServerRoom.LetGo"/>
-    public void LetGo(WaitingRoom table, string userId) => _server.LetGo(table, userId);
+    /// <inheritdoc cref="LiveMatch.IsDeserted"/>
+    public bool IsDeserted(string region, string version, string name) => _server.IsDeserted(region, version, name);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 

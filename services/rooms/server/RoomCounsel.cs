@@ -12,11 +12,8 @@ public sealed record RoomCounsel
     /// <summary>How many decisions a match has taken, by its log. Without an answer players may send any.</summary>
     public Func<MatchLog, int?>? CountDecisions { get; init; }
 
-    /// <summary>Takes the stakes of a match, all or none, and tells who hasn't set his aside. It's asked until it can tell.</summary>
+    /// <summary>Takes the stakes of a match, all or none, and tells who can't pay. It's asked until it can tell.</summary>
     public Func<NotedMatch, Task<IReadOnlyList<string>?>>? Begin { get; init; }
-
-    /// <summary>Whether a user has set aside what a match costs.</summary>
-    public Func<string, NotedMatch, Task<bool?>>? HasStake { get; init; }
 
     /// <summary>Whether a user may say something to his room, where he has this number.</summary>
     public Func<string, int, (byte Code, object? Content), ValueTask<bool>>? MaySay { get; init; }

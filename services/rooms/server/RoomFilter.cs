@@ -36,10 +36,6 @@ sealed partial class RoomFilter
         _matches(properties)
         && (!MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()) || isOwn?.Invoke() == true);
 
-    /// <summary>How many numbers and names it has that none of the rooms has.</summary>
-    public int CountWrong(IEnumerable<IReadOnlyDictionary<string, object?>> rooms) =>
-        _names.Count(name => !rooms.Any(room => Names(room, name)));
-
     static bool Names(IReadOnlyDictionary<string, object?> room, (string Key, string Value) name) =>
         room.GetValueOrDefault(name.Key) is string own && own == name.Value;
 

@@ -116,7 +116,7 @@ public sealed class RoomHost(
     public void SendAway(IReadOnlyCollection<string> users)
     {
         foreach (var peer in _speakers.Values)
-            if (users.Contains(peer.UserId) && peer.Room?.Match is not { IsOver: false })
+            if (users.Contains(peer.UserId) && peer.Room?.Match is not { Noted.IsOver: false })
                 peer.Cut();
     }
 

@@ -11,17 +11,24 @@ sealed class RoomLog
 {
     const int PartLength = 32 * 1024;
 
-    /// <summary>Two megabytes and more, unpacked: whoever judges the match or comes back into it has to read them all.</summary>
-    const int MostParts = 64;
-
     readonly List<byte[]> _parts = [];
     MemoryStream _last = new();
 
     /// <param name="parts">What an earlier process has noted.</param>
     public RoomLog(IEnumerable<byte[]>? parts = null) => _parts.AddRange(parts ?? []);
 
-    /// <summary>No honest lobby tells so much. Let nobody else in who could add to it.</summary>
-    public bool IsFull => _parts.Count > MostParts;
+    /// <summary>Of a room as it is now, as if all had just come in.</summary>
+    public static RoomLog Begin(Room room)
+    {
+        var log = new RoomLog();
+        void Add(RoomNews news) => log.Add(new Letter(news with { Time = room.Context.Clock.UnixTime }));
+        Add(new RoomEntered(room.Name, 0, room.Master?.Number ?? 1, room.Table.MaxPlayers, [], room.Table.Copy(), false));
+        foreach (var seat in room.Seats)
+            Add(new MemberEntered(seat.Describe() with { IsInactive = false }));
+        foreach (var card in room.Cards)
+            log.Add(card);
+        return log;
+    }
 
     public void Add(Letter letter)
     {

@@ -13,7 +13,7 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     public string NickName { get; private set; } = "";
 
     /// <summary>A room takes him in at his own request alone; from then on it changes this, under its lock.</summary>
-    public ServerRoom? Room
+    public Room? Room
     {
         get => Volatile.Read(ref field);
         set

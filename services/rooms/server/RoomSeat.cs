@@ -10,19 +10,18 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
         : this(member.Number, member.UserId, member.NickName, member.IsResident, member.Seat, awaySince)
     {
         AwaySince = awaySince;
-        Decide(member.HasAgreed, awaySince);
+        HasAgreed = member.HasAgreed;
     }
 
     public int Number => number;
 
     public string UserId => userId;
 
+    public string NickName => nickName;
+
     public bool IsResident => isResident;
 
-    public int Place => place;
-
-    /// <summary>As in <see cref="RoomClock.Now"/>, whatever became of his line since.</summary>
-    public long SatDownAt { get; } = since;
+    public int Place { get; set; } = place;
 
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
@@ -30,64 +29,20 @@ sealed class RoomSeat(int number, string userId, string nickName, bool isResiden
     /// <summary>When he came in or back, as in <see cref="RoomClock.Now"/>.</summary>
     public long CameAt { get; set; } = since;
 
-    /// <summary>Since when he has waited for company, here or where the service has brought him from.</summary>
-    public long WaitsSince { get; set; } = since;
-
-    /// <summary>The table from which the service has brought him here; null for who has come by himself.</summary>
-    public string? BroughtFrom { get; set; }
-
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 
     /// <summary>He plays for what the table says.</summary>
-    public bool HasAgreed { get; private set; }
+    public bool HasAgreed { get; set; }
 
-    /// <summary>He did once, if no more.</summary>
-    public bool HasEverAgreed { get; private set; }
-
-    /// <summary>Since when he could agree and hasn't.</summary>
-    public long UndecidedSince { get; private set; } = since;
-
-    /// <summary>All at a table of friends see him, as their host's game has given him a place.</summary>
-    public bool IsSeen { get; set; }
-
-    /// <summary>Their host has none to give him. It's not his fault that he goes.</summary>
-    public bool HasNoPlace { get; set; }
+    /// <summary>When he left the match by a new line, though this one seemed to hold.</summary>
+    public long? LeftAt { get; set; }
 
     /// <summary>When he goes who has said farewell to the match; null for everybody else.</summary>
     public long? LeavesAt { get; set; }
 
-    /// <summary>He has gone home as the match was about to begin.</summary>
-    public bool HasGone { get; set; }
+    /// <summary>A line that has just broken is there again in a moment.</summary>
+    public bool IsMissing(long now) => Peer == null && now >= AwaySince + Times.Absence;
 
-    /// <summary>He was seen, and has changed his seat since.</summary>
-    public bool IsInDoubt { get; set; }
-
-    /// <summary>When the service last looked whether they do; null for never.</summary>
-    public long? SoughtAt { get; set; }
-
-    /// <summary>What he has said of himself, and whom he wants to meet; null for nothing yet.</summary>
-    public Company.Guest? Word { get; set; }
-
-    /// <summary>At present the table says nothing of him: he hasn't spoken yet, or has taken it back.</summary>
-    public bool IsSilent { get; set; } = true;
-
-    /// <summary>When he last said it, unless that was as he came.</summary>
-    public long SaidAt { get; set; }
-
-    /// <summary>When he first said it.</summary>
-    public long? SpokeAt { get; set; }
-
-    /// <summary>When he last said something else; null for never.</summary>
-    public long? ChangedAt { get; set; }
-
-    public void Decide(bool isWilling, long now)
-    {
-        if (HasAgreed && !isWilling)
-            UndecidedSince = now;
-        HasAgreed = isWilling;
-        HasEverAgreed |= isWilling;
-    }
-
-    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = place, HasAgreed = HasAgreed };
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident) { Seat = Place, HasAgreed = HasAgreed };
 }

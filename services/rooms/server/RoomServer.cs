@@ -17,18 +17,8 @@ sealed class RoomServer(
     LimitWatch? limits = null
 )
 {
-    /// <summary>Milliseconds for which somebody may come to a table that is gone: he was invited, or his program remembers it.</summary>
-    const int Invitation = 2 * 3_600_000;
-
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
-
-    /// <summary>Who looks for others finds a table, or waits at his own.</summary>
-    const int MaxRoomsPerHour = 400;
-
-    /// <summary>So many tables that somebody opens in an hour are in lists at once. Others have to stand for a while, in milliseconds.</summary>
-    const int MostShown = 10,
-        TimeToShow = 30_000;
 
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
@@ -42,42 +32,41 @@ sealed class RoomServer(
 
     const int MaxUsersSought = 500;
 
-    /// <summary>Tables that have closed, and the milliseconds in which somebody may still look for them.</summary>
-    const int MostRemembered = 1000,
-        Memory = 60_000;
-
     /// <summary>Nobody reads more tables, or needs more to find one.</summary>
     const int MostListed = 100;
 
-    /// <summary>Milliseconds after which a room that failed is looked at again.</summary>
-    const int Recovery = 10_000;
+    /// <summary>Milliseconds after which a room is looked at again that failed, and the store that couldn't tell whether stakes were taken.</summary>
+    const int Recovery = 10_000,
+        AskAgain = 500;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    /// <summary>For stakes that are being taken as this process ends.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     readonly RoomClock _clock = new(time);
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
-    readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly ConcurrentDictionary<(string Shard, string Number), ServerRoom> _numbers = new();
+    readonly ConcurrentDictionary<(string Shard, string Name), Room> _rooms = new();
+
+    // By its number players find a table, and find back: no two have the same.
+    readonly ConcurrentDictionary<(string Shard, string Number), Room> _numbers = new();
+
+    // Where each user sat down last before a match.
+    readonly ConcurrentDictionary<string, Room> _homes = new();
     readonly RoomCounsel _counsel = counsel ?? new RoomCounsel();
     readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
+    readonly BrokenCounts _broken = new();
     readonly Tally _clients = new();
-
-    // Nobody finds a private table by trying all numbers: neither by asking for them, nor by opening tables until one has a number already.
-    readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour),
-        _opened = new(RecentCounts.Hour);
     readonly RecentCounts _searches = new(RecentCounts.Minute);
-    readonly ConcurrentQueue<(IReadOnlyDictionary<string, object?> Table, long Until)> _gone = [];
 
-    // Numbers of tables that are gone, who had made them, and until when nobody else gets them.
-    readonly ConcurrentDictionary<(string Shard, string Number), (string Maker, long Until)> _former = [];
-    readonly ConcurrentQueue<(string Shard, string Number)> _formerNumbers = [];
-    readonly Lock _wishes = new(),
-        _meetings = new();
-    volatile bool _isClosed;
+    // Nobody finds a private table by trying all numbers.
+    readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour);
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
+    readonly Lock _updating = new();
+    volatile bool _isClosed;
+
+    Hall Hall => field ??= new(_clock, TakeStakes, (like, match) => Open(like, match.Room));
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
@@ -95,26 +84,19 @@ sealed class RoomServer(
 
     public TimeProvider Time => time;
 
-    /// <summary>All rooms where a match may still begin.</summary>
-    public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
+    /// <inheritdoc cref="Hall.FindWaiting"/>
+    public IReadOnlyList<WaitingRoom> FindWaiting()
+    {
+        lock (_updating)
+            return Hall.FindWaiting();
+    }
 
-    /// <summary>One of them; null when there is none by that name.</summary>
-    public WaitingRoom? FindWaiting(string region, string version, string name) => Find(region, version, name)?.Describe();
-
-    /// <inheritdoc cref="ServerRoom.Deserters"/>
-    public IReadOnlyList<string> FindDeserters(string region, string version, string name) => Find(region, version, name)?.Deserters ?? [];
-
-    /// <inheritdoc cref="ServerRoom.AwaitResident"/>
-    public void AwaitResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.AwaitResident();
-
-    /// <inheritdoc cref="ServerRoom.ExpectNoResident"/>
-    public void ExpectNoResident(WaitingRoom table) => Find(table.Region, table.Version, table.Room.Name)?.ExpectNoResident();
-
-    /// <inheritdoc cref="ServerRoom.LetGo"/>
-    public void LetGo(WaitingRoom table, string userId) => Find(table.Region, table.Version, table.Room.Name)?.LetGo(userId);
+    /// <inheritdoc cref="LiveMatch.IsDeserted"/>
+    public bool IsDeserted(string region, string version, string name) =>
+        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Match is { IsDeserted: true };
 
     /// <summary>Matches that are played.</summary>
-    public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
+    public int Matches => _rooms.Count(entry => entry.Value.Match is { Noted.IsOver: false });
 
     /// <summary>Rooms of running matches from which residents were torn, by the end of an earlier process.</summary>
     public IEnumerable<WaitingRoom> FindTorn() => _rooms.Select(entry => entry.Value.DescribeTorn()).OfType<WaitingRoom>();
@@ -142,8 +124,8 @@ sealed class RoomServer(
         InRoom(peer, room => room.Lose(peer, hasHungUp));
     }
 
-    /// <summary>The service may bring him to another room just now.</summary>
-    static void InRoom(RoomPeer peer, Func<ServerRoom, bool> isDone)
+    /// <summary>The service may call him to his match just now.</summary>
+    static void InRoom(RoomPeer peer, Func<Room, bool> isDone)
     {
         while (peer.Room is { } room && !isDone(room)) { }
     }
@@ -151,84 +133,73 @@ sealed class RoomServer(
     /// <summary>Does what falls due as time goes by. No client's request waits for that: at others' tables it may take long.</summary>
     public void Update()
     {
-        while (_agenda.TakeDue(_clock.Now) is { } room)
-            try
-            {
-                if (room.Expire())
-                    Remove(room);
-                else if (room.IsForFriends)
-                    BringTogether(room);
-                else
-                    Gather(room);
-            }
-            catch (Exception e)
-            {
-                // What goes wrong at one table is nobody else's trouble.
-                Failed?.Invoke($"The room {room.Name} failed: {e}");
-                _agenda.Add(room, _clock.Now + Recovery);
-            }
+        // The last time isn't over yet.
+        if (!_updating.TryEnter())
+            return;
+        try
+        {
+            while (!_isClosed && _agenda.TakeDue(_clock.Now) is { } room)
+                Try(room, () =>
+                {
+                    if (room.Expire())
+                        Remove(room);
+                    Hall.Look(room);
+                });
+            if (!_isClosed)
+                Hall.Update();
+        }
+        catch (Exception e)
+        {
+            Failed?.Invoke($"Nobody could be seated: {e}");
+        }
+        finally
+        {
+            _updating.Exit();
+        }
     }
 
-    /// <summary>Lets two friends play who wait for two others: with those who wait longest.</summary>
-    void BringTogether(ServerRoom room)
+    /// <summary>What goes wrong at one table is nobody else's trouble.</summary>
+    void Try(Room room, Action look)
     {
-        if (room.Match != null)
-            return;
-        // Two pairs don't set out to each other.
-        lock (_meetings)
-            if (!_isClosed && room.FindPair() is { } pair)
-                _rooms
-                    .Select(entry => entry.Value.FindPair())
-                    .OfType<ServerRoom.Pair>()
-                    .Where(pair.Suits)
-                    .OrderBy(other => other.Since)
-                    .Any(other => pair.Since >= other.Since ? other.Table.Welcome(pair.Table) : pair.Table.Welcome(other.Table));
+        try
+        {
+            look();
+        }
+        catch (Exception e)
+        {
+            Failed?.Invoke($"The room {room.Name} failed: {e}");
+            _agenda.Add(room, _clock.Now + Recovery);
+        }
     }
 
-    /// <summary>Lets strangers play who wait at several tables, too few at each. One of these tables stands for all where the same is played.</summary>
-    void Gather(ServerRoom room)
+    /// <summary>Takes the stakes, however long the store needs to tell whether it has.</summary>
+    async Task<IReadOnlyList<string>> TakeStakes(NotedMatch match)
     {
-        if (!room.IsLonely)
-            return;
-        List<ServerRoom> tables =
-        [
-            .. _rooms
-                .Values.Where(other =>
-                    other.Match == null && (other.Shard, other.Lobby) == (room.Shard, room.Lobby) && other.Game == room.Game
-                )
-                .OrderBy(other => other.WaitsSince ?? long.MaxValue)
-                .ThenBy(other => other.Name, StringComparer.Ordinal),
-        ];
-        if (tables.Find(other => other.IsLonely) != room)
-            return;
-        List<Company.Guest> all = [.. tables.SelectMany(table => table.Present)];
-        tables.ForEach(table => table.PartFromMisfit(all));
-        List<Stranger> waiting = [.. tables.SelectMany(table => table.FindLonely()).OrderBy(guest => guest.Since)];
-        lock (_meetings)
-            if (!_isClosed && waiting.Count > 0)
-                _ =
-                    tables.Exists(table => table.Gather(waiting, isForMatch: true))
-                    || tables.Exists(table => table.Gather(waiting, isForMatch: false));
+        while (true)
+        {
+            if (await _matches.Begin(match).ConfigureAwait(false) is { } missing)
+                return missing;
+            await Task.Delay(AskAgain).ConfigureAwait(false);
+        }
     }
 
-    /// <summary>The best first: that where somebody waits longest, so that all who look for others meet.</summary>
-    /// <param name="userId">For whom it's the best.</param>
-    /// <param name="all">Who wait for the same, here and elsewhere.</param>
-    IEnumerable<ServerRoom> Sort(IEnumerable<ServerRoom> rooms, string userId, IReadOnlyList<Company.Guest> all)
+    RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _broken, _draw, _limits);
+
+    /// <summary>Opens a room where the same is played as in another one.</summary>
+    Room Open(Room like, string name, string maker = "")
     {
-        int coming = all.Any(guest => guest.UserId == userId) ? 0 : 1;
-        var last = _matches.Find(userId);
-        return rooms
-            // Of running matches that where he staked last.
-            .OrderByDescending(room => room.Match != null && room.HasPrice)
-            .ThenByDescending(room => room.Match != null && room == last)
-            .ThenByDescending(room => room.Attracts(userId))
-            // Some may sit with whom others don't want to meet.
-            .ThenByDescending(room => Company.CountMeeting(room.Waiting, all, coming))
-            .ThenBy(room => room.WaitsSince ?? long.MaxValue)
-            .ThenByDescending(room => room.Listing.PlayerCount)
-            .ThenBy(room => room.Name, StringComparer.Ordinal);
+        var room = new Room(like.Shard, maker, name, like.ListedIn, new RoomTable(name, like.DescribeTerms(), maker, _limits), CreateContext());
+        Keep(room);
+        return room;
     }
+
+    void Keep(Room room)
+    {
+        _rooms[(room.Shard, room.Name)] = room;
+        _numbers.TryAdd(NumberOf(room), room);
+    }
+
+    static (string Shard, string Number) NumberOf(Room room) => (room.Shard, MatchProtocol.ShortNameOf(room.Name));
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
     public async ValueTask Hear(RoomPeer peer, RoomMessage message)
@@ -247,34 +218,8 @@ sealed class RoomServer(
                 if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
                     return;
                 break;
-            // Some say it again and again.
-            case Agree { IsWilling: true } answer
-                when _counsel.HasStake is { } hasStake && peer.Room is { HasPrice: true } room && room.Awaits(peer, answer):
-                if (await AskSoon(hasStake(peer.UserId, room.Draft([peer.UserId]))).ConfigureAwait(false) == false)
-                {
-                    room.Refuse(peer);
-                    return;
-                }
-                // One stake is for one match: who waits at many tables would let nearly all of them down.
-                foreach (var other in _rooms.Values)
-                    if (other != room)
-                        other.LetGo(peer.UserId);
-                break;
         }
         Receive(peer, message);
-    }
-
-    /// <summary>No table waits for the store: whatever can't be looked up so soon counts as unknown.</summary>
-    static async Task<T?> AskSoon<T>(Task<T?> answer)
-    {
-        try
-        {
-            return await answer.WaitAsync(Patience).ConfigureAwait(false);
-        }
-        catch (TimeoutException)
-        {
-            return default;
-        }
     }
 
     /// <summary>Carries out a request. One that no client of ours would make is passed over.</summary>
@@ -307,7 +252,7 @@ sealed class RoomServer(
             case FindUsers find:
                 peer.Send(
                     new UsersFound([
-                        .. find.UserIds.Take(MaxUsersSought).Where(user => user is { Length: <= ServerRoom.MaxUserLength }).Select(Look),
+                        .. find.UserIds.Take(MaxUsersSought).Where(user => user is { Length: <= Room.MaxUserLength }).Select(Look),
                     ])
                 );
                 break;
@@ -319,20 +264,9 @@ sealed class RoomServer(
                 if (peer.Room != null)
                     InRoom(peer, room => room.Receive(peer, message));
                 else
-                {
                     ReceiveOutside(peer, message);
-                    if (peer.Room != null)
-                        LeaveOthers(peer);
-                }
                 break;
         }
-    }
-
-    /// <summary>Friends from whom he was cut off wait for him no longer, in whatever region.</summary>
-    void LeaveOthers(RoomPeer peer)
-    {
-        foreach (var other in _rooms.Values.Where(other => other != peer.Room && (other.IsAmongFriends || !other.HasPrice)))
-            other.GiveUpSeat(peer);
     }
 
     UserPresence Look(string user) =>
@@ -347,64 +281,73 @@ sealed class RoomServer(
                 break;
             case ListRooms list:
                 peer.Send(
-                    new RoomsListed(
-                        [
-                            .. Find(peer, list.Lobby, list.Filter, isComing: false)
-                                ?.Take(MostListed)
-                                .Select(room => room.ListFor(peer.UserId))
-                                ?? [],
-                        ],
-                        _crowd.Count()
-                    )
+                    new RoomsListed([.. Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.Listing) ?? []], _crowd.Count())
                 );
                 break;
-            case CreateRoom { Instead: { } wish } create:
-                // One after the other, so that the second finds the first one's room. No match makes them wait.
-                lock (_wishes)
-                    if (
-                        Find(peer, create.Lobby, wish)?.FindAll(room => room.Match == null) is not { } others
-                        || !JoinFirst(peer, others, create.ExpectedUsers)
-                    )
-                        Create(peer, create);
-                break;
             case CreateRoom create:
-                Create(peer, create);
+                Answer(peer, Create(peer, create));
                 break;
             case JoinRoom join:
-                if (Find(peer, join.Name) is not { } room)
-                    Refuse(peer, RoomRefusal.UnknownRoom);
-                // He may belong there, and play elsewhere with his friend; or be at home again.
-                else if ((FindSeat(peer, join.Name) ?? room).Join(peer, join.ExpectedUsers) is { } refusal)
-                    Refuse(peer, refusal);
+                Answer(peer, Find(peer, join.Name) is { } room ? Join(peer, room) : RoomRefusal.UnknownRoom);
                 break;
             case RejoinRoom rejoin:
-                if (FindSeat(peer, rejoin.Name) is not { } kept)
-                    Refuse(peer, RoomRefusal.UnknownRoom);
-                else if (kept.Rejoin(peer) is { } haste)
-                    Refuse(peer, haste);
+                Answer(peer, Find(peer, rejoin.Name)?.Rejoin(peer) ?? (peer.Room == null ? RoomRefusal.UnknownRoom : null));
                 break;
-            // It looks at as many tables as a search.
-            case GiveUpSeats given when _searches.Add(peer.UserId, _clock.Now) <= MostSearches:
-                LeaveOthers(peer);
+            case GiveUpSeats given:
+                if (_homes.TryGetValue(peer.UserId, out var home))
+                    home.GiveUpSeat(peer);
                 if (given.AlsoMatch && _matches.Find(peer.UserId) is { } match)
                     match.LeaveLost(peer.UserId);
                 break;
             case JoinRandomRoom random:
-                if (Find(peer, random.Lobby, random.Filter) is not { } matches)
+                if (Find(peer, random.Lobby, random.Filter) is not { } found)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                else if (!JoinFirst(peer, matches, random.ExpectedUsers))
+                // He may have a seat there, from which he was cut off, or where his other device has left him.
+                else if (
+                    !found.Exists(room =>
+                        Join(peer, room) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null
+                    )
+                )
                     Refuse(peer, RoomRefusal.NoMatch);
+                else
+                    Settle(peer);
                 break;
         }
     }
 
-    /// <summary>He may have a seat there, from which he was cut off, or where his other device has left him.</summary>
-    static bool JoinFirst(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
-        rooms.Exists(room =>
-            room.Join(peer, expectedUsers) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null
-        );
+    void Answer(RoomPeer peer, RoomRefusal? refusal)
+    {
+        if (refusal is { } reason)
+            Refuse(peer, reason);
+        else
+            Settle(peer);
+    }
 
-    void Create(RoomPeer peer, CreateRoom create)
+    /// <summary>He has sat down: nobody waits for him elsewhere.</summary>
+    void Settle(RoomPeer peer)
+    {
+        if (peer.Room is not { Phase: Lobby } home)
+            return;
+        _homes.TryGetValue(peer.UserId, out var former);
+        _homes[peer.UserId] = home;
+        if (former != home)
+            former?.GiveUpSeat(peer);
+    }
+
+    /// <summary>
+    /// Lets somebody sit down in a room. Among strangers everybody has a lobby of his own, and so have the residents who play against two friends: the service
+    /// seats them together.
+    /// </summary>
+    RoomRefusal? Join(RoomPeer peer, Room room)
+    {
+        if (room.Phase is not HomeLobby lobby || room.HasSeat(peer.UserId) || lobby is PairLobby && !(peer.IsResident && room.Listing.PlayerCount > 1))
+            return room.Join(peer);
+        var home = Open(room, MatchProtocol.CreateName(room.Name), peer.UserId);
+        home.Become(new HomeLobby(home) { With = room });
+        return home.Join(peer);
+    }
+
+    RoomRefusal? Create(RoomPeer peer, CreateRoom create)
     {
         // A name that reads like another table's number would lead its guests astray.
         if (
@@ -414,93 +357,61 @@ sealed class RoomServer(
             || create.Lobby.Length > MaxNameLength
             || create.Options.MaxPlayers < 1
             || !MatchProtocol.IsSound(create.Name, create.Options.Properties)
+            || _rooms.Values.Count(room => room.Maker == peer.UserId && room.Phase is Lobby) >= MaxRoomsOfUser
         )
-            Refuse(peer, RoomRefusal.InvalidRequest);
-        else if (!peer.IsResident && _opened.Add(peer.UserId, _clock.Now) > MaxRoomsPerHour)
-            Refuse(peer, RoomRefusal.InvalidRequest, "The user has opened too many rooms.");
-        else if (_rooms.Values.Count(room => room.IsKeptBy(peer.UserId)) >= MaxRoomsOfUser)
-            Refuse(peer, RoomRefusal.InvalidRequest, "The user has too many rooms.");
-        else
-        {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock.Renew(), _agenda, _matches, _draw, _limits);
-            // By its number others find it, and find back: nobody makes another one that has the same.
-            bool isNew =
-                !IsOfOther(room)
-                && _numbers.TryAdd((room.Shard, MatchProtocol.ShortNameOf(room.Name)), room)
-                && _rooms.TryAdd((room.Shard, room.Name), room);
-            RoomRefusal? refusal = RoomRefusal.NameTaken;
-            try
-            {
-                if (isNew)
-                    refusal = room.Join(peer, create.ExpectedUsers);
-            }
-            finally
-            {
-                if (refusal != null)
-                    Remove(room);
-            }
-            if (refusal is { } reason)
-                Refuse(peer, reason);
-        }
+            return RoomRefusal.InvalidRequest;
+        var table = new RoomTable(create.Name, create.Options, peer.UserId, _limits);
+        var room = new Room(peer.Shard!, peer.UserId, create.Name, create.Lobby, table, CreateContext());
+        if (!_numbers.TryAdd(NumberOf(room), room))
+            return RoomRefusal.NameTaken;
+        Keep(room);
+        room.Become(Lobby.Create(room));
+        return room.Join(peer, isNew: true);
     }
 
-    void Remove(ServerRoom room)
+    void Remove(Room room)
     {
         // It may be looked at again after its end.
         if (!_rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room)))
             return;
-        _gone.Enqueue((room.Listing.Properties, _clock.Now + Memory));
-        while (_gone.Count > MostRemembered)
-            _gone.TryDequeue(out _);
-        if (room.Match is { } match)
-        {
-            _matches.Remove(room);
-            MatchClosed?.Invoke(match, room.CopyLog());
-        }
-        var number = (room.Shard, MatchProtocol.ShortNameOf(room.Name));
-        // Who finds a table of strangers in a list that is a moment old mustn't come to another one. No game opens such a one again.
-        _former[number] = (room.HasPrice && !room.IsForFriends ? "" : room.Maker, _clock.Now + Invitation);
-        _numbers.TryRemove(KeyValuePair.Create(number, room));
-        _formerNumbers.Enqueue(number);
-        while (_formerNumbers.TryPeek(out var oldest) && !(_former.GetValueOrDefault(oldest).Until > _clock.Now))
-            if (_formerNumbers.TryDequeue(out oldest))
-                _former.TryRemove(oldest, out _);
+        _numbers.TryRemove(KeyValuePair.Create(NumberOf(room), room));
+        foreach (string user in room.Visitors)
+            _homes.TryRemove(KeyValuePair.Create(user, room));
+        if (room.Match is not { } match)
+            return;
+        _matches.Remove(room);
+        MatchClosed?.Invoke(match.Noted, room.CopyLog());
     }
-
-    /// <summary>Somebody else's table had this number lately: who remembers it, or was invited there, would come here.</summary>
-    bool IsOfOther(ServerRoom room) =>
-        _former.TryGetValue((room.Shard, MatchProtocol.ShortNameOf(room.Name)), out var former)
-        && former.Maker != room.Maker
-        && _clock.Now < former.Until;
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
     public IReadOnlyList<SavedRoom> Close()
     {
         _isClosed = true;
-        lock (_meetings)
-            foreach (var room in _rooms.Values)
-                room.EndVisit();
-        return [.. _rooms.Values.Select(room => room.Close()).OfType<SavedRoom>()];
+        lock (_updating)
+            Hall.Close(Patience);
+        return [.. _rooms.Values.Select(room => room.HandOver()).OfType<SavedRoom>()];
     }
 
     /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
     public void TakeUp(SavedRoom saved)
     {
-        var room = new ServerRoom(saved, _clock.Renew(saved.Time), _agenda, _matches, _draw, _limits);
-        _rooms[(room.Shard, room.Name)] = room;
-        _numbers[(room.Shard, MatchProtocol.ShortNameOf(room.Name))] = room;
+        var room = new Room(saved, CreateContext(saved.Time));
+        Keep(room);
+        if (saved.Match == null)
+            foreach (var seat in saved.Seats)
+                _homes[seat.UserId] = room;
     }
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
-        _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
+        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.CopyLog()) : null;
 
     /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
-        _matches.FindByMatch(id) is { Match: { } match } room && match.Players.Contains(userId) ? (match, room.CopyLog()) : null;
+        _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId) ? (match.Noted, room.CopyLog()) : null;
 
     /// <summary>Its log tells who has won.</summary>
-    public void EndMatch(string id) => _matches.FindByMatch(id)?.End();
+    public void EndMatch(string id) => _matches.FindByMatch(id)?.EndMatch();
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
@@ -509,27 +420,14 @@ sealed class RoomServer(
             peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
     }
 
-    ServerRoom? Find(string region, string version, string name) => _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name));
+    /// <summary>The room of that name. Where somebody has waited for his match leads to it, once it has begun.</summary>
+    Room? Find(RoomPeer peer, string name) =>
+        _rooms.GetValueOrDefault((peer.Shard!, name)) is { Phase: not Closed } room ? room
+        : _matches.Find(peer.UserId) is { Match: { } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
+        : null;
 
-    ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
-
-    /// <summary>Where somebody sits who was cut off from the room of that name: he may have been brought elsewhere since, or home again.</summary>
-    ServerRoom? FindSeat(RoomPeer peer, string name) =>
-        Find(peer, name)?.FindSeatOf(peer.UserId)
-        ?? _rooms.Values.FirstOrDefault(home => home.Shard == peer.Shard && home.IsHereFrom(name, peer.UserId));
-
-    /// <summary>Somebody opens and closes tables all the time. Who chose one of them would read again and again that it's gone.</summary>
-    bool IsFleeting(ServerRoom room) =>
-        room is { Match: null, HasPrice: true, IsForFriends: false }
-        && _opened.Of(room.Maker, _clock.Now) > MostShown
-        && !(room.WaitsSince + TimeToShow <= _clock.Now);
-
-    /// <summary>
-    /// Rooms for a user, the best first: that where somebody waits longest, so that all who look for others meet. Who sits down somewhere only to go
-    /// again leads nobody astray. Null when the filter makes no sense.
-    /// </summary>
-    /// <param name="isComing">He wants to sit down there, not only to know of them.</param>
-    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter, bool isComing = true)
+    /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
+    List<Room>? Find(RoomPeer peer, string lobby, string filter)
     {
         if (filter.Length > MaxFilterLength)
             return null;
@@ -547,48 +445,30 @@ sealed class RoomServer(
         {
             return null;
         }
+        bool Plays(Room room) => room.Match?.Noted.Players.Contains(peer.UserId) == true;
         // Who has guessed too often still finds back to where he plays.
         bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour;
-        var matching = _rooms
-            .Select(entry => entry.Value)
-            .Where(room =>
-                room.Shard == peer.Shard
-                // Who plays there finds it whatever its maker called its lobby.
-                && (room.Lobby == lobby || room.Match?.Players.Contains(peer.UserId) == true)
-                && room.IsOpenTo(peer.UserId)
-                && (!isGuessing || room.Match?.Players.Contains(peer.UserId) == true)
-                // Only who knows of it comes back to an empty one, or plays there.
-                && (room.Listing.PlayerCount > 0 || condition.IsByNumber || room.Match != null)
-                && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
-            )
-            .ToList();
-        // Who looks round isn't offered a seat that he wouldn't get.
-        var fitting = matching.FindAll(room =>
-            !room.TurnsAway(peer.UserId)
-            && (condition.IsByNumber || !(room.IsShunnedBy(peer.UserId) || !isComing && room.IsClosedTo(peer.UserId)))
-        );
-        if (!isComing && !condition.IsByNumber)
-            fitting.RemoveAll(IsFleeting);
-        // Also those who sit with somebody whom he doesn't suit: they could come to where he goes.
-        var sought = fitting.Where(room => room.Waiting.Count > 0).Select(room => room.Game).ToHashSet();
-        List<Company.Guest> all =
+        List<Room> found =
         [
             .. _rooms
-                .Values.Where(room => sought.Count > 0 && room.Shard == peer.Shard && sought.Contains(room.Game))
-                .SelectMany(room => room.Waiting),
+                .Values.Where(room =>
+                    room.Shard == peer.Shard
+                    && room.Match?.IsOpenTo(peer.UserId) != false
+                    // Who plays there finds it whatever its maker called its lobby.
+                    && (Plays(room) || room.ListedIn == lobby && !isGuessing)
+                    // Only who knows of it comes back to an empty one.
+                    && (condition.IsByNumber || room.Match != null || room.Phase.IsListed && room.Listing.PlayerCount > 0)
+                    && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
+                    && room.Welcomes(peer.UserId)
+                )
+                // The running match where he staked last, then that table where most wait.
+                .OrderByDescending(room => room.Match is { Noted.HasPrice: true })
+                .ThenByDescending(room => room.Match != null && room == _matches.Find(peer.UserId))
+                .ThenByDescending(room => room.Listing.PlayerCount)
+                .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
-        List<ServerRoom> found = [.. Sort(fitting, peer.UserId, all)];
-        if (isGuessing)
-            return found;
-        // A table may have closed while somebody was on his way there, or its match has begun without him.
-        var tables = _rooms
-            .Values.Where(room => room.Shard == peer.Shard && room.Match != null)
-            .Concat(matching)
-            .Select(room => room.Listing.Properties)
-            .Concat(_gone.Where(gone => _clock.Now < gone.Until).Select(gone => gone.Table));
-        for (int wrong = condition.IsByNumber ? condition.CountWrong(tables) : 0; wrong > 0; wrong--)
-            if (_wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
-                _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
+        if (condition.IsByNumber && found.Count == 0 && _wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
+            _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
         return found;
     }
 }

@@ -88,7 +88,7 @@ sealed class RoomTable
     }
 
     /// <summary>Friends sit there, and he leads who has invited them.</summary>
-    bool HasHost => IsPrivate || IsForFriends;
+    public bool HasHost => IsPrivate || IsForFriends;
 
     /// <summary>Somebody leads there now. Among friends his wishes count. Gives what changes by that; null for nothing.</summary>
     public Dictionary<string, object?>? Follow(string userId)
@@ -116,18 +116,15 @@ sealed class RoomTable
     /// <inheritdoc cref="MatchProtocol.IsForFriends"/>
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
 
-    /// <summary>Nobody comes there by a number, but whoever was cut off.</summary>
-    public bool IsForSearchers => MatchProtocol.IsTournament(_properties) || MatchProtocol.IsLeague(_properties);
+    /// <inheritdoc cref="MatchProtocol.Meeting"/>
+    public bool HasName => _properties.ContainsKey(MatchProtocol.Meeting);
 
     /// <inheritdoc cref="MatchProtocol.FewestPlayers"/>
     public int FewestPlayers => MatchProtocol.FewestPlayers(_properties);
 
     /// <summary>All that its players agree to, to tell whether it has changed.</summary>
     public string Terms =>
-        JsonSerializer.Serialize(
-            _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary(),
-            RoomWire.Options
-        );
+        JsonSerializer.Serialize(CopyTerms().OrderBy(entry => entry.Key, StringComparer.Ordinal).ToDictionary(), RoomWire.Options);
 
     public int MaxPlayers { get; private set; }
 
@@ -135,7 +132,7 @@ sealed class RoomTable
     public int EmptyTimeToLive { get; private set; }
 
     /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
-    public int PlayerTimeToLive => HasPrice ? MatchProtocol.SeatPatience : _playerTimeToLive;
+    public int PlayerTimeToLive => HasPrice ? Times.OfPlayer : _playerTimeToLive;
 
     /// <inheritdoc cref="MatchProtocol.State"/>
     public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;
@@ -149,6 +146,9 @@ sealed class RoomTable
 
     public Dictionary<string, object?> Copy() => new(_properties);
 
+    /// <summary>What is played there, and for how much.</summary>
+    public Dictionary<string, object?> CopyTerms() => _properties.Where(entry => MatchProtocol.IsTerm(entry.Key)).ToDictionary();
+
     /// <summary>Where everybody pays it isn't its maker's to say what others find it by.</summary>
     bool IsListed(string key) => HasPrice ? key is not (MatchProtocol.Chance or MatchProtocol.Countdown) : _listedKeys.Contains(key);
 
@@ -161,12 +161,11 @@ sealed class RoomTable
 
     /// <summary>Changes what the member may change.</summary>
     /// <param name="userId">His.</param>
-    /// <param name="areTermsOpen">False where others rely on what is played, and for how much.</param>
     /// <returns>
     /// What holds now of all that he wrote, for everybody to hear: members write whole tables, and one that is a moment old changes nothing
     /// that isn't theirs. Null when he asked for no such change.
     /// </returns>
-    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster, bool areTermsOpen)
+    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster)
     {
         var state = State;
         var told = new Dictionary<string, object?>();
@@ -174,7 +173,7 @@ sealed class RoomTable
             told = company;
         foreach (var (key, value) in change.Properties?.Take(MaxProperties).Where(entry => entry.Key.Length <= MaxKeyLength) ?? told)
         {
-            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice) && (areTermsOpen || !MatchProtocol.IsTerm(key)))
+            if (MatchProtocol.MayWrite(key, value, isMaster, state, HasPrice))
                 Write(key, value, userId);
             // It doesn't stand here, and the others would hear that nobody counts any more.
             if (key != MatchProtocol.Countdown)

@@ -10,6 +10,14 @@ public sealed record WaitingRoom(string Region, string Version, ListedRoom Room,
     /// <summary>Users whom somebody there doesn't want to meet.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
 
-    /// <summary>Seconds for which somebody has waited who plays there: also at other tables, if the service has brought him from one to the next.</summary>
+    /// <summary>Seconds for which its people have waited.</summary>
     public double Waited { get; init; }
+
+    /// <summary>How many more they need for a match. None when they are enough.</summary>
+    public int Missing { get; init; }
+
+    /// <summary>It's a host who waits for a friend.</summary>
+    public bool LacksFriend { get; init; }
+
+    public int FreeSeats => LacksFriend ? Missing : Room.MaxPlayers - Members.Count;
 }

@@ -11,15 +11,13 @@ sealed record EnterLobby(string Lobby) : RoomMessage;
 
 sealed record ListRooms(string Lobby, string Filter) : RoomMessage;
 
-/// <param name="Instead">A filter for rooms that would do as well. One may have been made since the client looked for it.</param>
-sealed record CreateRoom(string Name, string Lobby, RoomOptions Options, IReadOnlyList<string> ExpectedUsers, string? Instead = null)
-    : RoomMessage;
+sealed record CreateRoom(string Name, string Lobby, RoomOptions Options) : RoomMessage;
 
-sealed record JoinRoom(string Name, IReadOnlyList<string> ExpectedUsers) : RoomMessage;
+sealed record JoinRoom(string Name) : RoomMessage;
 
 sealed record RejoinRoom(string Name) : RoomMessage;
 
-sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> ExpectedUsers) : RoomMessage;
+sealed record JoinRandomRoom(string Lobby, string Filter) : RoomMessage;
 
 sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 

@@ -123,8 +123,6 @@ static class ProfileShows
         var games = new List<RecentGame>();
         for (int i = 0; i < 12; i++)
         {
-            foreach (var player in players)
-                BetFunctions.SetAside(call, player, 300);
             var match = new NotedMatch($"{Guid.CreateVersion7()}", $"{Guid.NewGuid()}", players, 300);
             var book = new MatchBook(call);
             book.Open(match);

@@ -93,30 +93,22 @@ public sealed class BetLobbyTests : LobbyTests
             Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
-    /// <param name="isDead">Else his words only take long.</param>
     /// <param name="next">Where he goes at once to look for another match; <see cref="EventSource.Undefined"/> for nowhere.</param>
     [
         Theory,
-        InlineData(false, EventSource.Undefined),
-        InlineData(true, EventSource.Undefined),
-        InlineData(false, EventSource.WndMainMenuNewSoloGameBtn),
-        InlineData(true, EventSource.WndMainMenuNewSoloGameBtn),
-        InlineData(false, EventSource.WndMainMenuNewTeamGameBtn),
-        InlineData(true, EventSource.WndMainMenuNewPrivateTableBtn)
+        InlineData(EventSource.Undefined),
+        InlineData(EventSource.WndMainMenuNewSoloGameBtn),
+        InlineData(EventSource.WndMainMenuNewTeamGameBtn),
+        InlineData(EventSource.WndMainMenuNewPrivateTableBtn)
     ]
-    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(bool isDead, EventSource next)
+    public void Who_cancels_over_a_silent_line_is_led_to_the_match_that_has_his_stake(EventSource next)
     {
-        var line = new BackendLine(Backend);
-        var guest = Invite(line: line);
+        // The backend never hears of it.
+        var guest = Invite(line: new BackendLine(Backend, Lose("cancelReadyToStartV2")));
         Invite(1);
         Search(2);
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and <= 1, 30));
         Rooms.Delay = static () => 5000;
-        var heard = new TaskCompletionSource();
-        line.Delay = message =>
-            !message.Body.Contains("cancelReadyToStartV2") ? Task.CompletedTask
-            : isDead && !heard.Task.IsCompleted ? Task.FromException(new HttpRequestException())
-            : heard.Task;
         Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
         if (next == EventSource.WndMainMenuNewSoloGameBtn)
@@ -126,27 +118,47 @@ public sealed class BetLobbyTests : LobbyTests
             guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
             Press(guest, control => guest.IsMenuButton(control, next));
         }
-        Wait(isDead ? 60 : 5);
+        Wait(5);
         Rooms.Delay = static () => 0;
-        heard.SetResult();
-        Assert.True(WaitFor(() => guest.IsPlaying, 400), Describe(guest));
+        Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
         Assert.False(HasRead(guest, "lobby_txt_sent_home"));
     }
 
+    /// <summary>A line on which calls of one function get lost.</summary>
+    static Func<string, string, string?> Lose(string function) =>
+        (_, body) => body.Contains(function) ? throw new HttpRequestException() : null;
+
     [Fact]
-    public void Who_has_set_a_stake_aside_for_another_table_is_asked_all_the_same()
+    public void Who_comes_by_a_tables_number_plays_only_when_he_says_so()
     {
         Invite(2);
         var (host, guest) = (Guests[0], Guests[1]);
         LookForCompany(host);
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-        int stake = host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        guest.World.Do(() => guest.Game.BetManager.ReadyToStart(new GameModeSettings { ModeWithBet = true, BetValue = stake }));
-        Wait(2);
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 20), Describe(guest));
         Wait(12);
         Assert.DoesNotContain(Guests, each => each.IsPlaying || each.Game.StartMatchTimerHandler.IsInitialized);
+    }
+
+    /// <param name="at">Seconds after he has pressed "Play".</param>
+    [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
+    public void Whose_line_breaks_for_a_moment_while_he_looks_for_a_table_goes_on_looking(double at)
+    {
+        Invite(2);
+        var guest = Guests[0];
+        EnterLobby(guest);
+        Wait(2);
+        Rooms.Delay = static () => 300;
+        Press(guest, Play);
+        Wait(at);
+        Assert.Null(guest.Game.RoomManagement.CurrentRoom);
+        Cut(guest);
+        Wait(1);
+        Mend();
+        PlaySolo(Guests[1]);
+        Assert.True(WaitFor(() => Guests.All(each => each.IsPlaying), 60), Describe(guest));
+        Assert.DoesNotContain(guest.Lines, line => line.Contains("description:"));
     }
 
     /// <param name="delay">Milliseconds that all words take.</param>
@@ -180,7 +192,6 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
     }
 
-    /// <summary>By then the service has brought the second one to the first.</summary>
     [Fact]
     public void Who_chooses_a_table_from_the_list_sits_down_with_its_people()
     {
@@ -189,9 +200,9 @@ public sealed class BetLobbyTests : LobbyTests
         OpenTable(Guests[0]);
         OpenTable(Guests[1]);
         EnterLobby(late);
-        Assert.True(WaitFor(() => late.Clickable.Count(IsTable) == 2, 5), Describe(late));
-        Press(late, late.Clickable.Last(IsTable).Equals);
         Assert.True(WaitFor(() => Guests[0].Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 15), Describe(Guests[0]));
+        // The two are at home, each by himself, and listed once.
+        Press(late, late.Clickable.Single(IsTable).Equals);
         Press(late, "gui_btn_join");
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(late));
     }
@@ -303,6 +314,8 @@ public sealed class BetLobbyTests : LobbyTests
             var table = mode.ToTable();
             table[MatchmakingConst.CurrentPlayers] = client.UserId;
             client.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, table, [.. table.Keys], 0));
+            Assert.True(WaitFor(() => client.Room != null, 5));
+            Agree(client);
         }
         bool HasTable() => guest.Clickable.Any(IsTable);
         EnterLobby(guest);
@@ -478,7 +491,7 @@ public sealed class BetLobbyTests : LobbyTests
     public void A_match_begins_though_its_masters_word_went_down_with_his_line()
     {
         Search(2);
-        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        var host = Guests[0];
         host.World.Do(() =>
         {
             Cut(host, isNoticed: false);
@@ -602,7 +615,7 @@ public sealed class BetLobbyTests : LobbyTests
     public void A_match_begins_though_its_master_has_vanished()
     {
         Search(2);
-        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        var host = Guests[0];
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() < 1, 40));
         Lose(host);
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 20), Describe(Guests[0]));
@@ -725,40 +738,21 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void With_whom_no_match_comes_about_after_a_while_looks_for_others()
-    {
-        Invite(1);
-        var guest = Guests[0];
-        EnterLobby(guest);
-        Press(guest, Play);
-        Wait(20);
-        var table = Rooms.Inside.FindWaiting().Single();
-        Rooms.Inside.LetGo(table, guest.Game.UserInfo.MasterId);
-        Assert.True(
-            WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room is { } room && room.Name != table.Room.Name, 10),
-            Describe(guest)
-        );
-        Assert.DoesNotContain(guest.Lines, line => line.Contains("description: lobby_txt_not_waited"));
-        Assert.True(WaitFor(() => guest.Game.Context.Get<RoomClient>()!.Room!.Members.All(member => member.HasAgreed), 10));
-    }
-
-    [Fact]
     public void Who_blocks_somebody_at_his_table_gets_another_one()
     {
         Invite(3);
         var (host, other, late) = (Guests[0], Guests[1], Guests[2]);
-        string? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room?.Name;
+        bool Sees(Guest guest, Guest other) =>
+            guest.Game.Context.Get<RoomClient>()!.Room?.Members.Any(member => member.UserId == other.Game.UserInfo.MasterId) == true;
         foreach (var guest in Guests)
             EnterLobby(guest);
         Press(host, Play);
         Wait(2);
         Press(other, Play);
-        Assert.True(WaitFor(() => TableOf(host) != null && TableOf(other) == TableOf(host), 10), Describe(other));
-        string? left = TableOf(host);
+        Assert.True(WaitFor(() => Sees(host, other) && Sees(other, host), 10), Describe(other));
         host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
-        Assert.True(WaitFor(() => TableOf(host) is { } table && table != left, 10), Describe(host));
-        Assert.DoesNotContain(host.Lines, line => line.Contains("description: lobby_txt_not_waited"));
-        Assert.Equal(left, TableOf(other));
+        Assert.True(WaitFor(() => !Sees(host, other) && !Sees(other, host), 10), Describe(host));
+        Assert.DoesNotContain(host.Lines.Concat(other.Lines), line => line.Contains("description: lobby_txt_not_waited"));
         Press(late, Play);
         Assert.True(WaitFor(() => late.IsPlaying && (host.IsPlaying || other.IsPlaying), 40), Describe(late));
     }
@@ -829,11 +823,11 @@ public sealed class BetLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void Who_comes_by_a_tables_number_sits_down_at_it()
+    /// <param name="isHeard">Else the backend doesn't answer whether he can pay. The match asks his purse all the same.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_comes_by_a_tables_number_sits_down_at_it(bool isHeard)
     {
-        Invite(2);
-        var (host, guest) = (Guests[0], Guests[1]);
+        var (host, guest) = (Invite(), Invite(line: new BackendLine(Backend, isHeard ? null : Lose("readyToStartV3"))));
         OpenTable(host);
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
@@ -846,7 +840,7 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Theory]
-    [InlineData(2), InlineData(60)]
+    [InlineData(2), InlineData(100)]
     public void Who_is_killed_while_he_waits_finds_his_table_or_learns_that_it_has_closed(double seconds)
     {
         using var folder = new DataFolder();
@@ -858,7 +852,8 @@ public sealed class BetLobbyTests : LobbyTests
         guest = Invite(folder.Path);
         if (seconds < 10)
         {
-            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel), 20), Describe(guest));
+            // He still plays there.
+            Press(guest, "gui_btn_cancel");
             guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
         }
         else
@@ -898,8 +893,6 @@ public sealed class BetLobbyTests : LobbyTests
             PlaySolo(victim);
             Assert.True(WaitFor(() => victim.Game.Context.Get<RoomClient>()!.Room != null, 20), Describe(victim));
             string table = victim.Game.Context.Get<RoomClient>()!.Room!.Name;
-            owner.World.Do(() => owner.Game.BetManager.ReadyToStart(victim.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
-            Wait(1);
             Agree(Join(table));
             Assert.True(WaitFor(() => victim.IsPlaying, 40), Describe(victim));
             if (victim == bob)

@@ -37,12 +37,7 @@ public abstract class LobbyTests : IDisposable
         _rooms = new InMemoryRooms(
             _hour,
             new Random(1).Next,
-            new()
-            {
-                FindPlayers = _referee.FindPlayers,
-                Begin = match => Task.FromResult(_backend!.Begin(match)),
-                HasStake = (player, match) => Task.FromResult(_backend!.HasStake(player, match)),
-            }
+            new() { FindPlayers = _referee.FindPlayers, Begin = match => Task.FromResult(_backend!.Begin(match)) }
         );
         _backend = new BackendService(time: Clock, matches: new RoomMatches(_rooms));
     }

@@ -42,7 +42,7 @@ public sealed class OldNewsTests : LobbyTests
         PlaySolo(bob);
         Wait(5);
         Cut(bob);
-        Wait(8);
+        Wait(100);
         Mend();
         Wait(10);
         Assert.Contains("reconnect_txt_table_closed", bob.Lines.Last(line => line.Contains("description: ")));

@@ -38,7 +38,7 @@ public sealed class PestTests : LobbyTests
     }
 
     /// <summary>Does the same few things for ever, with the same pauses.</summary>
-    sealed class Pest(PestTests test, RoomClient client, Action setStakeAside, List<(Deed Deed, double Pause)> plot) : IDisposable
+    sealed class Pest(PestTests test, RoomClient client, List<(Deed Deed, double Pause)> plot) : IDisposable
     {
         int _next;
 
@@ -69,7 +69,7 @@ public sealed class PestTests : LobbyTests
             switch (deed)
             {
                 case Deed.Come or Deed.ComeWithFriend when client.Room == null && test.FindTable() is { } goal:
-                    client.JoinRoom(goal, deed == Deed.Come ? [] : [Friend]);
+                    client.JoinRoom(goal);
                     break;
                 case Deed.Meet when client.Room == null:
                     var table = test._people[0].Game.StartupManager.CurrentRoomSettings!.GameModeSettings.ToTable();
@@ -82,7 +82,6 @@ public sealed class PestTests : LobbyTests
                     client.SendEvent((byte)MessageCode.TeamMatchMasterFindRoom, others, EventReceivers.All);
                     break;
                 case Deed.Agree or Deed.Disagree when client.Room != null:
-                    setStakeAside();
                     Agree(client, deed == Deed.Agree);
                     break;
                 case Deed.Leave or Deed.LookAway:
@@ -180,8 +179,7 @@ public sealed class PestTests : LobbyTests
         for (int i = random.Next(2, 6); i > 0; i--)
             plot.Add(((Deed)random.Next((int)Deed.Agree, (int)Deed.AvoidHost + 1), Pauses[random.Next(Pauses.Length)]));
         plot.Add((Deed.Leave, .05));
-        var settings = _people[0].Game.StartupManager.CurrentRoomSettings?.GameModeSettings;
-        return new Pest(this, Hire(owner), () => owner.World.Do(() => owner.Game.BetManager.ReadyToStart(settings ?? new())), plot)
+        return new Pest(this, Hire(owner), plot)
         {
             Due = _now + (pair == null ? random.Next(10) : .2 * (_pests.Count % 2)),
             Home = $"{pair}2345678-0000-2234-5678-00",

@@ -141,26 +141,6 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Whose_line_breaks_again_and_again_keeps_nobody_waiting()
-    {
-        Invite(2);
-        var (host, friend) = (Guests[0], Guests[1]);
-        Meet();
-        Wait(12);
-        Press(friend, Play);
-        for (int i = 0; i < 8 && !host.IsPlaying; i++)
-        {
-            Cut(friend);
-            Wait(.3);
-            Mend();
-            Wait(1.5);
-            if (i == 0)
-                Press(host, Play);
-        }
-        Assert.True(host.IsPlaying, Describe(host));
-    }
-
-    [Fact]
     public void Whoever_takes_up_a_second_gamepad_gets_a_seat_of_his_own()
     {
         Invite(1);

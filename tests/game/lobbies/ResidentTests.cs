@@ -68,7 +68,6 @@ public sealed class ResidentTests : LobbyTests
             Press(Guests[0], Play);
             Assert.True(WaitFor(() => line.Room != null, 20));
         }
-        Guests[1].World.Do(() => Guests[1].Game.BetManager.ReadyToStart(mode));
         using RoomClient eve = Hire(Guests[1]),
             silent = Hire(Guests[1]);
         eve.RoomJoined += () => Agree(eve);
@@ -145,8 +144,6 @@ public sealed class ResidentTests : LobbyTests
         };
         if (live)
         {
-            idler.World.Do(() => idler.Game.BetManager.ReadyToStart(idler.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
-            Wait(1);
             Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
             Wait(1);
             Agree(line);
@@ -173,8 +170,6 @@ public sealed class ResidentTests : LobbyTests
         var table = pest.Game.Context.Get<RoomClient>()!.Room!;
         using var line = Hire(pest);
         Stepped += _ => line.Pump();
-        pest.World.Do(() => pest.Game.BetManager.ReadyToStart(pest.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
-        Wait(1);
         Lose(pest);
         Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
         Wait(1);
@@ -230,10 +225,8 @@ public sealed class ResidentTests : LobbyTests
                     helper.JoinRoom(table);
             };
         }
-        for (int i = 0; hasHelper && i < 2; i++)
+        for (int i = 0; hasHelper && i < 2 && !host.IsPlaying; i++)
         {
-            Guests[2]
-                .World.Do(() => Guests[2].Game.BetManager.ReadyToStart(host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings));
             helper.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
             Wait(1);
             Agree(helper);

@@ -16,7 +16,7 @@ public sealed class TeamLobbyTests : LobbyTests
         OpenPairs();
         foreach (var guest in Guests)
             Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[2]));
         var room = Guests[0].Game.StartupManager.CurrentRoomSettings!;
         var sides = room.RoomPlayersSettings.RoomPlayerInfos.ToDictionary(seat => seat.GameServiceId!, seat => seat.SlotIndex / 2);
         Assert.Equal(sides[Name(0)], sides[Name(1)]);
@@ -142,7 +142,7 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Theory, InlineData(0), InlineData(3)]
-    public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
+    public void Who_thinks_better_of_it_in_the_countdown_keeps_stake_and_friend(int who)
     {
         OpenPairs();
         var (guest, chips) = (Guests[who], Guests[who].Chips);
@@ -151,10 +151,8 @@ public sealed class TeamLobbyTests : LobbyTests
         WaitForCount();
         Wait(6);
         Press(guest, "gui_btn_cancel");
-        Press(guest, "gui_btn_yes");
-        Assert.True(WaitFor(() => guest.IsInMenu, 10), Describe(guest));
         Wait(20);
-        Assert.DoesNotContain(Guests, player => player.IsPlaying || player.Game.StartMatchTimerHandler.IsInitialized);
+        Assert.DoesNotContain(Guests, player => !IsOpen(player) || player.Game.StartMatchTimerHandler.IsInitialized);
         Assert.Equal(chips, guest.Chips);
     }
 
@@ -168,7 +166,7 @@ public sealed class TeamLobbyTests : LobbyTests
             Press(player, Play);
         WaitForCount();
         Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() is > 0 and < 1, 20));
-        Press(guest, "gui_btn_cancel");
+        guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
         Rooms.Delay = () => delay;
         Assert.True(WaitFor(() => Rooms.FindMatch(guest.Game.UserInfo.MasterId) != null, 10));
         if (delay == 0)
@@ -549,8 +547,7 @@ public sealed class TeamLobbyTests : LobbyTests
             Press(guest, Play);
         }
         Assert.True(WaitFor(() => hasChanged, 20), Describe(Guests[0]));
-        Assert.True(WaitFor(() => !Guests.All(IsOpen) || Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
-        Assert.All(Guests, guest => Assert.True(guest.IsPlaying, Describe(guest)));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
     }
 
     [Fact]
@@ -596,7 +593,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Single(others.Select(guest => guest.Game.Context.Get<RoomClient>()!.Room?.Name).Distinct());
     }
 
-    /// <param name="wasReady">He had pressed "Play", and comes back without the stake for it.</param>
+    /// <param name="wasReady">He had pressed "Play", and still is when he comes back.</param>
     [Theory, InlineData(false), InlineData(true)]
     public void A_host_whose_program_had_ended_leads_his_pair_again(bool wasReady)
     {
@@ -619,9 +616,9 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
         Wait(2);
         var table = friend.Game.StartupManager.CurrentRoomSettings!;
-        Assert.DoesNotContain(table.RoomPlayersSettings.RoomPlayerInfos, seat => seat.IsReady);
+        Assert.Equal([wasReady, false], table.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.IsReady));
         Assert.Equal(100, table.GameModeSettings.BetValue);
-        foreach (var guest in Guests)
+        foreach (var guest in Guests.Where(guest => !(wasReady && guest == host)))
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
     }
@@ -736,9 +733,11 @@ public sealed class TeamLobbyTests : LobbyTests
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
-        LeaveFewChips(friend);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
+        Wait(5);
+        Assert.Equal((5000, 5000, 500), (host.Chips, friend.Chips, Stake()));
+        LeaveFewChips(friend);
         Wait(5);
         Assert.Equal(100, Stake());
         Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
@@ -763,9 +762,9 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Who_has_taken_his_stake_back_can_choose_a_smaller_one_at_once()
+    public void Who_plays_no_more_can_choose_another_stake_though_his_word_to_the_backend_is_lost()
     {
-        var answered = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var answered = new TaskCompletionSource();
         var line = new SlowLine(Backend, "cancelReadyToStart", Task.CompletedTask);
         var (host, friend) = (Invite(line: line), Invite());
         LeaveFewChips(host);
@@ -777,18 +776,13 @@ public sealed class TeamLobbyTests : LobbyTests
         line.Answered = answered.Task;
         Press(host, "gui_btn_cancel");
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 1 });
-        Wait(2);
-        Assert.Equal((250, 200), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, host.Chips));
-        answered.SetResult();
+        Assert.True(WaitFor(() => host.Chips == 700, 10), Describe(host));
+        Assert.Equal(250, host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
         Press(host, Play);
-        // The late answer comes in real time, for which a busy machine needs longer.
-        Assert.True(WaitFor(() => host.Chips == 450, 100), Describe(host));
-        // What he buys meanwhile doesn't come back.
-        Call(host, "test.buy");
-        Wait(2);
+        Assert.True(WaitFor(() => host.Chips == 450, 10), Describe(host));
+        answered.SetResult();
         Press(host, "gui_btn_cancel");
-        Wait(5);
-        Assert.Equal((400, 400), (host.Chips, host.Game.BetManager.Chips));
+        Assert.True(WaitFor(() => host.Chips == 700, 10), Describe(host));
     }
 
     /// <param name="first">500 are proposed to him.</param>
@@ -836,35 +830,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(HaveHeard, 20), Describe(Guests[0]));
     }
 
-    [Fact]
-    public void A_new_table_has_a_stake_however_often_it_changed_at_the_last_one()
-    {
-        Invite(2);
-        var host = Guests[0];
-        using var friend = Hire(Guests[1]);
-        Stepped = _ => friend.Pump();
-        OpenTable();
-        friend.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
-        Wait(1);
-        for (int i = 0; i < 30; i++)
-        {
-            Agree(friend, isWilling: false, highestBet: i % 2 * 2);
-            Wait(.3);
-        }
-        host.World.Do(host.Game.ScreenManager.HomeNavigation);
-        Press(host, "gui_btn_yes");
-        Assert.True(WaitFor(() => host.IsInMenu && host.Game.StartupManager.IdForJoin == null, 20), Describe(host));
-        OpenTable();
-        Assert.Equal(500, host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
-
-        void OpenTable()
-        {
-            Press(host, control => IsTeam(host, control));
-            Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-            Wait(1);
-        }
-    }
-
     /// <param name="seconds">After the pair began to look for another one.</param>
     [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
     public void A_pair_whose_line_breaks_as_it_opens_its_table_is_found_all_the_same(double seconds)
@@ -904,9 +869,6 @@ public sealed class TeamLobbyTests : LobbyTests
                 new CloudScript(function).OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
             )
         );
-
-    [CloudFunction("test.buy")]
-    static void Buy(BackendCall call) => call.Pay(Currencies.Chips, 300, "sample");
 
     [CloudFunction("test.spend")]
     static void Spend(BackendCall call) => call.Pay(Currencies.Chips, 4300, "sample");
@@ -961,7 +923,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(host, control => IsTeam(host, control));
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         using var stranger = Hire(Guests[1]);
-        stranger.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id, []);
+        stranger.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
         Stepped = _ => stranger.Pump();
         Wait(5);
         Assert.NotNull(stranger.Room);

@@ -167,7 +167,11 @@ public sealed class ChipMatchTests : LobbyTests
         bool HavePaid() => Guests.Index().All(each => each.Item.Chips < chips[each.Index]);
         Assert.True(WaitFor(HavePaid, 20));
         if (!areStakesThere)
-            Guests[1].World.Do(() => Guests[1].Game.BetManager.CancelReadyToStart());
+        {
+            var (poor, all) = (Guests[1], new SubtractCurrency("ch", (uint)chips[1]));
+            poor.World.Do(() => poor.Game.Context.Get<BackendClient>()!.Invoke(poor.World, all, static _ => { }));
+            chips[1] = 0;
+        }
         if (areStakesThere)
         {
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));

@@ -79,19 +79,15 @@ public abstract class BackendTests(string store) : BackendTest(store)
         Assert.Equal(expected, (await (await SignIn("Ann")).Call(function))?.ToJsonString());
 
     [Fact]
-    public async Task A_bet_is_set_aside_within_the_balance_and_given_back()
+    public async Task Who_looks_for_a_match_hears_whether_he_can_pay_it()
     {
         var player = await SignIn("Ann");
         object Search(int amount) => new { gameSettings = new { TimeMode = "QuickGame" }, bet = new { currency = "ch", amount } };
         Assert.NotNull(await player.Refusal("readyToStartV3", Search(5001)));
-        Assert.Null(await player.Call("cancelReadyToStartV2"));
-
         var ready = await player.Call("readyToStartV3", Search(5000));
         var bet = ready!["bet"]!;
         Assert.True((bool)bet["available"]!);
         Assert.Equal(5000, (int)bet["amount"]!);
-        Assert.Equal(ready.ToJsonString(), (await player.Call("cancelReadyToStartV2"))!.ToJsonString());
-        Assert.Null(await player.Call("cancelReadyToStartV2"));
     }
 
     [Fact]

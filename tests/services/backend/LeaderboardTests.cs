@@ -18,8 +18,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
 
     async Task Play(int stake, string? winType, bool isPlayed, int winners, TestPlayer[] players)
     {
-        foreach (var player in players)
-            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, stake)));
         Matches.Noted = new NotedMatch($"{++_matches}", "room", [.. players.Select(player => player.Id)], stake);
         Assert.Empty(TakeStakes());
         MatchPlayer[] seats =
@@ -200,8 +198,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         // Among friends there's nothing to win: nobody waits for them.
         Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 0);
         await ann.Call("startGameV2NoBet", new StartGameInfo("room"));
-        foreach (var player in new[] { ann, bob })
-            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
         Matches.Noted = new NotedMatch("late", "room", [ann.Id, bob.Id], 500);
         Assert.Empty(TakeStakes());
         Clock.Now = Tomorrow.AddMinutes(5);
@@ -224,8 +220,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         await ann.Call("test.rate", new Statistic(Daily, 30_000_000));
         Clock.Now = Tomorrow.AddMinutes(-1);
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
-        foreach (var player in new[] { ann, bob })
-            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 1)));
         Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 1);
         Assert.Empty(TakeStakes());
         foreach (var (minutes, letters) in new[] { (30, 0), (36, 1) })
@@ -256,8 +250,6 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
                 Clock.Now = new(2030, 1, 31, 23, 59, 0, TimeSpan.Zero);
                 (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
             }
-            foreach (var player in new[] { ann, bob })
-                await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
             Matches.Noted = new NotedMatch($"{i}", "room", [ann.Id, bob.Id], 500);
             Assert.Empty(TakeStakes());
             if (i == 4)

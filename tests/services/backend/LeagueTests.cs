@@ -102,7 +102,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         for (int i = 0; i < 22; i++)
         {
             TestPlayer[] players = [await SignIn("Marina"), await SignInFrom(home, rivals[i / 2])];
-            await Sit(250, true, players);
+            Sit(250, true, players);
             Assert.Empty(TakeStakes());
             End(players);
         }
@@ -148,20 +148,16 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
 
     Task<TestPlayer[]> SignInAll(params string[] names) => Task.WhenAll(names.Select(SignIn));
 
-    /// <summary>Players at one table, each with his stake set aside.</summary>
+    /// <summary>Players at one table.</summary>
     async Task<TestPlayer[]> Gather(int stake, bool isLeague, params string[] names)
     {
         var players = await SignInAll(names);
-        await Sit(stake, isLeague, players);
+        Sit(stake, isLeague, players);
         return players;
     }
 
-    async Task Sit(int stake, bool isLeague, TestPlayer[] players)
-    {
-        foreach (var player in players)
-            await player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = stake } });
+    void Sit(int stake, bool isLeague, TestPlayer[] players) =>
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], stake, IsLeague: isLeague);
-    }
 
     /// <summary>A match in which the first one buys so many cities from the other.</summary>
     async Task<TestPlayer[]> Play(int stake, int done)

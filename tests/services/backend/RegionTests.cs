@@ -114,8 +114,6 @@ public sealed class RegionTests() : BackendTest(Postgres)
         foreach (string region in new[] { "eu", "us" })
         {
             TestPlayer[] pair = [await SignIn("one in " + region), await SignIn("another in " + region)];
-            foreach (var player in pair)
-                await player.Call("readyToStartV3", new GameInfo(Bet: new("ch", 300)));
             Matches.Noted = new(region, "room", [pair[0].Id, pair[1].Id], 300) { Region = region };
             Assert.Empty(TakeStakes());
             players.Add(pair[0]);

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Mercavia.Services.Tests;
 
 /// <summary>Days full of matches, after which everybody asks for everything at once, on two servers, and time and again.</summary>
@@ -28,8 +30,6 @@ public abstract class RushTests(string store) : BackendTest(store)
                 IsTournament: kind == 2,
                 IsLeague: kind == 0
             );
-            foreach (var player in players.Where(_ => random.Next(10) > 0))
-                await player.Refusal("readyToStartV3", new GameInfo(new(ModeTournament: kind == 2), new("ch", match.Stake)));
             (Matches.Noted, Matches.Result) = (match, null);
             await Rush(
                 random,
@@ -80,6 +80,42 @@ public abstract class RushTests(string store) : BackendTest(store)
 
         int Count(TestPlayer player, string reason) =>
             ledger.Where(row => row.Player == player.Id && row.Reason == reason).Select(row => row.Count).DefaultIfEmpty().Max();
+    }
+
+    [Fact]
+    public async Task Matches_that_begin_at_the_same_moment_take_no_more_than_a_purse_holds()
+    {
+        var random = new Random(3);
+        var ann = await SignIn("Ann");
+        // She plays by several devices, in two regions, and has enough for one match.
+        var matches = await Task.WhenAll(
+            Enumerable
+                .Range(0, 6)
+                .Select(async i => new NotedMatch($"{i}", $"room {i}", [ann.Id, (await SignIn($"{i}")).Id], 3000)
+                {
+                    Region = i % 2 == 0 ? "eu" : "us",
+                })
+        );
+        var begun = new ConcurrentDictionary<string, bool>();
+        await Rush(
+            random,
+            [
+                .. matches.Select(
+                    (match, i) =>
+                        (Func<Task>)(
+                            () =>
+                            {
+                                if ((i % 2 == 0 ? Service : Second).Begin(match)!.Count == 0)
+                                    begun[match.Id] = true;
+                                return Task.CompletedTask;
+                            }
+                        )
+                ),
+            ]
+        );
+        Assert.Single(begun);
+        Assert.Equal(2000, await ann.Balance("ch"));
+        Assert.Empty(Service.FindWrongBalances());
     }
 
     /// <summary>All of them at the same time, each twice.</summary>

@@ -218,16 +218,16 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task No_other_table_is_a_tournaments()
     {
         var players = await Gather();
+        // Each gets his ticket.
+        foreach (var player in players)
+            await player.Call("readyToStartV3", Search);
         var match = Matches.Noted!;
         Matches.Noted = match with { Players = [players[0].Id, players[1].Id] };
         Assert.Equal(Matches.Noted.Players, TakeStakes());
         Matches.Noted = match;
         await players[0].Call("startGameV2NoBet", Start);
         Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
-        await players[2].Call("cancelReadyToStartV2");
-        Assert.Equal([players[2].Id], TakeStakes());
         // The week's has ended while they waited.
-        await players[2].Call("readyToStartV3", Search);
         Clock.Set("2030-01-06 22:00");
         players = await SignInAll();
         Assert.Equal(match.Players, TakeStakes());
@@ -241,12 +241,10 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
 
     Task<TestPlayer[]> SignInAll() => Task.WhenAll(Names.Select(SignIn));
 
-    /// <summary>Four players at one table, each with a ticket set aside.</summary>
+    /// <summary>Four players at one table.</summary>
     async Task<TestPlayer[]> Gather(params string[] names)
     {
         var players = names.Length > 0 ? await Task.WhenAll(names.Select(SignIn)) : await SignInAll();
-        foreach (var player in players)
-            await player.Call("readyToStartV3", Search);
         Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
         return players;
     }

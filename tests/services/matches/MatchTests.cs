@@ -26,7 +26,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Stakes_are_taken_once_and_paid_once_to_who_has_won()
     {
-        var players = await Gather(300, 300, 300, 300);
+        var players = await Gather(300, 4);
         foreach (var player in players[..2])
         {
             Begin();
@@ -55,7 +55,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_has_staked_all_gets_help_when_he_has_lost()
     {
-        var players = await Gather(5000, 5000);
+        var players = await Gather(5000, 2);
         Begin();
         players = await SignIn(2);
         Assert.Equal((0, 0), await CountLetters());
@@ -69,7 +69,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         // Both used two; one of them has a client that forgets to pay.
         await players[0].Call("purchaseGadget", "booster_double");
@@ -94,7 +94,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Theory, InlineData(true), InlineData(false)]
     public async Task What_is_paid_in_a_match_isnt_given_back_when_another_one_ends(bool isEarlier)
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         var matches = new List<NotedMatch> { _match! };
         // All his gold.
@@ -105,7 +105,7 @@ public sealed class MatchTests : IMatches, IDisposable
         }
         if (!isEarlier)
             await Pay();
-        players = await Gather(300, 300);
+        players = await Gather(300, 2);
         Begin();
         matches.Add(_match!);
         if (isEarlier)
@@ -136,18 +136,18 @@ public sealed class MatchTests : IMatches, IDisposable
         // He has gold for three, and pays none of them.
         foreach (var (used, chips) in new[] { (15, 5000), (0, 5000) })
         {
-            var players = await Gather(300, 300);
+            var players = await Gather(300, 2);
             Begin();
             _backend.CloseMatch(_match!.Id, () => Cheat(End("Last", players, winners: 1), used));
             await AssertChips(players, chips, 5000);
         }
         // Nor does a partner lose by it.
-        var four = await Gather(300, 300, 300, 300);
+        var four = await Gather(300, 4);
         Begin();
         _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
         await AssertChips(four, 4900, 5300, 4900, 4900);
         // Nor does anybody who has lost win by what can't be shared.
-        four = await Gather(1, 1, 1, 1);
+        four = await Gather(1, 4);
         Begin();
         _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
         await AssertChips(four, 4900, 5301, 4900, 4899);
@@ -156,12 +156,10 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task A_result_that_cant_be_counted_keeps_nobody_from_his_stake_or_from_the_next_match()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         var unreadable = End("Last", players, winners: 1) with { Players = [null!] };
         _result = unreadable;
-        foreach (var player in players)
-            await Bet(player, 100);
         var next = _match! with { Id = "next", Stake = 100 };
         // Nobody waits at a table where no match can begin.
         Assert.Equal(next.Players, _backend.Begin(next));
@@ -173,7 +171,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_deletes_his_account_keeps_nobody_from_his_money()
     {
-        var players = await Gather(300, 300, 300);
+        var players = await Gather(300, 3);
         Begin();
         var stamp = (string)(await players[0].Call("PrepareToDeleteAccount"))!;
         await players[0]
@@ -188,7 +186,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_misses_the_end_of_his_match_hears_of_it_once()
     {
-        var players = await Gather(300, 300, 300, 300);
+        var players = await Gather(300, 4);
         Begin();
         Assert.True((bool)(await players[1].Call("tellMissedGame"))!["goesOn"]!);
         // The first one sees the result, the second one is away, the third one has left, and the last one was ruined before.
@@ -216,7 +214,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task A_profile_shows_the_last_matches_as_they_ended_even_when_all_else_of_them_is_gone()
     {
-        var players = await Gather(300, 300, 300);
+        var players = await Gather(300, 3);
         Begin();
         foreach (var player in players)
             await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
@@ -260,7 +258,7 @@ public sealed class MatchTests : IMatches, IDisposable
         // One match went on and on, and money grew.
         foreach (var (score, rounds, expected) in new[] { (700, 30, (1, 700)), (900, 30, (2, 900)), (1700, 160, (3, 900)) })
         {
-            var players = await Gather(300, 300);
+            var players = await Gather(300, 2);
             _result = null;
             Begin();
             Assert.Equal(expected.Item1, (await Rate(players[0])).Games);
@@ -268,7 +266,7 @@ public sealed class MatchTests : IMatches, IDisposable
             _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })], Turns = rounds };
             Assert.Equal(expected, await Rate(players[0]));
         }
-        var friends = await Gather(300, 300);
+        var friends = await Gather(300, 2);
         _match = _match! with { Stake = 0 };
         Begin();
         Assert.Equal((3, 900), await Rate(friends[0]));
@@ -288,7 +286,7 @@ public sealed class MatchTests : IMatches, IDisposable
         // Of matches among friends five a day count, of others ten an hour. Those count for nothing where the others ran away.
         for (int match = -2; match < 12; match++)
         {
-            players = await Gather([.. Enumerable.Repeat(300, count)]);
+            players = await Gather(300, count);
             _match = _match! with { Stake = stake };
             Begin();
             var end = End("Last", players, winners: 1) with { Settings = new(ModeTwoWithTwo: isTeam) };
@@ -305,7 +303,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_wins_because_the_others_left_at_once_gets_their_stakes_and_nothing_else()
     {
-        var players = await Gather(100, 100, 100, 100);
+        var players = await Gather(100, 4);
         _match = _match! with { Stake = 100 };
         Begin();
         var deeds = Content.Get<Dictionary<string, long>>("LeagueQuests");
@@ -339,7 +337,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Theory, InlineData(false, 5000, 5000), InlineData(true, 5300, 4700)]
     public async Task Who_was_never_there_wins_only_by_his_partner_when_the_others_leave(bool isPartnerThere, int won, int lost)
     {
-        var players = await Gather(300, 300, 300, 300);
+        var players = await Gather(300, 4);
         Begin();
         var end = End("Last", players, winners: 2);
         MatchPlayer[] seats =
@@ -357,7 +355,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_was_never_there_wins_nothing_when_several_leave_one_after_the_other()
     {
-        var players = await Gather(100, 100, 100);
+        var players = await Gather(100, 3);
         _match = _match! with { Stake = 100 };
         Begin();
         var end = End("Last", players, winners: 1);
@@ -371,7 +369,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Who_leaves_those_who_were_never_there_gets_his_stake_back()
     {
-        var players = await Gather(100, 100, 100);
+        var players = await Gather(100, 3);
         _match = _match! with { Stake = 100 };
         Begin();
         var end = End(null, players, winners: 0);
@@ -387,7 +385,7 @@ public sealed class MatchTests : IMatches, IDisposable
         _clock.Now = new(2030, 1, 31, 23, 30, 0, TimeSpan.Zero);
         for (int match = 0; match < 2; match++)
         {
-            var players = await Gather(300, 300, 300, 300);
+            var players = await Gather(300, 4);
             Begin();
             if (match == 1)
             {
@@ -418,7 +416,7 @@ public sealed class MatchTests : IMatches, IDisposable
                 Players = [end.Players[0] with { Deeds = tasks.ToDictionary(task => task, _ => 4_000_000_000L) }, .. end.Players.Skip(1)],
             };
 
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         var today = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
         await players[1].Call("updateTasksV2", today.ToDictionary(task => task, _ => 1_000_000));
@@ -427,7 +425,7 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal("100 0 0 100 0", await Read(players[0]));
         Assert.Equal("0 0 0 0 0", await Read(players[1]));
 
-        players = await Gather(300, 300);
+        players = await Gather(300, 2);
         _result = null;
         Begin();
         _clock.Now = _clock.Now.UtcDateTime.Date.AddDays(1).AddMinutes(1);
@@ -439,31 +437,46 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task Nobody_pays_unless_all_have_set_just_that_stake_aside()
+    public async Task Who_cant_pay_at_the_last_moment_or_has_gone_costs_nobody_anything()
     {
-        // More than that he may have agreed to for another table.
-        var players = await Gather(300, 200, 300, 400);
-        Assert.Equal([true, false, true, false], players.Select(player => _backend.HasStake(player.Id, _match!)));
+        var players = await Gather(300, 4);
+        await Ask(players[0], 300);
+        // After all have said that they play.
+        foreach (var player in new[] { players[1], players[3] })
+            await player.Client.Ask(new SubtractCurrency("ch", 4701));
         Assert.Equal([players[1].Id, players[3].Id], _backend.Begin(_match!));
-        await AssertChips(players, 5000, 5000, 5000, 5000);
+        await AssertChips(players, 5000, 299, 5000, 299);
         Assert.Equal("The player has no stake in the match", await players[0].Refusal("startGameV2", Start));
         _match = _match! with { Players = [players[0].Id, players[2].Id], FindGone = () => [players[2].Id] };
         Assert.Equal([players[2].Id], _backend.Begin(_match));
-        await AssertChips(players, 5000, 5000, 5000, 5000);
+        await AssertChips(players, 5000, 299, 5000, 299);
         _match = _match with { FindGone = static () => [] };
         Begin();
         // He went too late.
         Assert.Empty(_backend.Begin(_match with { FindGone = () => [players[2].Id] })!);
         await players[2].Call("startGameV2", Start);
         Assert.Equal("The player is in no match", await players[1].Refusal("startGameV2", Start));
-        await AssertChips(players, 4700, 5000, 4700, 5000);
-        Assert.All(players, player => Assert.False(_backend.HasStake(player.Id, _match)));
+        await AssertChips(players, 4700, 299, 4700, 299);
+    }
+
+    /// <summary>Nor does any of it matter when it's never said.</summary>
+    [Theory, InlineData(300), InlineData(100), InlineData(null)]
+    public async Task What_a_game_says_before_the_match_changes_nothing_about_its_price(int? said)
+    {
+        var players = await Gather(300, 2);
+        if (said is { } amount)
+            await Ask(players[0], amount);
+        await players[1].Call("cancelReadyToStartV2");
+        await AssertChips(players, 5000, 5000);
+        Begin();
+        await players[1].Call("cancelReadyToStartV2");
+        await AssertChips(players, 4700, 4700);
     }
 
     [Fact]
     public async Task Of_a_match_that_was_broken_off_those_who_stayed_get_their_stakes_back()
     {
-        var players = await Gather(300, 300, 300);
+        var players = await Gather(300, 3);
         Begin();
         var broken = End(null, players, winners: 0);
         broken = broken with { Players = [broken.Players[0] with { HasLeft = true }, .. broken.Players.Skip(1)] };
@@ -475,7 +488,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task A_match_that_ended_with_its_server_costs_nobody_anything()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         _backend.Dispose();
         _backend = Open();
@@ -490,7 +503,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Rooms_that_are_kept_too_long_are_given_up()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
         _clock.Now += TimeSpan.FromMinutes(11);
@@ -502,7 +515,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Rooms_are_kept_until_a_server_has_taken_them_up()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
         // It ends on the way.
@@ -530,7 +543,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Other_regions_servers_leave_a_match_to_its_own()
     {
-        var players = await Gather(300, 300);
+        var players = await Gather(300, 2);
         _match = _match! with { Region = "eu" };
         Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
@@ -558,13 +571,11 @@ public sealed class MatchTests : IMatches, IDisposable
     [InlineData(5, 3, 4400, 5000)] // only the bot in his place was
     public async Task Who_stakes_at_another_table_wins_nothing_more_at_the_first(int minutes, int? outAt, int ann, int bob)
     {
-        await Gather(300, 300);
+        await Gather(300, 2);
         Begin();
         var first = _match!;
         _clock.Now += TimeSpan.FromMinutes(1);
         var players = await SignIn(3);
-        await Bet(players[0], 300);
-        await Bet(players[2], 300);
         _match = new NotedMatch("another", "elsewhere", [players[0].Id, players[2].Id], 300) { Region = "asia" };
         Begin();
         var end = End("Last", players[..2], winners: 1) with { Ended = _clock.Now.UtcDateTime.AddMinutes(minutes) };
@@ -587,7 +598,7 @@ public sealed class MatchTests : IMatches, IDisposable
         }
         async Task<TestPlayer> Play(int stake, params (AchievementGroup Group, long Value)[] feats)
         {
-            var players = await Gather(300, 300);
+            var players = await Gather(300, 2);
             _match = _match! with { Stake = stake };
             Begin();
             var end = End("Last", players, winners: 1);
@@ -616,20 +627,18 @@ public sealed class MatchTests : IMatches, IDisposable
 
     void Begin() => Assert.Empty(_backend.Begin(_match!)!);
 
-    /// <summary>Players in one room, each with a bet set aside. The first one's is the room's.</summary>
-    async Task<TestPlayer[]> Gather(params int[] bets)
+    /// <summary>Players in one room, who are about to play.</summary>
+    async Task<TestPlayer[]> Gather(int stake, int count)
     {
-        var players = await SignIn(bets.Length);
-        for (int i = 0; i < bets.Length; i++)
-            await Bet(players[i], bets[i]);
-        _match = new NotedMatch($"{Guid.NewGuid()}", Room, [.. players.Select(player => player.Id)], bets[0]);
+        var players = await SignIn(count);
+        _match = new NotedMatch($"{Guid.NewGuid()}", Room, [.. players.Select(player => player.Id)], stake);
         return players;
     }
 
     async Task<TestPlayer[]> SignIn(int count) =>
         await Task.WhenAll(Enumerable.Range(0, count).Select(i => TestPlayer.SignIn(new InProcessConnection(_backend), $"player {i}")));
 
-    static Task Bet(TestPlayer player, int amount) => player.Call("readyToStartV3", new { bet = new { currency = "ch", amount } });
+    static Task Ask(TestPlayer player, int amount) => player.Call("readyToStartV3", new { bet = new { currency = "ch", amount } });
 
     static async Task AssertChips(TestPlayer[] players, params int[] expected)
     {

@@ -42,7 +42,6 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
             // The host wants to play for more.
             foreach (var resident in company)
                 Service.Residents.Fill(resident, Stake);
-            await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
             string[] players = [person.Id, .. company.Select(resident => resident.Id)];
             Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake);
             Assert.Empty(TakeStakes());
@@ -75,7 +74,6 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         await person.Call("test.give", new Dictionary<string, int> { ["chips"] = Much });
         Resident? Send(int stake) => Service.Residents.Send(stake, 4, [person.Id]);
         string[] players = [person.Id, .. Enumerable.Range(0, 3).Select(_ => Send(Much)!.Id)];
-        await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Much)));
         Matches.Noted = new NotedMatch("m", "room", players, Much);
         Assert.Empty(TakeStakes());
         Service.CloseMatch("m", () =>
@@ -86,13 +84,11 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         // Nor does one who sat there before the host wanted more.
         const int More = 25_000;
         Service.Residents.Fill(guest, More);
-        await person.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", More)));
         Matches.Noted = new NotedMatch("n", "room", [person.Id, guest.Id], More);
         Assert.Equal([guest.Id], TakeStakes());
         // From a table for four he goes himself, and they stay with who else is there.
         var other = await SignIn("Bob");
         await other.Call("test.give", new Dictionary<string, int> { ["chips"] = More });
-        await other.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", More)));
         var partner = Send(500)!;
         Service.Residents.Fill(partner, More);
         Matches.Noted = new NotedMatch("o", "room", [other.Id, person.Id, guest.Id, partner.Id], More) { HasPartners = true };

@@ -251,44 +251,6 @@ public sealed class PairTests : TableTest
         Assert.Equal(isMet, Assert.Single(Begun).Players.Contains("CAT"));
     }
 
-    /// <param name="stranger">Who tries it: a rival, or somebody whom he has told the table.</param>
-    /// <param name="leaves">In the count, or he only takes his word back.</param>
-    [Theory, InlineData("CAT", false), InlineData("CAT", true), InlineData("EVE", true)]
-    public void Once_rivals_know_a_table_strangers_come_there_only_when_invited(string stranger, bool leaves)
-    {
-        var (ann, bob) = Meet("ANN", "BOB", Table);
-        ann.Invite("EYE");
-        var (cat, _) = Meet("CAT", "DAN");
-        Wait(2);
-        if (leaves)
-            cat.LeaveRoom(keepSeat: false);
-        else
-            cat.Agree(false);
-        Wait(.5);
-        bob.LeaveRoom(keepSeat: false);
-        if (!leaves)
-            cat.LeaveRoom(keepSeat: false);
-        Wait(.5);
-        var guest = stranger == "CAT" ? cat : Connect(stranger);
-        Wait(.5);
-        guest.JoinRoom(Table);
-        Wait(.5);
-        Assert.Null(guest.Room);
-        foreach (var friend in new[] { bob, Connect("EYE") })
-        {
-            Wait(.5);
-            friend.JoinRoom(Table);
-            Wait(.5);
-            Assert.Equal($"ANN0 {friend.UserId}1", Describe(ann));
-            friend.LeaveRoom(keepSeat: false);
-        }
-        ann.Invite(stranger);
-        Wait(.5);
-        guest.JoinRoom(Table);
-        Wait(.5);
-        Assert.Equal($"ANN0 {stranger}1", Describe(ann));
-    }
-
     [Fact]
     public void Who_blocks_his_rivals_at_their_table_doesnt_meet_them_again()
     {
@@ -443,37 +405,6 @@ public sealed class PairTests : TableTest
         Assert.Equal((true, false), (bob.Room != null, resident.Room != null));
     }
 
-    /// <param name="most">Visits of who says who he is, or doesn't.</param>
-    [Theory, InlineData(true, 6), InlineData(false, 3)]
-    public void Who_comes_and_goes_again_and_again_keeps_no_friend_away(bool hasName, int most)
-    {
-        var host = Enter("ANN");
-        var pest = hasName ? Arrive("EVE") : Connect("EVE");
-        int visits = 0;
-        for (int i = 0; i < 40; i++)
-        {
-            pest.JoinRoom(Table);
-            Wait(.2);
-            if (pest.Room == null)
-                continue;
-            visits++;
-            pest.Agree(true);
-            Wait(.1);
-            pest.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            if (i % 10 != 0)
-                continue;
-            var friend = Connect($"BOB{i}");
-            friend.JoinRoom(Table);
-            Wait(.2);
-            Assert.NotNull(friend.Room);
-            friend.LeaveRoom(keepSeat: false);
-            Wait(.2);
-        }
-        Assert.InRange(visits, 1, most);
-        Assert.NotNull(host.Room);
-    }
-
     [Fact]
     public void Two_friends_keep_their_table_against_whom_either_has_blocked()
     {
@@ -508,33 +439,5 @@ public sealed class PairTests : TableTest
         Enter("BOB");
         Wait(2);
         Assert.Equal("ANN0 BOB1", Describe(ann));
-    }
-
-    /// <summary>They pay, and say farewell as the match begins.</summary>
-    /// <param name="staysSilently">Only one of them does. The other waits until their rivals are tired of it.</param>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_leaves_a_match_as_it_begins_takes_no_residents_place(bool staysSilently)
-    {
-        var (ann, bob) = Meet("ANN", "BOB", "52345678-0000-5234-5678-00");
-        var (cat, dan) = Meet("CAT", "DAN", "72345678-0000-7234-5678-00");
-        Wait(15);
-        foreach (var client in staysSilently ? [cat, ann, bob, dan] : new[] { cat, dan, ann, bob })
-        {
-            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
-            Wait(.1);
-            client.LeaveRoom(keepSeat: false);
-            Wait(staysSilently ? 5 : .1);
-        }
-        Meet("ANN", "BOB", Third);
-        Meet("CAT", "DAN", "42345678-0000-4234-5678-00");
-        Wait(22);
-        foreach (string name in new[] { "Ada", "Ben" })
-        {
-            var resident = InviteResident(Third, name);
-            resident.SendEvent(Card, name, EventReceivers.All);
-            resident.Agree(true);
-        }
-        Wait(15);
-        Assert.Equal(["ANN", "BOB", "Ada", "Ben"], Begun[^1].Players);
     }
 }

@@ -128,28 +128,13 @@ public sealed class PriceTests : TableTest
     [Fact]
     public void Who_hasnt_the_stake_goes_and_the_others_wait_for_somebody_else()
     {
-        (Idle, Poor) = (["EVE"], ["DAN", "FAY"]);
+        Poor = ["DAN", "FAY"];
         var ann = Enter("ANN");
         ann.Agree(true);
-        var (eve, dan) = (Enter("EVE"), Enter("DAN"));
-        eve.Agree(true);
-        Wait(.1);
-        Assert.Null(eve.Room);
-        // He may just have thought better of it.
-        eve.JoinRoom(Table);
-        Wait(.2);
-        eve.Agree(true);
-        Wait(.2);
-        Assert.Null(eve.Room);
+        var dan = Enter("DAN");
         dan.Agree(true);
         Wait(12);
         Assert.Equal((0, null), (State, dan.Room));
-        foreach (var client in new[] { eve, dan })
-        {
-            client.JoinRoom(Table);
-            Wait(.2);
-            Assert.Null(client.Room);
-        }
         // Those who are enough without him have waited already.
         Enter("BOB").Agree(true);
         Enter("FAY").Agree(true);
@@ -157,26 +142,9 @@ public sealed class PriceTests : TableTest
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
     }
 
-    [Fact]
-    public void Nobody_lets_others_wait_by_changing_his_mind()
-    {
-        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
-        ann.Agree(true);
-        // He may just have come back, and not know yet what he wants.
-        eve.Agree(true);
-        eve.Agree(false);
-        Wait(3);
-        Assert.NotNull(eve.Room);
-        eve.Agree(true);
-        Wait(8);
-        eve.Agree(false);
-        Wait(1);
-        Assert.Null(eve.Room);
-    }
-
     /// <param name="away">Seconds for which his line breaks, twice.</param>
-    [Theory, InlineData(.5, true), InlineData(15, false)]
-    public void Only_who_stays_away_has_let_the_others_down(double away, bool isWelcome)
+    [Theory, InlineData(.5), InlineData(15)]
+    public void Whose_line_breaks_again_and_again_may_come_back(double away)
     {
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         Open(ann, Table);
@@ -197,88 +165,7 @@ public sealed class PriceTests : TableTest
         if (bob.Room == null)
             bob.JoinRoom(Table);
         Wait(.2);
-        Assert.Equal(isWelcome, bob.Room != null);
-    }
-
-    [Fact]
-    public void Who_blocks_somebody_while_the_service_counts_hasnt_let_him_down()
-    {
-        string elsewhere = Table.Replace('1', '2');
-        Open(Connect("CAT"), elsewhere);
-        var (eve, ann) = (Enter("EVE"), Enter("ANN"));
-        for (int i = 0; i < 2; i++)
-        {
-            string table = Table.Replace("1234-5", $"1{i}34-5");
-            Open(eve, table);
-            Wait(.2);
-            ann.JoinRoom(table);
-            Wait(.2);
-            Introduce(eve, "Linux", isApart: false, "");
-            Introduce(ann, "Linux", isApart: false, "");
-            eve.Agree(true);
-            ann.Agree(true);
-            Wait(1);
-            Write(ann, ("C6", "EVE"));
-            Introduce(ann, "Linux", isApart: false, "EVE");
-            Wait(.1);
-            Assert.Equal((null, table), (ann.Room?.Name, eve.Room?.Name));
-            eve.LeaveRoom(keepSeat: false);
-            Wait(.2);
-        }
-        ann.JoinRoom(elsewhere);
-        Wait(.2);
-        Assert.NotNull(ann.Room);
-    }
-
-    /// <param name="most">So many visits.</param>
-    /// <param name="keepsSeat">Each time he goes, for long. Else he has passed by.</param>
-    [Theory, InlineData("1.0.0.0", 3, true), InlineData("0.0.0.0", 20, true), InlineData("0.0.0.0", 3, false)]
-    public void Nobody_looks_in_at_a_table_for_ever(string kind, int most, bool keepsSeat)
-    {
-        Kind = kind;
-        Enter("ANN").Agree(true);
-        var eve = Enter("EVE");
-        for (int visit = 1; visit <= most; visit++)
-        {
-            Assert.NotNull(eve.Room);
-            eve.LeaveRoom(keepsSeat);
-            Wait(keepsSeat ? 100 : 1);
-            eve.JoinRoom(Table);
-            Wait(keepsSeat ? .3 : 4);
-        }
-        Assert.Null(eve.Room);
-        int found = -1;
-        eve.RoomsReceived += rooms => found = rooms.Count;
-        eve.ListRooms("", "C0 < 9");
-        Wait(.2);
-        Assert.Equal(0, found);
-    }
-
-    [Fact]
-    public void Who_opens_table_after_table_is_listed_once_he_has_waited_there()
-    {
-        var eve = Enter("EVE");
-        int found = -1;
-        var bob = Connect("BOB", client => client.RoomsReceived += rooms => found = rooms.Count);
-        int Look()
-        {
-            bob.ListRooms("", "C0 < 9");
-            Wait(.2);
-            return found;
-        }
-        Assert.Equal(1, Look());
-        for (int number = 20; number < 30; number++)
-        {
-            eve.LeaveRoom(keepSeat: false);
-            Wait(3);
-            Open(eve, $"12345678-0000-{number}34-5678-00");
-            Wait(.3);
-        }
-        eve.Agree(true);
-        Wait(10);
-        Assert.Equal(0, Look());
-        Wait(25);
-        Assert.Equal(1, Look());
+        Assert.Equal(Table, bob.Room?.Name);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -487,30 +374,23 @@ public sealed class PriceTests : TableTest
         Assert.Equal([Elsewhere], found);
     }
 
-    /// <param name="kind">Of the lobby: a table for all, or for friends.</param>
-    [Theory, InlineData("1.0.0.0"), InlineData("0.0.0.0")]
-    public void Nobody_keeps_a_place_from_others_for_ever(string kind)
+    [Fact]
+    public void Nobody_keeps_places_for_others()
     {
-        Kind = kind;
+        Kind = "0.0.0.0";
         Enter("ANN").Agree(true);
         var eve = Connect("EVE");
-        int visits = 0;
         for (int i = 0; i < 10; i++)
         {
-            eve.JoinRoom(Table, kind == "0.0.0.0" ? ["nobody", "no one"] : []);
+            eve.JoinRoom(Table, ["nobody", "no one"]);
             Wait(.2);
-            visits += eve.Room != null ? 1 : 0;
-            // Beside her there is room for two friends.
-            if (kind == "0.0.0.0")
-                Assert.Equal((true, true), (Enter($"A{i}").Room != null, Enter($"B{i}").Room != null));
+            Assert.Equal((true, true), (Enter($"A{i}").Room != null, Enter($"B{i}").Room != null));
             Wait(9);
             foreach (var client in Clients.Skip(1))
                 if (client.Room != null)
                     client.LeaveRoom(keepSeat: false);
             Wait(.2);
         }
-        if (kind != "0.0.0.0")
-            Assert.Equal(3, visits);
     }
 
     [Fact]
@@ -609,67 +489,14 @@ public sealed class PriceTests : TableTest
     {
         var ann = Enter("ANN");
         ann.Agree(true);
-        var (eve, eva) = (Enter("EVE"), Enter("EVA"));
-        Wait(20);
-        // Now nobody else can come.
-        var evi = Enter("EVI");
-        Wait(14);
-        Assert.NotNull(eve.Room);
-        Wait(2);
-        Assert.Equal((null, null, null), (eve.Room, eva.Room, evi.Room));
-        eve.JoinRoom(Table);
-        Wait(.2);
-        Assert.Null(eve.Room);
-        Enter("BOB").Agree(true);
+        foreach (string name in new[] { "EVE", "EVA", "EVI" })
+            Enter(name);
+        // He has a table of his own at first.
+        var bob = Enter("BOB");
+        Assert.NotEqual(Table, bob.Room!.Name);
+        bob.Agree(true);
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players);
-    }
-
-    [Fact]
-    public void Nobody_is_kept_waiting_by_turns()
-    {
-        Seats = 2;
-        Enter("ANN").Agree(true);
-        foreach (string name in new[] { "EVE", "EVA", "EVI" })
-        {
-            var silent = Enter(name);
-            Wait(12);
-            Assert.NotNull(silent.Room);
-            silent.LeaveRoom(keepSeat: false);
-            Wait(.1);
-        }
-        // Now a resident comes before others, and keeps his seat.
-        Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
-        Assert.Null(Enter("EVO").Room);
-        var resident = InviteResident(Table);
-        Wait(4);
-        Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
-        Assert.Equal((null, true), (Enter("EVY").Room, resident.Room != null));
-    }
-
-    [Fact]
-    public void Who_comes_in_silence_at_the_last_moment_keeps_no_resident_away()
-    {
-        Enter("ANN").Agree(true);
-        Enter("BOB").Agree(true);
-        Wait(9);
-        var eve = Enter("EVE");
-        Wait(2);
-        var resident = InviteResident(Table);
-        Assert.Equal((true, true, null), (eve.Room != null, resident.Room != null, Enter("CAT").Room));
-    }
-
-    [Fact]
-    public void Who_says_nothing_doesnt_stay_long_where_residents_are_about_to_come()
-    {
-        Enter("ANN").Agree(true);
-        var eve = Enter("EVE");
-        for (int second = 0; second < 16; second++)
-        {
-            Rooms.Inside.AwaitResident(Rooms.Inside.FindWaiting().Single());
-            Wait(1);
-        }
-        Assert.Null(eve.Room);
     }
 
     [Fact]
@@ -683,28 +510,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void The_count_that_is_seen_holds()
-    {
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.Agree(true);
-        bob.Agree(true);
-        Wait(8);
-        var eve = Enter("EVE");
-        Wait(2.5);
-        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 12, 13);
-        // Nobody is offered a seat that he wouldn't get any more.
-        int? found = null;
-        Connect("CAT", client => client.RoomsReceived += rooms => found = rooms.Count).ListRooms("", "C0 < 2");
-        Wait(.2);
-        Assert.Equal(0, found);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(11);
-        Assert.Empty(Begun);
-        Wait(3);
-        Assert.Single(Begun);
-    }
-
-    [Fact]
     public void An_update_of_the_server_lets_the_count_begin_anew_and_keeps_all_seats()
     {
         List<RoomClient> all = [.. new[] { "ANN", "BOB", "CAT", "DAN" }.Select(name => Enter(name))];
@@ -715,7 +520,7 @@ public sealed class PriceTests : TableTest
         var eve = Connect("EVE");
         eve.JoinRoom(Table);
         Wait(.1);
-        Assert.Null(eve.Room);
+        Assert.NotEqual(Table, eve.Room?.Name);
         all.ForEach(client => client.ReconnectAndRejoin());
         Wait(12);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
@@ -812,82 +617,6 @@ public sealed class PriceTests : TableTest
         Assert.Equal(1, found);
     }
 
-    /// <summary>What somebody says of himself who comes to a Linux player's table, and then says instead.</summary>
-    [
-        Theory,
-        InlineData("Linux", false, "", "Linux", false, "CAT", true),
-        InlineData("Mac", false, "", "Mac", false, "", true),
-        InlineData("Mac", true, "", "", false, "", false),
-        InlineData("Linux", false, "ANN", "", false, "", false),
-        InlineData("Mac", false, "", "Mac", true, "", false),
-        InlineData("Linux", false, "", "Linux", false, "ANN", false)
-    ]
-    public void Whose_wishes_dont_suit_the_others_loses_his_own_seat(
-        string platform,
-        bool isApart,
-        string avoided,
-        string nextPlatform,
-        bool isNextApart,
-        string nextAvoided,
-        bool stays
-    )
-    {
-        var ann = Enter("ANN");
-        Introduce(ann, "Linux", isApart: false, "");
-        var eve = Enter("EVE");
-        Introduce(eve, platform, isApart, avoided);
-        if (eve.Room != null)
-        {
-            Write(eve, ("C6", "ANN"));
-            Introduce(eve, nextPlatform, isNextApart, nextAvoided);
-        }
-        Assert.Equal((true, stays), (ann.Room != null, eve.Room != null));
-    }
-
-    [Fact]
-    public void Who_says_something_else_when_others_have_sat_down_goes_himself()
-    {
-        var eve = Enter("EVE");
-        Introduce(eve, "Linux", isApart: false, "");
-        var ann = Enter("ANN");
-        Write(eve, ("C6", ""));
-        Introduce(eve, "Xbox", isApart: true, "");
-        Introduce(ann, "Linux", isApart: false, "");
-        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
-    }
-
-    [Theory, InlineData("Linux", false, "ANN"), InlineData("Xbox", true, "")]
-    public void Nobody_throws_a_newcomer_out_by_a_first_word(string platform, bool isApart, string avoided)
-    {
-        var (_, eve, ann) = (Enter("CAT"), Enter("EVE"), Enter("ANN"));
-        Introduce(eve, platform, isApart, avoided);
-        Introduce(ann, "Linux", isApart: false, "ANN");
-        Assert.Equal((false, true), (eve.Room != null, ann.Room != null));
-    }
-
-    [Fact]
-    public void Who_says_nothing_of_himself_isnt_spared_by_those_who_block_him()
-    {
-        var (_, ann) = (Enter("EVE"), Enter("ANN"));
-        Introduce(ann, "Linux", isApart: false, "EVE");
-        Assert.Null(ann.Room);
-    }
-
-    [Fact]
-    public void A_host_who_repeats_what_he_has_said_keeps_his_table()
-    {
-        var (ann, eve) = (Enter("ANN"), Enter("EVE"));
-        Introduce(ann, "Linux", isApart: false, "");
-        // Somebody's line has broken.
-        for (int i = 0; i < 2; i++)
-        {
-            Write(ann, ("C6", ""));
-            Introduce(ann, "Linux", isApart: false, "");
-        }
-        Introduce(eve, "Linux", isApart: false, "ANN");
-        Assert.Equal((true, false), (ann.Room != null, eve.Room != null));
-    }
-
     [Fact]
     public void Who_hasnt_said_that_he_plays_keeps_nobody_away()
     {
@@ -897,11 +626,13 @@ public sealed class PriceTests : TableTest
         ann.Agree(true);
         Wait(.1);
         Assert.Null(Enter("BOB").Room);
-        Assert.NotNull(Enter("CAT").Room);
-        // Now she can't want to play with her.
+        var cat = Enter("CAT");
+        Assert.NotNull(cat.Room);
+        // They are seated apart.
         eve.Agree(true);
-        Wait(.1);
-        Assert.Null(eve.Room);
+        cat.Agree(true);
+        Wait(.2);
+        Assert.Equal((Table, true), (eve.Room?.Name, cat.Room != null && cat.Room.Name != Table));
     }
 
     [Fact]
@@ -924,10 +655,7 @@ public sealed class PriceTests : TableTest
         // She waits at a table of her own.
         Assert.Null(ann.Room);
         Enter("CAT").Agree(true);
-        Wait(3);
-        var bob = Enter("BOB");
-        Introduce(bob, "Linux", isApart: false, "");
-        Assert.Equal((false, true), (eve.Room != null, bob.Room != null));
+        Assert.Equal(Table, Enter("BOB").Room?.Name);
     }
 
     [Fact]
@@ -1037,25 +765,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Nobody_is_taken_from_where_only_a_resident_is_missing_who_is_about_to_come()
-    {
-        // He waits longest, but not for both of them.
-        Come("BOB", 1, avoided: "CAT");
-        var ann = Come("ANN", 0);
-        Come("CAT", 0);
-        var resident = InviteResident(ann.Room!.Name);
-        resident.SendEvent(Card, "Ada", EventReceivers.All);
-        resident.Agree(true);
-        for (int second = 0; second < 15; second++)
-        {
-            foreach (var table in Rooms.Inside.FindWaiting())
-                Rooms.Inside.AwaitResident(table);
-            Wait(1);
-        }
-        Assert.Equal(3, ann.Room?.Members.Count);
-    }
-
-    [Fact]
     public void Whose_lines_break_all_the_time_meet_all_the_same()
     {
         RoomClient[] four = [Come("ANN", 0), Come("BOB", 1), Come("CAT", 2), Come("DAN", 3)];
@@ -1068,19 +777,6 @@ public sealed class PriceTests : TableTest
             Wait(.5);
         }
         Assert.Equal(4, four[0].Room?.Members.Count);
-    }
-
-    /// <summary>Each of three accounts avoids some of four, so that they'd look for company at one table after the other.</summary>
-    [Fact]
-    public void Nobody_is_led_round_by_who_avoids_others()
-    {
-        Come("EVE", 0, avoided: "ANN BOB DAN");
-        Come("EYE", 1, avoided: "BOB CAT");
-        Come("FAY", 2, avoided: "ANN DAN");
-        foreach (var (name, table) in new[] { ("ANN", 1), ("BOB", 2), ("CAT", 0), ("DAN", 3) })
-            Come(name, table);
-        Wait(20);
-        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players.Order());
     }
 
     /// <summary>Eve still reads what is played there.</summary>
@@ -1124,24 +820,6 @@ public sealed class PriceTests : TableTest
         // Without her Eve would wait for ever.
         Wait(3.2);
         Assert.Null(eve.Room);
-    }
-
-    /// <summary>Somebody who has waited for longer comes to them instead.</summary>
-    [Fact]
-    public void Nobody_is_taken_from_a_friend_who_has_just_come()
-    {
-        var cat = Enter("CAT");
-        cat.Agree(true);
-        Wait(1);
-        var ann = Connect("ANN");
-        Open(ann, Elsewhere);
-        Wait(.2);
-        ann.SendEvent(Card, "ANN", EventReceivers.All);
-        ann.Agree(true);
-        Wait(4);
-        Connect("BOB").JoinRoom(Elsewhere);
-        Wait(6);
-        Assert.Equal((Elsewhere, Elsewhere), (ann.Room?.Name, cat.Room?.Name));
     }
 
     [Fact]
@@ -1190,17 +868,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_goes_so_that_a_match_can_begin_takes_nobody_along()
-    {
-        var ann = Come("ANN", 0);
-        Come("BOB", 0);
-        Rooms.Inside.LetGo(Rooms.Inside.FindWaiting().Single(), "BOB");
-        var bob = Come("BOB", 1);
-        Wait(30);
-        Assert.NotEqual(ann.Room!.Name, bob.Room!.Name);
-    }
-
-    [Fact]
     public void Who_looks_for_a_table_counts_on_those_whom_he_cant_join()
     {
         // With Ann nobody from a Mac can play. Cat and Eve could, but Dan has blocked them.
@@ -1230,27 +897,6 @@ public sealed class PriceTests : TableTest
     }
 
     [Fact]
-    public void Who_has_thought_better_of_it_too_often_may_come_again_after_a_while()
-    {
-        Enter("ANN").Agree(true);
-        var eve = Enter("EVE");
-        bool Visit()
-        {
-            bool isInside = eve.Room != null;
-            eve.LeaveRoom(keepSeat: false);
-            Wait(.3);
-            eve.JoinRoom(Table);
-            Wait(.3);
-            return isInside;
-        }
-        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ => Visit()));
-        Wait(120);
-        eve.JoinRoom(Table);
-        Wait(.3);
-        Assert.NotNull(eve.Room);
-    }
-
-    [Fact]
     public void Nobody_sits_unseen_among_friends()
     {
         Kind = "0.0.0.0";
@@ -1265,7 +911,7 @@ public sealed class PriceTests : TableTest
         Wait(1);
         Assert.NotNull(dan.Room);
         Write(ann, ("C0", 2));
-        Wait(1);
+        Wait(4);
         Assert.Equal([true, true, false], new[] { ann, bob, dan }.Select(client => client.Room != null));
     }
 
@@ -1302,20 +948,17 @@ public sealed class PriceTests : TableTest
     public void Who_hides_among_friends_takes_nobodys_seat()
     {
         Kind = "0.0.0.0";
-        Enter("ANN");
-        var hiding = new[] { "CAT", "DAN", "EVE" }.Select(name => Connect(name)).ToList();
+        var ann = Enter("ANN");
+        var hiding = new[] { "CAT", "EVE", "EYE" }.Select(name => Connect(name)).ToList();
         hiding.ForEach(client => client.JoinRoom(Table));
-        Wait(4);
+        Wait(1);
+        ann.Invite("DAN");
+        Wait(.2);
+        Assert.NotNull(Enter("DAN").Room);
+        // Who knows only the number comes a little later.
+        Assert.Null(Enter("BOB").Room);
+        Wait(3);
         Assert.NotNull(Enter("BOB").Room);
-        // Nor does he come back for ever.
-        for (int i = 0; i < 4; i++)
-        {
-            hiding.ForEach(client => client.LeaveRoom(keepSeat: false));
-            Wait(1);
-            hiding.ForEach(client => client.JoinRoom(Table));
-            Wait(1);
-        }
-        Assert.All(hiding, client => Assert.Null(client.Room));
     }
 
     [Fact]
@@ -1324,12 +967,9 @@ public sealed class PriceTests : TableTest
         Kind = "0.0.0.0";
         var ann = Enter("ANN");
         var spies = new[] { "SPY1", "SPY2", "SPY3" }.Select(name => Enter(name)).ToList();
-        Wait(7);
-        Assert.NotNull(Enter("BOB").Room);
-        Wait(.1);
-        Assert.Equal(2, spies.Count(spy => spy.Room != null));
-        Wait(45);
+        Wait(46);
         Assert.All(spies, spy => Assert.Null(spy.Room));
+        Assert.NotNull(Enter("BOB").Room);
         var late = Enter("SPY4");
         Assert.NotNull(late.Room);
         Write(ann, ("C0", 2));

@@ -254,7 +254,6 @@ public abstract class RoomTests : IDisposable
         Refused(() => stranger.JoinRoom("no such room"), RoomRefusal.UnknownRoom);
         Refused(() => stranger.RejoinRoom(_room), RoomRefusal.UnknownRoom);
         Refused(() => stranger.CreateRoom(_room, Lobby, new RoomOptions(4, new Dictionary<string, object?>(), [])), RoomRefusal.NameTaken);
-        Refused(() => stranger.JoinRoom(_room, ["DAN", "EVE"]), RoomRefusal.Full); // two seats for three
         clients[0].SetMaxPlayers(2);
         Until(() => clients[0].Room!.MaxPlayers == 2);
         Refused(() => stranger.JoinRoom(_room), RoomRefusal.Full);

@@ -23,9 +23,6 @@ public abstract class TableTest : IDisposable
     /// <summary>Until this ends.</summary>
     protected TaskCompletionSource? StoreHangs { get; set; }
 
-    /// <summary>Who hasn't even set a stake aside.</summary>
-    protected string[] Idle { get; set; } = [];
-
     // As the game writes them: alone for 300 chips.
     protected string Kind { get; set; } = "1.0.0.0";
 
@@ -53,7 +50,6 @@ public abstract class TableTest : IDisposable
                     return missing;
                 },
                 FindPlayers = _ => Seated,
-                HasStake = (user, match) => Task.FromResult<bool?>((match.Stake > 0 || match.IsTournament) && !Idle.Contains(user)),
             }
         );
 

@@ -5,110 +5,6 @@ public sealed class TrustTests : TableTest
 {
     int _tables;
 
-    /// <summary>Else one could keep him from playing for ever, or bring him into bad repute with others.</summary>
-    /// <param name="pays">She goes as the match begins. Else while it's counted down to.</param>
-    /// <param name="farewell">She says that she goes.</param>
-    [Theory, InlineData(false, false, 15), InlineData(true, true, 60), InlineData(true, false, 60)]
-    public void Who_has_let_somebody_down_meets_everybody_else_and_after_a_while_him_too(bool pays, bool farewell, double pause)
-    {
-        RoomRefusal? refusal = null;
-        var (ann, bob) = (Arrive("ANN"), Arrive("BOB"));
-        var eve = Arrive("EVE", client => client.RoomRefused += (_, reason, _) => refusal = reason);
-        Begin([ann, eve], pays ? 15 : 5);
-        if (farewell)
-            eve.SendEvent(Farewell, $"{eve.Room?.OwnNumber}", EventReceivers.All);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(.3);
-        if (pays)
-        {
-            ann.LeaveRoom(keepSeat: false);
-            Wait(.3);
-            Sit(ann);
-        }
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(.3);
-        Assert.Equal((null, RoomRefusal.Unreliable), (eve.Room, refusal));
-        // Nor is Ann led to her, but others are.
-        Sit(eve);
-        ann.LeaveRoom(keepSeat: false);
-        Wait(.3);
-        ann.JoinRandomRoom("", "C0 < 2");
-        Wait(.3);
-        Assert.Null(ann.Room);
-        bob.JoinRandomRoom("", "C0 < 2");
-        Wait(.3);
-        Assert.Equal(eve.Room!.Name, bob.Room?.Name);
-        eve.LeaveRoom(keepSeat: false);
-        Sit(ann);
-        Wait(pause - 3);
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(.3);
-        Assert.Null(eve.Room);
-        Wait(3);
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(.3);
-        Assert.NotNull(eve.Room);
-    }
-
-    /// <summary>Else one could play with two people by turns, so that each of them has a match without a rival whenever the other one looks for company.</summary>
-    [Fact]
-    public void Who_lets_people_down_by_turns_is_avoided_for_longer()
-    {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        foreach (var other in new[] { ann, bob })
-        {
-            Begin(other, eve);
-            eve.LeaveRoom(keepSeat: false);
-            Wait(6);
-            other.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Wait(120);
-        Assert.False(IsWelcome(eve, bob));
-        Wait(20);
-        Assert.True(IsWelcome(eve, bob));
-    }
-
-    /// <summary>Some sit in a match and say nothing, until whoever plays with them has had enough. They'd win his stake again and again.</summary>
-    [Fact]
-    public void Who_has_left_a_silent_rival_is_followed_by_him_to_no_table_and_kept_from_nobody_else()
-    {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        Begin(ann, eve);
-        ann.LeaveRoom(keepSeat: false);
-        eve.LeaveRoom(keepSeat: false);
-        Wait(.3);
-        Assert.False(IsWelcome(eve, ann));
-        Begin([bob, eve], 2);
-        ann.LeaveRoom(keepSeat: false);
-        Wait(.3);
-        ann.JoinRoom(bob.Room!.Name);
-        Wait(.3);
-        Assert.Equal(3, bob.Room.Members.Count());
-    }
-
-    /// <summary>Else silent rivals could keep them apart for minutes, again and again.</summary>
-    /// <param name="matches">So often, as soon as they'd meet those again.</param>
-    [Theory, InlineData(1, 1), InlineData(1, 2), InlineData(2, 1), InlineData(2, 2)]
-    public void Two_who_leave_the_same_match_meet_again_at_once(int matches, int rivals)
-    {
-        var (ann, bob) = (Arrive("ANN"), Arrive("BOB"));
-        RoomClient[] silent = [.. new[] { "EVE", "EYE" }.Take(rivals).Select(name => Arrive(name))];
-        for (int i = 0; i < matches; i++)
-        {
-            Wait(i * 60);
-            Begin([ann, bob, .. silent]);
-            Assert.Equal(2 + rivals, Begun[^1].Players.Count);
-            ann.LeaveRoom(keepSeat: false);
-            Wait(4);
-            bob.LeaveRoom(keepSeat: false);
-            foreach (var rival in silent)
-                rival.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(silent[0], ann)));
-    }
-
     /// <summary>Their friends have nothing to do with it.</summary>
     [Fact]
     public void Who_has_left_somebodys_match_meets_him_and_his_friend_with_his_own()
@@ -123,106 +19,6 @@ public sealed class TrustTests : TableTest
         Meet("BOB", "DAN");
         Wait(15);
         Assert.Equal(2, Begun.Count);
-    }
-
-    /// <summary>He keeps his seat by that, until the others are tired of it.</summary>
-    [Fact]
-    public void Whose_line_breaks_again_and_again_has_gone_before_whom_he_lets_wait()
-    {
-        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        Begin(ann, eve);
-        string room = eve.Room!.Name;
-        for (int i = 0; i < 4; i++)
-        {
-            eve.Cut();
-            Wait(4);
-            eve = Arrive("EVE");
-            eve.RejoinRoom(room);
-            Wait(.3);
-            Assert.NotNull(eve.Room);
-        }
-        eve.Cut();
-        Wait(1);
-        ann.LeaveRoom(keepSeat: false);
-        Wait(6);
-        Assert.False(IsWelcome(Arrive("EVE"), ann));
-    }
-
-    /// <summary>Else those who do so all the time would be no worse than he, and come to him for ever.</summary>
-    [Fact]
-    public void Nobody_lets_his_partner_down_when_their_rivals_have_gone()
-    {
-        Mode = "0.30.1.2.1000";
-        var (ann, cat, eve, eye) = (Arrive("ANN"), Arrive("CAT"), Arrive("EVE"), Arrive("EYE"));
-        Begin(ann, cat, eve, eye);
-        foreach (var client in new[] { eve, eye, ann, cat })
-        {
-            client.LeaveRoom(keepSeat: false);
-            Wait(client == eye ? 4 : .3);
-        }
-        Assert.Equal((false, true), (IsWelcome(eve, cat), IsWelcome(ann, cat)));
-    }
-
-    /// <summary>Silent ones would forgive whoever has had enough of them, as if they had left with him, and come to his next table.</summary>
-    [Fact]
-    public void Who_comes_back_to_a_match_for_a_moment_is_no_company_there()
-    {
-        var (ann, eve, eye, ewe) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"), Arrive("EWE"));
-        Begin(ann, eve, eye, ewe);
-        string room = ann.Room!.Name;
-        eve.LeaveRoom(keepSeat: false);
-        Wait(10);
-        eve.JoinRoom(room);
-        Wait(.3);
-        Assert.NotNull(eve.Room);
-        Go(ann);
-        Wait(.3);
-        Go(eye);
-        Wait(.3);
-        Assert.False(IsWelcome(eye, ann));
-    }
-
-    /// <summary>Else he'd come back to him at once, and in his company the others, too, again and again.</summary>
-    /// <param name="seconds">For which he stays longer than they. That may happen to anybody once.</param>
-    [Theory, InlineData(0, 1), InlineData(4, 2)]
-    public void Who_vanishes_last_each_time_lets_down_who_is_left(double seconds, int matches)
-    {
-        var ann = Arrive("ANN");
-        for (int i = 0; i < matches; i++)
-        {
-            Wait(i * 140);
-            RoomClient[] others = [Arrive("EVE"), Arrive("EYE"), Arrive("EWE")];
-            Begin([ann, .. others]);
-            others[0].Cut();
-            others[1].Cut();
-            Wait(seconds);
-            others[2].Cut();
-            Wait(12);
-            Go(ann);
-            Wait(.3);
-        }
-        Assert.False(IsWelcome(Arrive("EWE"), ann));
-    }
-
-    /// <summary>Else some could keep him in one empty match after another: while he waits there, he meets nobody else.</summary>
-    /// <param name="wins">He claims his victory. Else he leaves.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Who_is_alone_in_a_match_meets_others_before_whoever_has_let_him_down(bool wins)
-    {
-        var (ann, eve, eye) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"));
-        foreach (var pest in new[] { eve, eye })
-        {
-            Begin(ann, pest);
-            pest.Cut();
-            Wait(100);
-            if (wins)
-                Rooms.EndMatch(Begun[^1].Id);
-            ann.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        Assert.Equal((false, false), (IsWelcome(Arrive("EVE"), ann), IsWelcome(Arrive("EYE"), ann)));
-        Wait(60);
-        Assert.True(IsWelcome(Arrive("EYE"), ann));
     }
 
     /// <summary>He has met others since, or could have: that the next match came to nothing doesn't bring it all back.</summary>
@@ -242,26 +38,6 @@ public sealed class TrustTests : TableTest
         Assert.True(IsWelcome(eve, ann));
     }
 
-    /// <summary>He has another seat then.</summary>
-    [Fact]
-    public void Who_has_come_back_to_a_match_is_there_when_others_leave_it()
-    {
-        var (ann, bob, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
-        Begin(ann, bob, eve);
-        eve.Cut();
-        Wait(8);
-        eve = Arrive("EVE");
-        eve.JoinRoom(ann.Room!.Name);
-        Wait(20);
-        Go(ann);
-        Wait(2);
-        Go(bob);
-        Wait(.3);
-        Go(eve);
-        Wait(.3);
-        Assert.Equal((true, false), (IsWelcome(bob, ann), IsWelcome(eve, ann)));
-    }
-
     /// <summary>Who plays on with a resident isn't alone.</summary>
     [Fact]
     public void Who_has_gone_long_before_the_end_meets_who_has_stayed()
@@ -276,20 +52,6 @@ public sealed class TrustTests : TableTest
         Wait(100);
         Rooms.EndMatch(Begun[^1].Id);
         Assert.True(IsWelcome(eve, ann));
-    }
-
-    /// <summary>Else of several who do so only the last one would be known.</summary>
-    [Fact]
-    public void Nobody_takes_his_accomplice_out_of_a_match_before_it_is_noted_that_he_has_gone()
-    {
-        var (ann, eve, eye) = (Arrive("ANN"), Arrive("EVE"), Arrive("EYE"));
-        Begin(eve, eye, ann);
-        eye.Cut();
-        Wait(.3);
-        eve.RemoveMember(2);
-        Wait(25);
-        eye = Arrive("EYE");
-        Assert.False(IsWelcome(eye, ann));
     }
 
     /// <summary>Else one could sit in many matches by many lines, and let all others there wait.</summary>
@@ -344,19 +106,6 @@ public sealed class TrustTests : TableTest
         Arrive("EVE").GiveUpSeats(alsoMatch: true);
         Wait(.3);
         Assert.Equal((plays ? 0 : 1, plays), (gone.Count, eve.Room != null));
-    }
-
-    /// <summary>The other one has won at once, and goes: he'd let nobody down, and could do so again and again.</summary>
-    [Fact]
-    public void Who_gives_up_his_match_while_he_is_cut_off_from_it_lets_the_others_down()
-    {
-        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
-        Begin(ann, eve);
-        eve.Cut();
-        eve = Arrive("EVE");
-        eve.GiveUpSeats(alsoMatch: true);
-        Wait(2);
-        Assert.False(IsWelcome(eve, ann));
     }
 
     /// <summary>The others know him by the number with which he has last taken his seat, whatever the service has given him since.</summary>
@@ -485,7 +234,7 @@ public sealed class TrustTests : TableTest
     /// there's no seat for the other one.
     /// </summary>
     /// <param name="patience">Seconds until he has.</param>
-    [Theory, InlineData(15), InlineData(45), InlineData(60)]
+    [Theory, InlineData(15), InlineData(45)]
     public void Three_do_not_keep_two_people_apart_for_ever(double patience)
     {
         var (waiting, busy) = (Arrive("ANN"), Arrive("BOB"));
@@ -516,9 +265,9 @@ public sealed class TrustTests : TableTest
         Assert.Fail("They never meet.");
     }
 
-    /// <summary>Where two play there's no seat for the other one, once he sits there.</summary>
+    /// <summary>She says nothing, until he has had enough. Where two play there's no seat for the other one, once she sits there.</summary>
     [Fact]
-    public void One_does_not_keep_two_people_from_a_duel_for_ever()
+    public void One_who_says_nothing_does_not_keep_two_people_from_a_duel_for_ever()
     {
         Mode = "1.30.0.8.100000";
         var (waiting, busy, eve) = (Arrive("ANN"), Arrive("BOB"), Arrive("EVE"));
@@ -527,10 +276,16 @@ public sealed class TrustTests : TableTest
         {
             eve.JoinRoom(waiting.Room!.Name);
             Wait(.2);
-            if (eve.Room == null)
-                return;
             eve.Agree(true);
             Wait(12);
+            if (Begun.Count == matches)
+            {
+                Sit(busy);
+                Wait(15);
+                Assert.Equal(["ANN", "BOB"], Begun[^1].Players.Order());
+                return;
+            }
+            waiting.SendEvent(8, "", EventReceivers.All);
             Sit(busy);
             Wait(50);
             waiting.LeaveRoom(keepSeat: false);

@@ -1,0 +1,162 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// All who wait for a match for chips. Their lobbies tell what they want; it seats them (<see cref="Seating"/>), counts, has their stakes taken, and opens the
+/// match. One thread at a time calls it.
+/// </summary>
+/// <param name="begin">As in <see cref="RoomCounsel.Begin"/>, until somebody can tell.</param>
+/// <param name="open">Opens the room of a match, like another one.</param>
+sealed class Hall(
+    RoomClock clock,
+    Func<NotedMatch, Task<IReadOnlyList<string>>> begin,
+    Func<Room, NotedMatch, Room> open
+)
+{
+    readonly Dictionary<Room, Ticket> _tickets = [];
+    readonly Dictionary<WantedGame, List<SeatedTable>> _tables = [];
+    readonly HashSet<WantedGame> _changed = [];
+
+    /// <summary>Something may have changed there.</summary>
+    public void Look(Room room)
+    {
+        if (_tickets.Remove(room, out var before))
+            _changed.Add(before.Game);
+        if (room.FindTicket() is not { } ticket)
+            return;
+        _tickets[room] = ticket;
+        _changed.Add(ticket.Game);
+    }
+
+    public void Update()
+    {
+        foreach (var game in _changed.ToList())
+            Seat(game);
+        _changed.Clear();
+        foreach (var (game, tables) in _tables.ToList())
+        foreach (var table in tables.ToList())
+            if (table.Stakes is { Missing.IsCompleted: true })
+                Begin(game, table);
+            else if (table.Stage == TableStage.Counting && clock.Now >= table.End + Times.Grace)
+                TakeStakes(game, table);
+    }
+
+    /// <summary>Before the end of this process: whoever has paid plays.</summary>
+    /// <param name="patience">For stakes that are being taken.</param>
+    public void Close(TimeSpan patience)
+    {
+        foreach (var (game, tables) in _tables)
+        foreach (var table in tables.ToList())
+            if (table.Stakes is { Missing: var missing } && missing.Wait(patience))
+                Begin(game, table);
+    }
+
+    /// <summary>Seats all anew who wait for the same, and shows each with whom he sits.</summary>
+    void Seat(WantedGame game)
+    {
+        var former = _tables.GetValueOrDefault(game) ?? [];
+        var staking = former.FindAll(table => table.Stage == TableStage.Staking);
+        former = [.. former.Except(staking)];
+        var waiting = _tickets.Values.Where(ticket =>
+            ticket.Game == game && !staking.Exists(table => table.Tickets.Any(other => other.Home == ticket.Home))
+        );
+        var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
+        // A count stays with who has waited longest in it.
+        var owners = former
+            .Select(table => (Table: table, Home: table.Tickets.FirstOrDefault(old => playing.Exists(ticket => ticket.Home == old.Home))?.Home))
+            .Where(owner => owner.Home != null)
+            .ToDictionary(owner => owner.Home!, owner => owner.Table);
+        var seated = Seating.Arrange(playing, former.Select(table => table.Tickets.Select(ticket => ticket.Home)), game.Fewest, game.Most);
+        List<SeatedTable> tables = [];
+        foreach (var tickets in seated)
+        {
+            var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null) ?? new SeatedTable();
+            table.Seat(tickets, clock.Now);
+            tables.Add(table);
+            foreach (var ticket in tickets)
+                ticket.Home.Show(table.Places, table.End, isFirst: ticket == tickets[0]);
+        }
+        foreach (var reader in reading)
+            reader.Home.Show(FindView(reader, tables), end: null, isFirst: false);
+        tables.AddRange(staking);
+        _tables[game] = tables;
+        if (tables.Count == 0)
+            _tables.Remove(game);
+    }
+
+    /// <summary>Who has come by somebody's number sees who sits there, if there's a seat for him.</summary>
+    static Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
+    {
+        var places = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With))?.Places ?? [];
+        if (places.Count + reader.Players.Count > reader.Game.Most || reader.Players.Count > 1)
+            places = [];
+        for (int i = 0; i < reader.Players.Count; i++)
+            places[reader.Players[i]] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => !places.ContainsValue(place));
+        return places;
+    }
+
+    void TakeStakes(WantedGame game, SeatedTable table)
+    {
+        // Who isn't there any more has let the others down.
+        foreach (var ticket in table.Tickets.Where(ticket => ticket.Home.PartFromMissing()))
+            Look(ticket.Home);
+        if (_changed.Contains(game))
+            Seat(game);
+        if (table.Stage != TableStage.Counting || !_tables.GetValueOrDefault(game, []).Contains(table))
+            return;
+        var tickets = table.Tickets;
+        var match = table.Owner!.Draft([.. table.Places.OrderBy(place => place.Value).Select(place => place.Key.UserId)]) with
+        {
+            // The store asks on a thread of its own.
+            FindGone = () => [.. tickets.SelectMany(ticket => ticket.Home.FindGone(ticket.Players))],
+        };
+        table.Stake(match, begin(match));
+    }
+
+    /// <summary>The stakes are taken, of all or of none.</summary>
+    void Begin(WantedGame game, SeatedTable table)
+    {
+        var (match, answer) = table.Stakes!.Value;
+        var missing = answer.Result;
+        if (missing.Count > 0)
+        {
+            foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
+            {
+                ticket.Home.PartFrom(missing);
+                Look(ticket.Home);
+            }
+            table.GoOn(clock.Now - Times.Grace);
+            _changed.Add(game);
+            return;
+        }
+        _tables[game].Remove(table);
+        foreach (var ticket in table.Tickets)
+            _tickets.Remove(ticket.Home);
+        open(table.Owner!, match).Begin(match, table.Tickets, table.Places);
+    }
+
+    /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
+    public IReadOnlyList<WaitingRoom> FindWaiting()
+    {
+        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, bool lacksFriend = false) =>
+            new(
+                tickets[0].Home.Region,
+                tickets[0].Home.Version,
+                tickets[0].Home.Listing,
+                [.. tickets.SelectMany(ticket => ticket.Players).Select(player => new RoomMember(0, player.UserId, player.NickName, IsResident: player.IsResident))]
+            )
+            {
+                Avoided = [.. tickets.SelectMany(ticket => ticket.Players).SelectMany(player => player.Word.Avoided)],
+                Waited = (clock.Now - tickets.Min(ticket => ticket.Since)) / 1000.0,
+                Missing = Math.Max(0, missing),
+                LacksFriend = lacksFriend,
+            };
+        return
+        [
+            .. _tables
+                .SelectMany(game => game.Value.Select(table => (Game: game.Key, Table: table)))
+                .Where(each => each.Table.Stage != TableStage.Staking && each.Table.Tickets.Any(ticket => !ticket.IsResident))
+                .Select(each => Describe(each.Table.Tickets, each.Game.Fewest - Seating.Count(each.Table.Tickets))),
+            .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1, lacksFriend: true)),
+        ];
+    }
+}

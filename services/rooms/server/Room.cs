@@ -1,0 +1,736 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// What a client is in: who sits there, and what they say to each other. Any thread may call it: it handles one request at a time, and all members hear of them
+/// in that order. What they may do depends on how far it has come: see <see cref="Phase"/>.
+/// </summary>
+sealed class Room
+{
+    const int MaxKeptOfMember = 4;
+
+    /// <summary>In bytes. Everybody hears it who comes in.</summary>
+    const int MaxKeptLength = 4096;
+
+    public const int MaxUserLength = 100;
+
+    /// <summary>Whose voices somebody may choose.</summary>
+    const int MaxVoiceGroups = 8;
+
+    /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
+    const int EntryLength = 16 * 1024;
+
+    /// <summary>Milliseconds after which a room is looked at again that was busy.</summary>
+    const int Soon = 50;
+
+    readonly Lock _lock = new();
+    readonly List<Letter> _kept = [];
+
+    // What each may still say who ever sat here, by whatever lines.
+    readonly Dictionary<string, SpeechLimits> _limits = [];
+    int _lastNumber;
+    long _freedAt;
+
+    /// <param name="maker">The user who asked for it; empty for the service.</param>
+    /// <param name="listedIn">The lobby of that name.</param>
+    public Room(string shard, string maker, string name, string listedIn, RoomTable table, RoomContext context)
+    {
+        (Shard, Maker, Name, ListedIn, Table, Context) = (shard, maker, name, listedIn, table, context);
+        Phase = new Closed(this);
+        Listing = Phase.List();
+    }
+
+    /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
+    public Room(SavedRoom saved, RoomContext context)
+        : this(saved.Shard, saved.Maker, saved.Name, saved.ListedIn, RoomTable.Restore(saved.Options, saved.Company, context.Limits), context)
+    {
+        (_lastNumber, LastPlace) = (saved.LastNumber, saved.LastPlace);
+        _kept.AddRange(saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes))));
+        Seats.AddRange(saved.Seats.Select(seat => new RoomSeat(seat, Now)));
+        Master = Seats.Find(seat => seat.Number == saved.Master);
+        _freedAt = Now - saved.EmptyFor;
+        if (saved.Match != null)
+            Become(new LiveMatch(this, saved));
+        else
+        {
+            var lobby = Lobby.Create(this);
+            lobby.Restore(saved);
+            Become(lobby);
+        }
+        context.Agenda.Add(this, Now);
+        context.Agenda.Add(this, Now + Math.Max(Phase.SeatTimeToLive, Phase.EmptyTimeToLive));
+    }
+
+    public string Shard { get; }
+
+    public string Region => Shard[..Shard.IndexOf(' ')];
+
+    /// <summary>Of the game that its members play.</summary>
+    public string Version => Shard[(Shard.IndexOf(' ') + 1)..];
+
+    public string Maker { get; }
+
+    public string Name { get; }
+
+    public string ListedIn { get; }
+
+    public RoomTable Table { get; }
+
+    public RoomContext Context { get; }
+
+    public long Now => Context.Clock.Now;
+
+    /// <summary>Any thread may read it.</summary>
+    public Phase Phase
+    {
+        get => Volatile.Read(ref field);
+        private set => Volatile.Write(ref field, value);
+    }
+
+    /// <summary>The only way from one phase to another.</summary>
+    public void Become(Phase phase)
+    {
+        Phase = phase;
+        Relist();
+    }
+
+    /// <summary>Null before it has begun.</summary>
+    public LiveMatch? Match => Phase as LiveMatch;
+
+    /// <summary>Its people wait for each other there, and for their host most of all.</summary>
+    public bool IsAmongFriends => Phase is Lobby { Guests: not null };
+
+    /// <summary>The room as it is now, for any thread to read.</summary>
+    public ListedRoom Listing { get; private set; }
+
+    public void Relist() => Listing = Phase.List();
+
+    // What follows is the phases' to call, which hold the lock.
+
+    public List<RoomSeat> Seats { get; } = [];
+
+    /// <summary>Who leads; null before anybody has come.</summary>
+    public RoomSeat? Master { get; private set; }
+
+    /// <summary>Of the last news in the room's order.</summary>
+    public int LastPlace { get; private set; }
+
+    public int NextNumber() => ++_lastNumber;
+
+    public RoomSeat? FindSeat(string userId) => Seats.Find(seat => seat.UserId == userId);
+
+    /// <summary>What he says of himself; if nothing, he suits everybody.</summary>
+    public Company.Guest WordOf(RoomSeat seat) => Table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
+
+    /// <summary>What the members last said of themselves.</summary>
+    public IEnumerable<Letter> Cards => _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card });
+
+    /// <summary>What a member says of his looks; null before he has.</summary>
+    public object? FindCard(RoomSeat seat) => Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
+
+    /// <summary>Why a user mayn't sit down here now. Null when he may.</summary>
+    RoomRefusal? FindRefusal(RoomPeer peer) =>
+        Phase switch
+        {
+            // Only who plays there.
+            LiveMatch match when !match.IsOpenTo(peer.UserId) => RoomRefusal.UnknownRoom,
+            // He takes his seat back.
+            _ when FindSeat(peer.UserId) != null => RoomRefusal.UserInside,
+            LiveMatch => null,
+            Lobby lobby when lobby.IsClosedTo(peer.UserId) => RoomRefusal.UnknownRoom,
+            Lobby lobby when lobby.Guests?.IsSentAway(peer.UserId) == true => RoomRefusal.Uninvited,
+            Lobby lobby => lobby.FindPlace(peer) == null ? RoomRefusal.Full : null,
+            _ => RoomRefusal.UnknownRoom,
+        };
+
+    /// <summary>Takes a user in, or tells why not.</summary>
+    /// <param name="isNew">He has asked for a room of his own, and this is it.</param>
+    public RoomRefusal? Join(RoomPeer peer, bool isNew = false)
+    {
+        lock (_lock)
+        {
+            if (FindRefusal(peer) is { } refusal)
+                return refusal;
+            if (!Allow(peer.UserId, EntryLength))
+                return RoomRefusal.InvalidRequest;
+            int place = Phase.FindPlace(peer)!.Value;
+            if (Seats.Find(seat => seat.Place == place) is { } resident)
+                SendHome(resident);
+            var seat = new RoomSeat(NextNumber(), peer.UserId, peer.NickName, peer.IsResident, place, Now)
+            {
+                // He has lost his seat in a match that he has paid for, and is back.
+                HasAgreed = Match != null && Table.HasPrice,
+            };
+            Seats.Add(seat);
+            Sit(peer, seat, isNew);
+            return null;
+        }
+    }
+
+    /// <summary>Gives a user back the seat that he left or lost the line to. Or tells why not.</summary>
+    public RoomRefusal? Rejoin(RoomPeer peer)
+    {
+        RoomPeer? former;
+        lock (_lock)
+        {
+            if (FindSeat(peer.UserId) is not { } seat || Match?.IsOpenTo(peer.UserId) == false)
+                return RoomRefusal.UnknownRoom;
+            if (!Allow(peer.UserId, EntryLength))
+                return RoomRefusal.InvalidRequest;
+            former = seat.Peer;
+            if (former != null)
+            {
+                // The line broke and the server hasn't noticed yet.
+                former.Room = null;
+                Tell(new MemberLeft(seat.Number, true), seat);
+            }
+            Sit(peer, seat, isNew: false);
+        }
+        former?.Cut();
+        return null;
+    }
+
+    void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
+    {
+        (seat.Peer, seat.CameAt) = (peer, Now);
+        Phase.OnSeated(seat);
+        bool leads = Master is not { } master || !Seats.Contains(master) || master.Peer == null && !Phase.AwaitsMaster;
+        if (leads)
+            Master = FindHeir() ?? seat;
+        Greet(peer, seat, isNew);
+        Tell(new MemberEntered(seat.Describe()), seat);
+        if (leads)
+        {
+            Tell(new MasterSwitched(Master!.Number), seat);
+            FollowMaster();
+        }
+        Relist();
+        Phase.Heed();
+    }
+
+    /// <summary>Tells somebody who has come in what he finds.</summary>
+    void Greet(RoomPeer peer, RoomSeat seat, bool isNew)
+    {
+        (peer.Room, peer.Number) = (this, seat.Number);
+        (peer.VoiceGroups, peer.Friends) = ([], []);
+        RoomMember[] members = [.. Seats.Select(other => other.Describe()), .. Phase.Others.Select(other => other.Member)];
+        peer.Send(
+            new RoomEntered(Name, seat.Number, Master!.Number, Table.MaxPlayers, members, Phase.DescribeTable(), isNew)
+            {
+                Place = LastPlace + 1,
+                Time = Context.Clock.UnixTime,
+            }
+        );
+        foreach (var other in Phase.Others)
+            peer.Send(
+                new EventSent(other.Member.Number, MatchProtocol.Card, other.Player.Card, 0) { Place = LastPlace, Time = Context.Clock.UnixTime }
+            );
+        foreach (var kept in _kept)
+            peer.Send(kept);
+    }
+
+    /// <summary>False when he sits elsewhere by now, as the service has called him there.</summary>
+    public bool Leave(RoomPeer peer, bool keepSeat)
+    {
+        lock (_lock)
+        {
+            if (peer.Room != this)
+                return false;
+            if (Seats.Find(seat => seat.Peer == peer) is { } seat)
+                Leave(seat, keepSeat);
+            return true;
+        }
+    }
+
+    /// <summary>A member's line is dead.</summary>
+    /// <param name="hasHungUp">He ended it himself: no friend waits for him.</param>
+    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
+    public bool Lose(RoomPeer peer, bool hasHungUp) => Leave(peer, keepSeat: !(hasHungUp && Phase is Lobby));
+
+    public void Leave(RoomSeat seat, bool keepSeat)
+    {
+        keepSeat &= Phase.SeatTimeToLive > 0;
+        if (!keepSeat)
+            Phase.OnLeaving(seat);
+        if (seat.Peer != null)
+            seat.Peer.Room = null;
+        (seat.AwaySince, seat.Peer) = (Now, null);
+        if (keepSeat)
+            Context.Agenda.Add(this, Now + Phase.SeatTimeToLive);
+        else
+            Free(seat);
+        Tell(new MemberLeft(seat.Number, keepSeat));
+        if (seat == Master && !(keepSeat && Phase.AwaitsMaster))
+            FindMaster();
+        Relist();
+        Phase.Heed();
+    }
+
+    void Free(RoomSeat seat)
+    {
+        Seats.Remove(seat);
+        _freedAt = Now;
+        _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
+        if (Table.Forget(seat.UserId) is { } changes)
+            Tell(new RoomChanged(Master?.Number ?? 0, changes, Table.MaxPlayers));
+        if (Seats.Count == 0)
+            Context.Agenda.Add(this, _freedAt + Phase.EmptyTimeToLive);
+    }
+
+    /// <summary>Frees a member's seat, and leaves him his line.</summary>
+    public void SendHome(RoomSeat seat)
+    {
+        var peer = seat.Peer;
+        Leave(seat, keepSeat: false);
+        peer?.TellThatHeHasLeft();
+    }
+
+    /// <summary>A user has sat down somewhere else, or doesn't want to come back. Nobody waits at two tables.</summary>
+    /// <param name="peer">By what line he says so.</param>
+    public void GiveUpSeat(RoomPeer peer)
+    {
+        lock (_lock)
+            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && seat.Peer != peer)
+                SendHome(seat);
+    }
+
+    /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
+    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
+    public bool Receive(RoomPeer peer, RoomMessage message)
+    {
+        bool isOut = false;
+        lock (_lock)
+        {
+            if (peer.Room != this)
+                return false;
+            var seat = Seats.Find(seat => seat.Peer == peer)!;
+            bool isMaster = seat == Master;
+            switch (message)
+            {
+                case Agree answer when Phase is Lobby && answer.IsWilling != seat.HasAgreed:
+                    isOut = !Allow(peer.UserId, 0);
+                    if (!isOut)
+                        Phase.Decide(seat, answer.IsWilling, answer.Seen);
+                    break;
+                case ChangeRoom change:
+                    isOut = !Change(seat, change);
+                    break;
+                case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
+                    isOut = !Spread(seat, sent);
+                    break;
+                // A game asks when it comes back.
+                case GetLog when Match is { } match && Allow(peer.UserId, EntryLength):
+                    peer.Send(new LogSent(match.CopyLog().Parts));
+                    break;
+                case ChooseVoiceGroups choice:
+                    (peer.VoiceGroups, peer.Friends) = (
+                        [.. choice.Groups.Take(MaxVoiceGroups)],
+                        [.. Seats.Select(seat => seat.UserId).Intersect(choice.Friends)]
+                    );
+                    break;
+                case SendVoice voice:
+                    isOut = !LimitsOf(peer.UserId).Speech.Take(voice.Frame.Length);
+                    if (!isOut)
+                        Spread(peer, voice);
+                    break;
+                case Invite { UserId.Length: <= MaxUserLength } invite when isMaster && Allow(peer.UserId, 0):
+                    (Phase as Lobby)?.Guests?.Invite(invite.UserId);
+                    break;
+                case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
+                    Appoint(Seats.Find(other => other.Number == appoint.Number));
+                    break;
+                case RemoveMember remove when isMaster && Seats.Find(other => other.Number == remove.Number) is { } removed:
+                    Phase.Remove(removed);
+                    break;
+            }
+        }
+        if (isOut)
+            peer.Cut();
+        return true;
+    }
+
+    /// <summary>False when the member has to go.</summary>
+    bool Change(RoomSeat seat, ChangeRoom change)
+    {
+        bool isMaster = seat == Master;
+        int length = Table.Measure(change);
+        // Before anything changes: the others have to hear of it.
+        if (!Allow(seat.UserId, length) || !Phase.MayWrite(seat, length))
+            return false;
+        if (Table.Change(change, seat.UserId, isMaster) is not { } told)
+            return true;
+        Phase.OnChanged(seat, told);
+        var letter = Number(new RoomChanged(seat.Number, told, Table.MaxPlayers));
+        // Of what guests write no match depends on anything, nor of what the host has tried out before.
+        if (isMaster && Match is { } match)
+            match.Note(letter);
+        Send(letter);
+        if (Master is not { } master || !Phase.MayLead(master))
+            FindMaster();
+        Relist();
+        Phase.Heed();
+        return true;
+    }
+
+    /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
+    public bool Expire()
+    {
+        // Its match may be played again just now, to count what it has taken. No other room waits for that.
+        if (!_lock.TryEnter())
+        {
+            Context.Agenda.Add(this, Now + Soon);
+            return false;
+        }
+        try
+        {
+            foreach (var seat in Seats.FindAll(seat => seat.Peer == null && Now >= seat.AwaySince + Phase.SeatTimeToLive))
+            {
+                Phase.OnLeaving(seat);
+                Free(seat);
+                Tell(new SeatLost(seat.Number));
+                if (seat == Master)
+                    FindMaster();
+                Phase.Heed();
+            }
+            Phase.Pass();
+            Relist();
+            return Phase is Closed || Seats.Count == 0 && Now >= _freedAt + Phase.EmptyTimeToLive;
+        }
+        finally
+        {
+            _lock.Exit();
+        }
+    }
+
+    /// <summary>Who leads when the master has gone.</summary>
+    RoomSeat? FindHeir() => Seats.Find(seat => seat.Peer != null && Phase.MayLead(seat));
+
+    public void FindMaster() => Appoint(FindHeir());
+
+    public void Appoint(RoomSeat? heir)
+    {
+        if (heir is not { Peer: not null } || heir == Master || !Phase.MayLead(heir))
+            return;
+        Master = heir;
+        Tell(new MasterSwitched(heir.Number));
+        FollowMaster();
+    }
+
+    void FollowMaster()
+    {
+        if (Table.Follow(Master!.UserId) is { } changes)
+            Tell(new RoomChanged(Master.Number, changes, Table.MaxPlayers));
+    }
+
+    SpeechLimits LimitsOf(string userId)
+    {
+        if (!_limits.TryGetValue(userId, out var limits))
+            _limits[userId] = limits = new(Context.Clock);
+        return limits;
+    }
+
+    /// <summary>False when the user has said more than any game would.</summary>
+    bool Allow(string userId, int length) => LimitsOf(userId).Words.Take(length);
+
+    /// <summary>False when the sender has to go.</summary>
+    bool Spread(RoomSeat sender, SendEvent sent)
+    {
+        if (!Phase.MaySay(sender, sent))
+            return true;
+        int chance = sent.Code == MatchProtocol.Decision ? Context.Draw() : 0;
+        var letter = Number(new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, LastPlace), chance));
+        // The server's own players hurry when nobody watches them.
+        if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
+            return false;
+        if (!Phase.TakeDown(sender, sent, letter))
+            return false;
+        if (sent.Code == MatchProtocol.Card)
+            _kept.RemoveAll(kept => kept.Message is EventSent { Code: MatchProtocol.Card } card && card.Sender == sender.Number);
+        if (
+            sent.Code == MatchProtocol.Card
+            || sent.Keep
+                && letter.Bytes.Length <= MaxKeptLength
+                && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember
+        )
+            _kept.Add(letter);
+        var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
+        foreach (var other in Seats)
+            if (
+                receivers == EventReceivers.All
+                || receivers == EventReceivers.Others && other != sender
+                || receivers == EventReceivers.Master && other == Master
+            )
+                other.Peer?.Send(letter);
+        Phase.OnSaid(sender, sent);
+        if (sent.Code == MatchProtocol.Card)
+            Phase.Heed();
+        return true;
+    }
+
+    void Spread(RoomPeer sender, SendVoice voice)
+    {
+        var letter = new Letter(new VoiceSent(sender.Number, voice.Frame));
+        foreach (var seat in Seats)
+            if (
+                seat.Peer is { } peer
+                && peer != sender
+                && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group) && sender.Friends.Contains(seat.UserId))
+            )
+                peer.Say(letter);
+    }
+
+    public void Tell(RoomNews news, RoomSeat? except = null)
+    {
+        var letter = Number(news);
+        Phase.Note(letter);
+        Send(letter, except);
+    }
+
+    public void Send(Letter letter, RoomSeat? except = null)
+    {
+        foreach (var seat in Seats)
+            if (seat != except)
+                seat.Peer?.Send(letter);
+    }
+
+    public Letter Number(RoomNews news) => new(news with { Place = ++LastPlace, Time = Context.Clock.UnixTime });
+
+    // What follows is the server's to call, by whatever thread.
+
+    /// <summary>For whoever asks all tables. It takes long to find out who sits at some, and he doesn't wait for that.</summary>
+    T AskSoon<T>(Func<T> question, T otherwise)
+    {
+        if (!_lock.TryEnter(TimeSpan.FromMilliseconds(50)))
+            return otherwise;
+        try
+        {
+            return question();
+        }
+        finally
+        {
+            _lock.Exit();
+        }
+    }
+
+    public bool HasSeat(string userId) => AskSoon(() => FindSeat(userId) != null, false);
+
+    /// <summary>Nobody avoids him there whose word counts, or he has been let in before.</summary>
+    public bool Welcomes(string userId) =>
+        Phase is not Lobby || AskSoon(() => Phase is not Lobby lobby || FindSeat(userId) != null || !lobby.TurnsAway(userId), true);
+
+    /// <summary>The user plays here, and not for himself. Or friends wait here with him.</summary>
+    public bool HasCompanyFor(string userId) =>
+        Match?.HasCompanyFor(userId) ?? IsAmongFriends && Listing.PlayerCount > 1 && HasSeat(userId);
+
+    /// <summary>The user is here, and the match runs.</summary>
+    public bool IsPlaying(string userId) =>
+        Match is { Noted.IsOver: false } match && AskSoon(() => FindSeat(userId) is { Peer: not null }, match.IsOpenTo(userId));
+
+    /// <inheritdoc cref="LiveMatch.LeaveLost"/>
+    public void LeaveLost(string userId)
+    {
+        lock (_lock)
+            Match?.LeaveLost(userId);
+    }
+
+    /// <summary>Its log tells who has won.</summary>
+    public void EndMatch()
+    {
+        lock (_lock)
+            if (Table.HasPrice && Match is { Noted.IsOver: false } match)
+                match.Announce(MatchProtocol.Over);
+    }
+
+    public MatchLog CopyLog()
+    {
+        lock (_lock)
+            return Match!.CopyLog();
+    }
+
+    /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
+    public WaitingRoom? DescribeTorn() =>
+        Match is { } match && (Table.HasPrice || !match.Noted.IsOver)
+            ? AskSoon(
+                () =>
+                    Seats.Exists(seat => seat is { IsResident: true, Peer: null })
+                        ? new WaitingRoom(Region, Version, Listing, [.. Seats.Select(seat => seat.Describe())])
+                        : null,
+                null
+            )
+            : null;
+
+    /// <summary>Who ever sat here.</summary>
+    public IReadOnlyList<string> Visitors
+    {
+        get
+        {
+            lock (_lock)
+                return [.. _limits.Keys];
+        }
+    }
+
+    /// <summary>What is played there, for another room of the kind.</summary>
+    public RoomOptions DescribeTerms()
+    {
+        lock (_lock)
+            return Table.Describe() with { Properties = Table.CopyTerms() };
+    }
+
+    /// <summary>
+    /// Ends it for this process, so that the next one can take it up. Its members hear nothing more: all that they have heard is saved. Null when nobody comes
+    /// back to it.
+    /// </summary>
+    public SavedRoom? HandOver()
+    {
+        lock (_lock)
+        {
+            // They end with the process, and come back only to a match.
+            if (Phase is Lobby)
+                Seats.FindAll(seat => seat.IsResident).ForEach(SendHome);
+            foreach (var seat in Seats.FindAll(seat => seat.Peer != null))
+            {
+                (seat.Peer!.Room, seat.Peer) = (null, null);
+                Tell(new MemberLeft(seat.Number, true));
+            }
+            var saved = Phase.Save(
+                new SavedRoom(
+                    Shard,
+                    Maker,
+                    Name,
+                    ListedIn,
+                    Table.Describe(),
+                    [.. Seats.Select(seat => seat.Describe())],
+                    [.. _kept.Select(letter => letter.Bytes)],
+                    _lastNumber,
+                    LastPlace,
+                    Master?.Number ?? 0,
+                    Context.Clock.UnixTime,
+                    Seats.Count == 0 ? Now - _freedAt : 0
+                )
+                {
+                    Company = Table.Company.Guests,
+                }
+            );
+            Become(new Closed(this));
+            return saved;
+        }
+    }
+
+    // What follows is the hall's to call.
+
+    /// <inheritdoc cref="HomeLobby.FindTicket"/>
+    public Ticket? FindTicket()
+    {
+        lock (_lock)
+            return (Phase as HomeLobby)?.FindTicket();
+    }
+
+    /// <inheritdoc cref="HomeLobby.Show"/>
+    public void Show(IReadOnlyDictionary<SeatedPlayer, int> places, long? end, bool isFirst)
+    {
+        lock (_lock)
+            (Phase as HomeLobby)?.Show(places, end, isFirst);
+    }
+
+    /// <summary>The match for which these would pay.</summary>
+    public NotedMatch Draft(IReadOnlyList<string> players)
+    {
+        lock (_lock)
+        {
+            var table = Table.Copy();
+            return new(Guid.NewGuid().ToString("N"), MatchProtocol.CreateName(Name), players, MatchProtocol.StakeOf(table))
+            {
+                IsTournament = MatchProtocol.IsTournament(table),
+                IsLeague = MatchProtocol.IsLeague(table),
+                HasPartners = MatchProtocol.HasPartners(table),
+                Region = Region,
+            };
+        }
+    }
+
+    /// <inheritdoc cref="HomeLobby.PartFrom"/>
+    public void PartFrom(IReadOnlyCollection<string> users)
+    {
+        lock (_lock)
+            PartFrom(seat => users.Contains(seat.UserId));
+    }
+
+    /// <summary>The count is over. True when somebody isn't there.</summary>
+    public bool PartFromMissing()
+    {
+        lock (_lock)
+            return PartFrom(seat => seat.IsMissing(Now));
+    }
+
+    bool PartFrom(Predicate<RoomSeat> isMeant)
+    {
+        var seats = Phase is HomeLobby ? Seats.FindAll(isMeant) : [];
+        seats.ForEach(seat => (Phase as HomeLobby)?.PartFrom(seat));
+        return seats.Count > 0;
+    }
+
+    /// <summary>Who has gone home since he was counted in, or thought better of it.</summary>
+    public IEnumerable<string> FindGone(IEnumerable<SeatedPlayer> players)
+    {
+        lock (_lock)
+            return
+            [
+                .. players
+                    .Select(player => player.UserId)
+                    .Where(user => FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)),
+            ];
+    }
+
+    /// <summary>Everybody has paid. Who waited in these lobbies plays here from now on, wherever his line is by now.</summary>
+    public void Begin(NotedMatch match, IReadOnlyList<Ticket> tickets, IReadOnlyDictionary<SeatedPlayer, int> places)
+    {
+        Context.Matches.GiveUp(match.Players);
+        lock (_lock)
+        {
+            foreach (var ticket in tickets)
+                ticket.Home.Call(this, ticket.Players, places);
+            Seats.Sort((one, other) => one.Place.CompareTo(other.Place));
+            Master = Seats.Find(seat => seat.Peer != null) ?? Seats[0];
+            Table.SetState(MatchProtocol.Counting);
+            foreach (var seat in Seats)
+                if (seat.Peer is { } peer)
+                    Greet(peer, seat, isNew: false);
+            LastPlace++;
+            Become(new LiveMatch(this, match, RoomLog.Begin(this), new LogGuard(this)));
+            Match!.Announce(MatchProtocol.Ready);
+            Match.Announce(MatchProtocol.Playing, Context.Draw());
+            // Who has just been cut off has a place, like anybody to whom that happens later.
+            foreach (var seat in Seats.Where(seat => seat.Peer == null))
+            {
+                Tell(new MemberLeft(seat.Number, true));
+                Context.Agenda.Add(this, Now + Phase.SeatTimeToLive);
+            }
+        }
+    }
+
+    /// <summary>The lobby closes, and its people go on to their match.</summary>
+    void Call(Room match, IReadOnlyList<SeatedPlayer> players, IReadOnlyDictionary<SeatedPlayer, int> places)
+    {
+        // The match is locked already. Nobody but the hall takes two.
+        lock (_lock)
+        {
+            match.LastPlace = Math.Max(match.LastPlace, LastPlace);
+            foreach (var player in players)
+            {
+                var peer = FindSeat(player.UserId)?.Peer;
+                var seat = new RoomSeat(match.NextNumber(), player.UserId, player.NickName, player.IsResident, places[player], Now)
+                {
+                    Peer = peer,
+                    AwaySince = Now,
+                    HasAgreed = true,
+                };
+                peer?.Room = match;
+                match.Seats.Add(seat);
+                match.Table.Repeat(player.Word);
+                match._kept.Add(match.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
+            }
+            Seats.Clear();
+            Become(new Closed(this));
+            Context.Agenda.Add(this, Now);
+        }
+    }
+}

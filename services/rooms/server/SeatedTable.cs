@@ -1,0 +1,93 @@
+namespace Mercavia.Services;
+
+/// <summary>How far a table has come.</summary>
+enum TableStage
+{
+    /// <summary>Too few wait there.</summary>
+    Waiting,
+
+    /// <summary>Enough are there, and the service counts down.</summary>
+    Counting,
+
+    /// <summary>The backend takes the stakes, and nobody comes or goes.</summary>
+    Staking,
+}
+
+/// <summary>Who would play together, and their count. It's no room: everybody waits at home, and his lobby shows him the others.</summary>
+sealed class SeatedTable
+{
+    Dictionary<Room, int> _places = [];
+
+    // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
+    long? _due;
+
+    // Since when nobody else can come for whom it would wait.
+    long? _completeSince;
+
+    /// <summary>In the order of the line.</summary>
+    public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
+
+    public TableStage Stage { get; private set; }
+
+    /// <summary>When the match begins, as in <see cref="RoomClock.Now"/>; null while nobody counts.</summary>
+    public long? End =>
+        Stage == TableStage.Waiting ? null
+        : _completeSince is { } since ? Math.Min(_due!.Value, since + Times.ShortCount)
+        : _due;
+
+    /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
+    public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
+
+    /// <summary>Of whom the count is: who has waited longest in it.</summary>
+    public Room? Owner => Tickets.FirstOrDefault()?.Home;
+
+    /// <summary>These sit here now.</summary>
+    public void Seat(IReadOnlyList<Ticket> tickets, long now)
+    {
+        Tickets = tickets;
+        var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
+        foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))
+        {
+            int count = ticket.Players.Count;
+            bool IsFree(int place) =>
+                tickets.All(other =>
+                    !places.TryGetValue(other.Home, out int taken) || taken >= place + count || taken + other.Players.Count <= place
+                );
+            places[ticket.Home] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place));
+        }
+        _places = places;
+        int players = Seating.Count(tickets);
+        int fewest = tickets[0].Game.Fewest;
+        _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
+        if (players < fewest)
+            Become(TableStage.Waiting);
+        else if (Stage != TableStage.Counting)
+        {
+            _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
+            Become(TableStage.Counting);
+        }
+    }
+
+    /// <summary>Where everybody sits.</summary>
+    public Dictionary<SeatedPlayer, int> Places =>
+        Tickets
+            .SelectMany(ticket => ticket.Players.Select((player, i) => KeyValuePair.Create(player, _places[ticket.Home] + i)))
+            .ToDictionary();
+
+    /// <summary>The count is over.</summary>
+    public void Stake(NotedMatch match, Task<IReadOnlyList<string>> missing)
+    {
+        Stakes = (match, missing);
+        Become(TableStage.Staking);
+    }
+
+    /// <summary>Nobody has paid, as some couldn't. The others have waited for long enough.</summary>
+    public void GoOn(long now)
+    {
+        (Stakes, _due) = (null, now);
+        Become(TableStage.Counting);
+    }
+
+    /// <summary>The only way from one stage to another.</summary>
+    void Become(TableStage stage) => Stage = stage;
+}

@@ -1,0 +1,30 @@
+namespace Mercavia.Services;
+
+/// <summary>What a lobby wants: somebody waits for others to play with, or two friends do. It's made anew whenever something changes there.</summary>
+/// <param name="Home">That lobby's room.</param>
+/// <param name="Since">When they began to wait.</param>
+sealed record Ticket(Room Home, WantedGame Game, IReadOnlyList<SeatedPlayer> Players, long Since)
+{
+    /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
+    public bool IsPlaying { get; init; }
+
+    /// <summary>They have broken off count after count. The others and the residents come first.</summary>
+    public bool IsLast { get; init; }
+
+    /// <summary>A host waits for a friend, and may take a resident.</summary>
+    public bool LacksFriend { get; init; }
+
+    /// <summary>By whose number they have come.</summary>
+    public Room? With { get; init; }
+
+    public bool IsResident => Players[0].IsResident;
+
+    /// <summary>Whether they may sit together: nobody does with whom he avoids.</summary>
+    public bool Suits(Ticket other) =>
+        Players.All(player => other.Players.All(rival => player.UserId != rival.UserId && player.Word.Suits(rival.Word)));
+}
+
+/// <summary>What somebody wants to play, and for how much. Only who wants the same is seated together.</summary>
+/// <param name="Fewest">Players who make a match.</param>
+/// <param name="Most">That it takes.</param>
+sealed record WantedGame(string Terms, int Fewest, int Most);
