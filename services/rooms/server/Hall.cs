@@ -5,12 +5,8 @@ namespace Mercavia.Services;
 /// match. One thread at a time calls it.
 /// </summary>
 /// <param name="begin">As in <see cref="RoomCounsel.Begin"/>, until somebody can tell.</param>
-/// <param name="open">Opens the room of a match, like another one.</param>
-sealed class Hall(
-    RoomClock clock,
-    Func<NotedMatch, Task<IReadOnlyList<string>>> begin,
-    Func<Room, NotedMatch, Room> open
-)
+/// <param name="open">Opens the room of a match for those who want what a ticket says.</param>
+sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>> begin, Func<Ticket, NotedMatch, Room> open)
 {
     readonly Dictionary<Room, Ticket> _tickets = [];
     readonly Dictionary<WantedGame, List<SeatedTable>> _tables = [];
@@ -30,8 +26,11 @@ sealed class Hall(
     public void Update()
     {
         foreach (var game in _changed.ToList())
+        {
+            // First: should it fail, the others go on.
+            _changed.Remove(game);
             Seat(game);
-        _changed.Clear();
+        }
         foreach (var (game, tables) in _tables.ToList())
         foreach (var table in tables.ToList())
             if (table.Stakes is { Missing.IsCompleted: true })
@@ -41,13 +40,15 @@ sealed class Hall(
     }
 
     /// <summary>Before the end of this process: whoever has paid plays.</summary>
-    /// <param name="patience">For stakes that are being taken.</param>
+    /// <param name="patience">For all stakes that are being taken.</param>
     public void Close(TimeSpan patience)
     {
-        foreach (var (game, tables) in _tables)
-        foreach (var table in tables.ToList())
-            if (table.Stakes is { Missing: var missing } && missing.Wait(patience))
-                Begin(game, table);
+        var staking = _tables
+            .SelectMany(game => game.Value.Where(table => table.Stakes != null).Select(table => (Game: game.Key, Table: table)))
+            .ToList();
+        Task.WaitAll([.. staking.Select(each => each.Table.Stakes!.Value.Missing)], patience);
+        foreach (var (game, table) in staking.Where(each => each.Table.Stakes!.Value.Missing.IsCompleted))
+            Begin(game, table);
     }
 
     /// <summary>Seats all anew who wait for the same, and shows each with whom he sits.</summary>
@@ -62,14 +63,17 @@ sealed class Hall(
         var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
         // A count stays with who has waited longest in it.
         var owners = former
-            .Select(table => (Table: table, Home: table.Tickets.FirstOrDefault(old => playing.Exists(ticket => ticket.Home == old.Home))?.Home))
+            .Select(table =>
+                (Table: table, Home: table.Tickets.FirstOrDefault(old => playing.Exists(ticket => ticket.Home == old.Home))?.Home)
+            )
             .Where(owner => owner.Home != null)
             .ToDictionary(owner => owner.Home!, owner => owner.Table);
         var seated = Seating.Arrange(playing, former.Select(table => table.Tickets.Select(ticket => ticket.Home)), game.Fewest, game.Most);
         List<SeatedTable> tables = [];
         foreach (var tickets in seated)
         {
-            var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null) ?? new SeatedTable();
+            var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null)
+                ?? new SeatedTable();
             table.Seat(tickets, clock.Now);
             tables.Add(table);
             foreach (var ticket in tickets)
@@ -104,10 +108,20 @@ sealed class Hall(
         if (table.Stage != TableStage.Counting || !_tables.GetValueOrDefault(game, []).Contains(table))
             return;
         var tickets = table.Tickets;
-        var match = table.Owner!.Draft([.. table.Places.OrderBy(place => place.Value).Select(place => place.Key.UserId)]) with
+        var terms = tickets[0].Terms.Properties;
+        var match = new NotedMatch(
+            Guid.NewGuid().ToString("N"),
+            MatchProtocol.CreateName(tickets[0].Home.Name),
+            [.. table.Places.OrderBy(place => place.Value).Select(place => place.Key.UserId)],
+            MatchProtocol.StakeOf(terms)
+        )
         {
+            IsTournament = MatchProtocol.IsTournament(terms),
+            IsLeague = MatchProtocol.IsLeague(terms),
+            HasPartners = MatchProtocol.HasPartners(terms),
+            Region = tickets[0].Home.Region,
             // The store asks on a thread of its own.
-            FindGone = () => [.. tickets.SelectMany(ticket => ticket.Home.FindGone(ticket.Players))],
+            FindGone = () => [.. tickets.SelectMany(ticket => ticket.Home.FindGone(ticket))],
         };
         table.Stake(match, begin(match));
     }
@@ -131,7 +145,9 @@ sealed class Hall(
         _tables[game].Remove(table);
         foreach (var ticket in table.Tickets)
             _tickets.Remove(ticket.Home);
-        open(table.Owner!, match).Begin(match, table.Tickets, table.Places);
+        // Who reads what is played there sees them no more.
+        _changed.Add(game);
+        open(table.Tickets[0], match).Begin(match, table.Tickets, table.Places);
     }
 
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
@@ -142,7 +158,11 @@ sealed class Hall(
                 tickets[0].Home.Region,
                 tickets[0].Home.Version,
                 tickets[0].Home.Listing,
-                [.. tickets.SelectMany(ticket => ticket.Players).Select(player => new RoomMember(0, player.UserId, player.NickName, IsResident: player.IsResident))]
+                [
+                    .. tickets
+                        .SelectMany(ticket => ticket.Players)
+                        .Select(player => new RoomMember(0, player.UserId, player.NickName, IsResident: player.IsResident)),
+                ]
             )
             {
                 Avoided = [.. tickets.SelectMany(ticket => ticket.Players).SelectMany(player => player.Word.Avoided)],

@@ -49,7 +49,7 @@ class HomeLobby : Lobby
     public Ticket? FindTicket() =>
         Room.Seats.Count == 0
             ? null
-            : new Ticket(Room, _game, [.. Room.Seats.OrderBy(seat => seat.Place).Select(Describe)], _since)
+            : new Ticket(Room, _game, Room.DescribeTerms(), [.. Room.Seats.OrderBy(seat => seat.Place).Select(Describe)], _since)
             {
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_end != null || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
@@ -176,14 +176,14 @@ class HomeLobby : Lobby
         return new(Room.Name, words.Length, Room.Table.MaxPlayers, properties, people >= Room.Table.MaxPlayers);
     }
 
-    public override SavedRoom? Save(SavedRoom room) =>
-        Room.Seats.Count == 0 ? null : base.Save(room)! with { Waited = Now - _since };
+    public override SavedRoom? Save(SavedRoom room) => Room.Seats.Count == 0 ? null : base.Save(room)! with { Waited = Now - _since };
 
     public override void Restore(SavedRoom room)
     {
         base.Restore(room);
         (_state, _since) = ((Room.Seats.Count, IsReady), Now - room.Waited);
-        // It counts anew.
+        // It counts anew, and nobody counts on who hasn't found back yet.
         Room.Table.SetState(0);
+        Room.Seats.ForEach(seat => seat.AwaySince -= Times.Absence);
     }
 }

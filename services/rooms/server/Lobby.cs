@@ -19,8 +19,9 @@ abstract class Lobby(Room room) : Phase(room)
     public override bool AwaitsMaster => Guests != null;
 
     public override int? FindPlace(RoomPeer peer) =>
-        Room.Seats.Count >= Room.Table.MaxPlayers ? null
-        : Enumerable.Range(0, Room.Table.MaxPlayers).First(place => Room.Seats.TrueForAll(seat => seat.Place != place));
+        Room.Seats.Count >= Room.Table.MaxPlayers
+            ? null
+            : Enumerable.Range(0, Room.Table.MaxPlayers).First(place => Room.Seats.TrueForAll(seat => seat.Place != place));
 
     /// <summary>Somebody here doesn't want to meet him whose word counts.</summary>
     public virtual bool TurnsAway(string userId) => IsClosedTo(userId);

@@ -74,12 +74,14 @@ sealed class LogGuard(Room room)
         }
         share.Decisions++;
         _heard++;
-        return share.Take(length, FindMost(share, isGuest: false)) && room.Context.Matches.Logged.Add(userId, room.Now, length) <= MaxSentOfAll;
+        return share.Take(length, FindMost(share, isGuest: false))
+            && room.Context.Matches.Logged.Add(userId, room.Now, length) <= MaxSentOfAll;
     }
 
     int FindMost(Share share, bool isGuest) =>
         // Nobody says anything there but what he plays.
-        room.Table.HasPrice ? MaxOfGuest + share.Decisions * DecisionLength
+        room.Table.HasPrice
+            ? MaxOfGuest + share.Decisions * DecisionLength
         : isGuest ? MaxOfGuest
         : MaxSent + share.Decisions * DecisionLength;
 

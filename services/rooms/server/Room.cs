@@ -41,7 +41,14 @@ sealed class Room
 
     /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
     public Room(SavedRoom saved, RoomContext context)
-        : this(saved.Shard, saved.Maker, saved.Name, saved.ListedIn, RoomTable.Restore(saved.Options, saved.Company, context.Limits), context)
+        : this(
+            saved.Shard,
+            saved.Maker,
+            saved.Name,
+            saved.ListedIn,
+            RoomTable.Restore(saved.Options, saved.Company, context.Limits),
+            context
+        )
     {
         (_lastNumber, LastPlace) = (saved.LastNumber, saved.LastPlace);
         _kept.AddRange(saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes))));
@@ -125,7 +132,8 @@ sealed class Room
     public IEnumerable<Letter> Cards => _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card });
 
     /// <summary>What a member says of his looks; null before he has.</summary>
-    public object? FindCard(RoomSeat seat) => Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
+    public object? FindCard(RoomSeat seat) =>
+        Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
 
     /// <summary>Why a user mayn't sit down here now. Null when he may.</summary>
     RoomRefusal? FindRefusal(RoomPeer peer) =>
@@ -222,7 +230,11 @@ sealed class Room
         );
         foreach (var other in Phase.Others)
             peer.Send(
-                new EventSent(other.Member.Number, MatchProtocol.Card, other.Player.Card, 0) { Place = LastPlace, Time = Context.Clock.UnixTime }
+                new EventSent(other.Member.Number, MatchProtocol.Card, other.Player.Card, 0)
+                {
+                    Place = LastPlace,
+                    Time = Context.Clock.UnixTime,
+                }
             );
         foreach (var kept in _kept)
             peer.Send(kept);
@@ -284,12 +296,12 @@ sealed class Room
         peer?.TellThatHeHasLeft();
     }
 
-    /// <summary>A user has sat down somewhere else, or doesn't want to come back. Nobody waits at two tables.</summary>
-    /// <param name="peer">By what line he says so.</param>
+    /// <summary>A user was cut off and doesn't want to come back, or has sat down somewhere else: nobody waits at two tables.</summary>
+    /// <param name="peer">By what line he says so. Else he may sit here by another one.</param>
     public void GiveUpSeat(RoomPeer peer)
     {
         lock (_lock)
-            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && seat.Peer != peer)
+            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
                 SendHome(seat);
     }
 
@@ -620,6 +632,9 @@ sealed class Room
     /// <inheritdoc cref="HomeLobby.FindTicket"/>
     public Ticket? FindTicket()
     {
+        // A match may be played again just now, and nobody waits for that.
+        if (Phase is not HomeLobby)
+            return null;
         lock (_lock)
             return (Phase as HomeLobby)?.FindTicket();
     }
@@ -629,22 +644,6 @@ sealed class Room
     {
         lock (_lock)
             (Phase as HomeLobby)?.Show(places, end, isFirst);
-    }
-
-    /// <summary>The match for which these would pay.</summary>
-    public NotedMatch Draft(IReadOnlyList<string> players)
-    {
-        lock (_lock)
-        {
-            var table = Table.Copy();
-            return new(Guid.NewGuid().ToString("N"), MatchProtocol.CreateName(Name), players, MatchProtocol.StakeOf(table))
-            {
-                IsTournament = MatchProtocol.IsTournament(table),
-                IsLeague = MatchProtocol.IsLeague(table),
-                HasPartners = MatchProtocol.HasPartners(table),
-                Region = Region,
-            };
-        }
     }
 
     /// <inheritdoc cref="HomeLobby.PartFrom"/>
@@ -668,16 +667,19 @@ sealed class Room
         return seats.Count > 0;
     }
 
-    /// <summary>Who has gone home since he was counted in, or thought better of it.</summary>
-    public IEnumerable<string> FindGone(IEnumerable<SeatedPlayer> players)
+    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
+    public IEnumerable<string> FindGone(Ticket ticket)
     {
         lock (_lock)
+        {
+            bool isSame = FindTicket()?.Game == ticket.Game;
             return
             [
-                .. players
-                    .Select(player => player.UserId)
-                    .Where(user => FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)),
+                .. ticket
+                    .Players.Select(player => player.UserId)
+                    .Where(user => !isSame || FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)),
             ];
+        }
     }
 
     /// <summary>Everybody has paid. Who waited in these lobbies plays here from now on, wherever his line is by now.</summary>

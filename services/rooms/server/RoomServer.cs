@@ -66,7 +66,7 @@ sealed class RoomServer(
     readonly Lock _updating = new();
     volatile bool _isClosed;
 
-    Hall Hall => field ??= new(_clock, TakeStakes, (like, match) => Open(like, match.Room));
+    Hall Hall => field ??= new(_clock, TakeStakes, (ticket, match) => Open(ticket.Home, ticket.Terms, match.Room));
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
@@ -185,10 +185,11 @@ sealed class RoomServer(
 
     RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _broken, _draw, _limits);
 
-    /// <summary>Opens a room where the same is played as in another one.</summary>
-    Room Open(Room like, string name, string maker = "")
+    /// <summary>Opens a room beside another one.</summary>
+    /// <param name="terms">As <see cref="Room.DescribeTerms"/> has them.</param>
+    Room Open(Room other, RoomOptions terms, string name, string maker = "")
     {
-        var room = new Room(like.Shard, maker, name, like.ListedIn, new RoomTable(name, like.DescribeTerms(), maker, _limits), CreateContext());
+        var room = new Room(other.Shard, maker, name, other.ListedIn, new RoomTable(name, terms, maker, _limits), CreateContext());
         Keep(room);
         return room;
     }
@@ -281,7 +282,10 @@ sealed class RoomServer(
                 break;
             case ListRooms list:
                 peer.Send(
-                    new RoomsListed([.. Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.Listing) ?? []], _crowd.Count())
+                    new RoomsListed(
+                        [.. Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.Listing) ?? []],
+                        _crowd.Count()
+                    )
                 );
                 break;
             case CreateRoom create:
@@ -340,9 +344,13 @@ sealed class RoomServer(
     /// </summary>
     RoomRefusal? Join(RoomPeer peer, Room room)
     {
-        if (room.Phase is not HomeLobby lobby || room.HasSeat(peer.UserId) || lobby is PairLobby && !(peer.IsResident && room.Listing.PlayerCount > 1))
+        if (
+            room.Phase is not HomeLobby lobby
+            || room.HasSeat(peer.UserId)
+            || lobby is PairLobby && !(peer.IsResident && room.Listing.PlayerCount > 1)
+        )
             return room.Join(peer);
-        var home = Open(room, MatchProtocol.CreateName(room.Name), peer.UserId);
+        var home = Open(room, room.DescribeTerms(), MatchProtocol.CreateName(room.Name), peer.UserId);
         home.Become(new HomeLobby(home) { With = room });
         return home.Join(peer);
     }
@@ -408,7 +416,9 @@ sealed class RoomServer(
 
     /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
-        _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId) ? (match.Noted, room.CopyLog()) : null;
+        _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId)
+            ? (match.Noted, room.CopyLog())
+            : null;
 
     /// <summary>Its log tells who has won.</summary>
     public void EndMatch(string id) => _matches.FindByMatch(id)?.EndMatch();
@@ -423,7 +433,7 @@ sealed class RoomServer(
     /// <summary>The room of that name. Where somebody has waited for his match leads to it, once it has begun.</summary>
     Room? Find(RoomPeer peer, string name) =>
         _rooms.GetValueOrDefault((peer.Shard!, name)) is { Phase: not Closed } room ? room
-        : _matches.Find(peer.UserId) is { Match: { } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
+        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
         : null;
 
     /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>

@@ -38,9 +38,6 @@ sealed class SeatedTable
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
 
-    /// <summary>Of whom the count is: who has waited longest in it.</summary>
-    public Room? Owner => Tickets.FirstOrDefault()?.Home;
-
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)
     {

@@ -33,7 +33,9 @@ static class Seating
         [
             .. former
                 .Select(homes => people.FindAll(ticket => homes.Contains(ticket.Home)))
-                .Where(table => Count(table) >= fewest && table.TrueForAll(one => table.TrueForAll(other => one == other || one.Suits(other)))),
+                .Where(table =>
+                    Count(table) >= fewest && table.TrueForAll(one => table.TrueForAll(other => one == other || one.Suits(other)))
+                ),
         ];
         people.RemoveAll(ticket => tables.Exists(table => table.Contains(ticket)));
         foreach (var first in people.ToList())

@@ -2,8 +2,9 @@ namespace Mercavia.Services;
 
 /// <summary>What a lobby wants: somebody waits for others to play with, or two friends do. It's made anew whenever something changes there.</summary>
 /// <param name="Home">That lobby's room.</param>
+/// <param name="Terms">For the room of their match: their lobby may say something else by then.</param>
 /// <param name="Since">When they began to wait.</param>
-sealed record Ticket(Room Home, WantedGame Game, IReadOnlyList<SeatedPlayer> Players, long Since)
+sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyList<SeatedPlayer> Players, long Since)
 {
     /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
     public bool IsPlaying { get; init; }
@@ -17,7 +18,7 @@ sealed record Ticket(Room Home, WantedGame Game, IReadOnlyList<SeatedPlayer> Pla
     /// <summary>By whose number they have come.</summary>
     public Room? With { get; init; }
 
-    public bool IsResident => Players[0].IsResident;
+    public bool IsResident => Players.All(player => player.IsResident);
 
     /// <summary>Whether they may sit together: nobody does with whom he avoids.</summary>
     public bool Suits(Ticket other) =>

@@ -57,11 +57,14 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
     [Fact]
     public async Task Residents_play_for_much_only_with_whoever_is_among_his_own()
     {
-        string ann = (await SignIn("Ann")).Id;
-        bool Comes(int stake) => Service.Residents.Send(stake, 1, [ann]) != null;
-        Assert.Equal((true, false), (Comes(500), Comes(100_000)));
+        const int Stake = 100_000;
+        var ann = await SignIn("Ann");
+        await ann.Call("test.give", new Dictionary<string, int> { ["chips"] = Stake });
+        string resident = Service.Residents.Send(Stake)!.Id;
+        Matches.Noted = new NotedMatch("m", "room", [ann.Id, resident], Stake);
+        Assert.Equal([resident], TakeStakes());
         Service.Settings = Service.Settings with { ChipsFromResidents = long.MaxValue };
-        Assert.True(Comes(100_000));
+        Assert.Empty(TakeStakes());
     }
 
     [Theory]

@@ -12,10 +12,10 @@ public sealed class ResidentDeskTests
             asked++;
             answer.Wait();
         });
-        Assert.Null(desk.Send(300, 4, []));
-        Assert.Throws<StoreException>(() => desk.MayPlay(1000, 4, [], false));
+        Assert.Null(desk.Send(300));
+        Assert.Throws<StoreException>(() => desk.WonByPeople);
         Assert.Equal(1, asked);
         answer.Set();
-        Assert.True(SpinWait.SpinUntil(() => Record.Exception(() => desk.MayPlay(1000, 4, [], false)) == null, TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => Record.Exception(() => desk.WonByPeople) == null, TimeSpan.FromMinutes(1)));
     }
 }

@@ -9,20 +9,20 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
     public void Nobody_sits_at_two_tables_and_a_dead_server_keeps_nobody()
     {
         var away = new List<Resident>();
-        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send(Stake, 4, []) is { } sent)
+        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send(Stake) is { } sent)
             away.Add(sent);
         Assert.Equal((120, 120), (away.Count, away.Distinct().Count()));
         Service.Residents.TakeHome(away[0]);
-        Assert.Equal(away[0], Second.Residents.Send(Stake, 4, []));
+        Assert.Equal(away[0], Second.Residents.Send(Stake));
 
         Clock.Now += TimeSpan.FromMinutes(4);
         Service.Residents.Keep(away[..3]);
         Clock.Now += TimeSpan.FromMinutes(4);
-        Assert.DoesNotContain(Second.Residents.Send(Stake, 4, []), away[..3]);
+        Assert.DoesNotContain(Second.Residents.Send(Stake), away[..3]);
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
         string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
-        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, 4, [], unwanted: met));
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, met));
         Assert.Empty(Service.FindWrongBalances());
     }
 
@@ -38,10 +38,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         var person = await SignIn("Ann");
         foreach (string end in ends)
         {
-            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(100, 4, [person.Id])!)];
-            // The host wants to play for more.
-            foreach (var resident in company)
-                Service.Residents.Fill(resident, Stake);
+            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(Stake)!)];
             string[] players = [person.Id, .. company.Select(resident => resident.Id)];
             Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake);
             Assert.Empty(TakeStakes());
@@ -72,7 +69,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         const int Much = 10_000;
         var person = await SignIn("Ann");
         await person.Call("test.give", new Dictionary<string, int> { ["chips"] = Much });
-        Resident? Send(int stake) => Service.Residents.Send(stake, 4, [person.Id]);
+        Resident? Send(int stake) => Service.Residents.Send(stake);
         string[] players = [person.Id, .. Enumerable.Range(0, 3).Select(_ => Send(Much)!.Id)];
         Matches.Noted = new NotedMatch("m", "room", players, Much);
         Assert.Empty(TakeStakes());
@@ -83,14 +80,12 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         var guest = Send(500)!;
         // Nor does one who sat there before the host wanted more.
         const int More = 25_000;
-        Service.Residents.Fill(guest, More);
         Matches.Noted = new NotedMatch("n", "room", [person.Id, guest.Id], More);
         Assert.Equal([guest.Id], TakeStakes());
         // From a table for four he goes himself, and they stay with who else is there.
         var other = await SignIn("Bob");
         await other.Call("test.give", new Dictionary<string, int> { ["chips"] = More });
         var partner = Send(500)!;
-        Service.Residents.Fill(partner, More);
         Matches.Noted = new NotedMatch("o", "room", [other.Id, person.Id, guest.Id, partner.Id], More) { HasPartners = true };
         Assert.Equal([person.Id], TakeStakes());
         Clock.Now += TimeSpan.FromDays(1);
@@ -101,7 +96,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
     public async Task Residents_are_nobodys_friends()
     {
         var person = await SignIn("Ann");
-        string resident = Service.Residents.Send(Stake, 4, [])!.Id;
+        string resident = Service.Residents.Send(Stake)!.Id;
         Assert.Equal("The player takes no requests", await person.Refusal("sendFriendRequest", resident));
     }
 }

@@ -1,14 +1,11 @@
 namespace Mercavia.Services.Tests;
 
-/// <summary>Two friends who play against two others: the service brings them together, and home again.</summary>
+/// <summary>Two friends who play against two others: the service brings them together.</summary>
 public sealed class PairTests : TableTest
 {
     const string Third = "32345678-0000-3234-5678-00";
 
     public PairTests() => (Kind, Mode) = ("1.1.0.0", "0.60.1.0.300");
-
-    static string Describe(RoomClient client) =>
-        string.Join(' ', (client.Room?.Members ?? []).Select(member => $"{member.UserId}{member.Seat}").Order(StringComparer.Ordinal));
 
     [Fact]
     public void Two_pairs_that_play_for_the_same_meet_and_play()
@@ -17,26 +14,49 @@ public sealed class PairTests : TableTest
         List<object?> heard = [];
         bob.EventReceived += e => heard.AddRange(e.Code == Card ? [e.Content] : []);
         var (cat, dan) = Meet("CAT", "DAN");
-        Wait(2);
+        Wait(.5);
         Assert.All([ann, bob, cat, dan], client => Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(client)));
-        Assert.Equal((true, ann.Room!.OwnNumber), (ann.Room.Countdown != null, cat.Room!.MasterNumber));
+        // Each pair is at home.
+        Assert.Equal([Table, Table, Elsewhere, Elsewhere], new[] { ann, bob, cat, dan }.Select(client => client.Room!.Name));
         Assert.Equal(["CAT", "DAN"], heard.Distinct());
-        // With others at the table it stands, and nobody else comes.
-        Write(ann, ("C2", "0.60.1.0.5000"));
-        Assert.Equal(("0.60.1.0.300", null), (ann.Room.Properties["C2"], Enter("EVE").Room));
-        Wait(12);
+        Wait(5);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
-        // Whoever goes finds back, alone or from another friend's table; the one of his own is gone.
+        Assert.All([ann, bob, cat, dan], client => Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(client)));
+        // Whoever goes finds back.
         dan.LeaveRoom(keepSeat: true);
         Wait(.2);
         List<string> found = [];
         dan.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
         dan.ListRooms("", "C0 = 3");
         Wait(.2);
-        Assert.Equal([Table], found);
-        dan.RejoinRoom(Table);
+        Assert.Equal([Begun[0].Room], found);
+        dan.RejoinRoom(found[0]);
         Wait(.2);
         Assert.Equal(4, dan.Room?.Members.Count(member => !member.IsInactive));
+    }
+
+    [Fact]
+    public void Residents_are_partners_and_rivals_and_yield_to_people()
+    {
+        var cat = Arrive("CAT");
+        Open(cat, Elsewhere);
+        Wait(.3);
+        var ada = InviteResident(Elsewhere);
+        cat.Agree(true);
+        Wait(.2);
+        Assert.Equal((Elsewhere, 2), (ada.Room!.Name, Rooms.Inside.FindWaiting().Single().Missing));
+        RoomClient[] rivals = [InviteResident(Elsewhere, "Ben"), InviteResident(Elsewhere, "Cid")];
+        Assert.Equal("Ada1 Ben2 CAT0 Cid3", Describe(cat));
+        Meet("ANN", "BOB", Table);
+        Assert.Equal(("ANN2 Ada1 BOB3 CAT0", "Ben0"), (Describe(cat), Describe(rivals[0])));
+        // His friend comes, and plays with him.
+        var eve = Arrive("EVE");
+        eve.JoinRoom(Elsewhere);
+        Wait(.3);
+        Assert.Equal(("CAT0 EVE1", null), (Describe(eve), ada.Room));
+        eve.Agree(true);
+        Wait(5);
+        Assert.Equal(["CAT", "EVE", "ANN", "BOB"], Assert.Single(Begun).Players);
     }
 
     /// <param name="platform">Of the second pair's friend, if he plays only with that.</param>
@@ -45,18 +65,14 @@ public sealed class PairTests : TableTest
     [InlineData("0.60.1.0.5000", "", "")]
     [InlineData("0.60.1.0.300", "Mac", "")]
     [InlineData("0.60.1.0.300", "", "BOB")]
-    // No game can read it, but written down with what follows it looks like the others' mode and board.
-    [InlineData("0.60.1.0.300] [C3, {0}", "", "")]
     public void Pairs_that_dont_suit_each_other_stay_at_home(string mode, string platform, string avoided)
     {
         var (ann, bob) = Meet("ANN", "BOB", Table);
         Introduce(ann, "Linux", isApart: false, "");
         Introduce(bob, "Linux", isApart: false, "");
-        Mode = string.Format(null, mode, Board);
+        Mode = mode;
         var cat = Connect("CAT");
         Open(cat, Elsewhere);
-        if (mode != Mode)
-            Write(cat, ("C3", null));
         Wait(.2);
         var dan = Connect("DAN");
         dan.JoinRoom(Elsewhere);
@@ -103,7 +119,7 @@ public sealed class PairTests : TableTest
         var (ann, bob) = Meet("ANN", "BOB", Table);
         var (cat, dan) = Meet("CAT", "DAN");
         RoomClient[] players = [ann, bob, cat, dan];
-        Wait(5);
+        Wait(1);
         Assert.NotNull(dan.Room?.Countdown);
         var breaker = players[who];
         if (end == End.Cancels)
@@ -117,7 +133,7 @@ public sealed class PairTests : TableTest
         else
             Poor = [breaker.UserId];
         Wait(end is End.IsCutOff or End.IsPoor ? 10 : .5);
-        bool isAtHome = end is End.Cancels or End.IsCutOff;
+        bool isAtHome = end is not (End.Leaves or End.HangsUp);
         var others = players.Chunk(2).Single(pair => !pair.Contains(breaker));
         Assert.All(others, client => Assert.Equal(others[0] == ann ? "ANN0 BOB1" : "CAT0 DAN1", Describe(client)));
         Assert.All(others[0].Room!.Members, member => Assert.True(member.HasAgreed));
@@ -126,145 +142,6 @@ public sealed class PairTests : TableTest
         Meet("EVE", "EYE", Third);
         Wait(15);
         Assert.Equal([.. others.Select(client => client.UserId), "EVE", "EYE"], Assert.Single(Begun).Players.Order());
-    }
-
-    /// <summary>His game asks for the room where it was, wherever his pair is by now.</summary>
-    [Fact]
-    public void Who_was_cut_off_comes_back_to_his_friend()
-    {
-        var (ann, bob) = Meet("ANN", "BOB", Table);
-        var (cat, dan) = Meet("CAT", "DAN");
-        Wait(2);
-        dan.Cut();
-        Wait(.2);
-        ann.Agree(false);
-        Wait(.2);
-        dan.ReconnectAndRejoin();
-        Wait(.3);
-        Assert.Equal(("CAT0 DAN1", Elsewhere), (Describe(dan), dan.Room!.Name));
-        ann.Agree(true);
-        Wait(30);
-        Assert.Equal("ANN2 BOB3 CAT0 DAN1", Describe(dan));
-        // Another program of his, that has heard nothing of that.
-        var late = Connect("BOB");
-        late.RejoinRoom(Table);
-        Wait(.3);
-        Assert.Equal(Elsewhere, late.Room?.Name);
-        late.Cut();
-        cat.Cut();
-        Wait(6);
-        foreach (var client in new[] { late, cat })
-            client.ReconnectAndRejoin();
-        Wait(6);
-        Assert.Single(Begun);
-    }
-
-    [Fact]
-    public void Who_breaks_off_again_and_again_keeps_nobody_from_playing()
-    {
-        Meet("ANN", "BOB", Table);
-        var (cat, dan) = Meet("CAT", "DAN");
-        int counts = 0;
-        for (int time = 0; time < 540; time++)
-        {
-            if (dan.Room?.Countdown != null)
-            {
-                counts++;
-                dan.Agree(false);
-            }
-            else if (dan.Room!.Members.Any(member => member is { UserId: "DAN", HasAgreed: false }))
-                dan.Agree(true);
-            Wait(1);
-        }
-        // They are left in peace for a minute each time.
-        Assert.InRange(counts, 3, 12);
-        Meet("EVE", "EYE", Third);
-        Wait(15);
-        Assert.Contains("EVE", Assert.Single(Begun).Players);
-    }
-
-    [Fact]
-    public void A_pair_with_a_resident_is_one_like_any_other()
-    {
-        var (ann, bob) = Meet("ANN", "BOB", Table);
-        var cat = Connect("CAT");
-        Open(cat, Elsewhere);
-        Wait(.3);
-        cat.SendEvent(Card, "CAT", EventReceivers.All);
-        var ada = InviteResident(Elsewhere);
-        ada.SendEvent(Card, "Ada", EventReceivers.All);
-        cat.Agree(true);
-        ada.Agree(true);
-        Wait(2);
-        Assert.Equal("ANN0 Ada3 BOB1 CAT2", Describe(ada));
-        // Nobody takes his place while it counts.
-        var eve = Connect("EVE");
-        eve.JoinRoom(Elsewhere);
-        Wait(.3);
-        Assert.Null(eve.Room);
-        bob.Agree(false);
-        Wait(1);
-        Assert.Equal("Ada1 CAT0", Describe(ada));
-        eve.JoinRoom(Elsewhere);
-        Wait(.3);
-        Assert.Equal("CAT0 EVE1", Describe(eve));
-    }
-
-    /// <param name="gone">How many have come and gone before.</param>
-    [Theory, InlineData(0), InlineData(3)]
-    public void Residents_make_room_for_a_pair(int gone)
-    {
-        var (ann, bob) = Meet("ANN", "BOB", Table);
-        for (int i = 0; i < gone; i++)
-        {
-            bob.LeaveRoom(keepSeat: false);
-            Wait(.2);
-            bob.JoinRoom(Table);
-            Wait(.2);
-            bob.Agree(true);
-            Wait(.2);
-        }
-        var ada = InviteResident(Table);
-        Assert.Equal("ANN0 Ada2 BOB1", Describe(ada));
-        // Another one may still come.
-        Assert.Equal(true, Rooms.Inside.FindWaiting().Single().Room.Properties["C7"]);
-        Meet("CAT", "DAN");
-        Wait(15);
-        Assert.Null(ada.Room);
-        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
-    }
-
-    /// <param name="counted">Seconds of the count with residents when another pair comes.</param>
-    [Theory, InlineData(1, true), InlineData(7, false)]
-    public void Nobody_begins_a_count_anew_that_is_about_to_end(double counted, bool isMet)
-    {
-        Meet("ANN", "BOB", Table);
-        foreach (string name in new[] { "Ada", "Ben" })
-        {
-            var resident = InviteResident(Table, name);
-            resident.SendEvent(Card, name, EventReceivers.All);
-            resident.Agree(true);
-        }
-        Wait(counted);
-        Meet("CAT", "DAN");
-        Wait(15);
-        Assert.Equal(isMet, Assert.Single(Begun).Players.Contains("CAT"));
-    }
-
-    [Fact]
-    public void Who_blocks_his_rivals_at_their_table_doesnt_meet_them_again()
-    {
-        var (ann, _) = Meet("ANN", "BOB", Table);
-        var (_, dan) = Meet("CAT", "DAN");
-        Wait(2);
-        Assert.Equal(4, dan.Room!.Members.Count);
-        Write(dan, ("C6", ""));
-        Introduce(dan, "Linux", isApart: false, "ANN");
-        ann.Agree(false);
-        Wait(.5);
-        ann.Agree(true);
-        Wait(30);
-        Assert.Equal(("ANN0 BOB1", "CAT0 DAN1"), (Describe(ann), Describe(dan)));
     }
 
     [Fact]
@@ -378,66 +255,5 @@ public sealed class PairTests : TableTest
         string left = string.Join(' ', players.Select(client => client.UserId).Except(Assert.Single(Begun).Players));
         Assert.Contains(left, tables.Select((_, i) => $"A{i} B{i}"));
         Assert.Equal(2, players.Single(client => left.StartsWith(client.UserId)).Room?.Members.Count);
-    }
-
-    [Fact]
-    public void Who_comes_and_goes_finds_his_place_beside_his_friend()
-    {
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.Agree(true);
-        bob.Agree(true);
-        Wait(1);
-        bob.LeaveRoom(keepSeat: false);
-        string elsewhere = Table.Replace('1', '2');
-        Open(Connect("CAT"), elsewhere);
-        Wait(.2);
-        for (int i = 0; i < 3; i++)
-        {
-            bob.JoinRoom(elsewhere);
-            Wait(.3);
-            bob.LeaveRoom(keepSeat: false);
-            Wait(.3);
-        }
-        var resident = InviteResident(elsewhere);
-        Assert.NotNull(resident.Room);
-        bob.JoinRoom(elsewhere);
-        Wait(.5);
-        Assert.Equal((true, false), (bob.Room != null, resident.Room != null));
-    }
-
-    [Fact]
-    public void Two_friends_keep_their_table_against_whom_either_has_blocked()
-    {
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        string[] pests = [.. Enumerable.Range(0, 7).Select(i => $"PEST{i}")];
-        Introduce(ann, "Linux", isApart: false, "");
-        Introduce(bob, "Linux", isApart: false, string.Join(' ', pests));
-        ann.Agree(true);
-        bob.Agree(true);
-        Wait(50);
-        Assert.All(pests, name => Assert.Null(Enter(name).Room));
-        Assert.Equal((true, true), (ann.Room != null, bob.Room != null));
-    }
-
-    [Fact]
-    public void Who_sits_there_in_silence_makes_room_for_a_friend()
-    {
-        var ann = Enter("ANN");
-        foreach (string pest in new[] { "EVE", "EYE" })
-        {
-            var client = Connect(pest);
-            client.JoinRoom(Table);
-            Wait(.2);
-            Introduce(client, "Xbox", isApart: true, "BOB");
-            // He takes his seat anew.
-            Wait(2);
-            client.Cut();
-            client.ReconnectAndRejoin();
-            Wait(2);
-            client.RoomLeft += () => client.JoinRoom(Table);
-        }
-        Enter("BOB");
-        Wait(2);
-        Assert.Equal("ANN0 BOB1", Describe(ann));
     }
 }

@@ -69,7 +69,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             string message in new[]
             {
                 $$"""EnterRegion {"Region":"eu","Version":"1","UserId":"{{user}}","NickName":""}""",
-                $$"""JoinRoom {"Name":"{{_room}}","ExpectedUsers":[]}""",
+                $$"""JoinRoom {"Name":"{{_room}}"}""",
             }
         )
             await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, true, Cancel);
@@ -387,8 +387,8 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         }
         var (eve, ann) = (Enter("EVE", () => isCut = true), Enter("ANN", () => { }));
         ann.Voice = _ => heard++;
-        server.Receive(eve, new CreateRoom("table", "", new RoomOptions(4, new Dictionary<string, object?>(), []), [], null));
-        server.Receive(ann, new JoinRoom("table", []));
+        server.Receive(eve, new CreateRoom("table", "", new RoomOptions(4, new Dictionary<string, object?>(), [])));
+        server.Receive(ann, new JoinRoom("table"));
         for (int i = 0; i < 3000; i++)
             server.Receive(eve, new SendVoice(0, new byte[60]));
         Assert.InRange(heard, 1000, 2000);
@@ -418,9 +418,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
                     throw new FormatException();
                 told += isListening ? 1 : 0;
             });
-            server.Receive(host, new CreateRoom(name, "", new RoomOptions(4, new Dictionary<string, object?>(), [], 60_000), [], null));
+            server.Receive(host, new CreateRoom(name, "", new RoomOptions(4, new Dictionary<string, object?>(), [], 60_000)));
             var guest = Enter("guest", () => { });
-            server.Receive(guest, new JoinRoom(name, []));
+            server.Receive(guest, new JoinRoom(name));
             server.Disconnect(guest, hasHungUp: false);
             isListening = true;
         }
@@ -441,7 +441,8 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             goOn.Wait(Cancel);
             return 0;
         }
-        var rooms = new InMemoryRooms(new TableTest.Clock(), counsel: new RoomCounsel { CountDecisions = Count });
+        var clock = new TableTest.Clock();
+        var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = Count });
         RoomClient Connect(string name)
         {
             var client = rooms.CreateClient(name);
@@ -465,8 +466,11 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var looking = Task.Run(() =>
         {
             // He would find his own match.
-            twin.CreateRoom("another", "", options, null, "C0 < 9");
-            ann.CreateRoom("hers", "", options, null, "C0 = 9");
+            twin.JoinRandomRoom("", "C0 < 9");
+            ann.JoinRandomRoom("", "C0 = 9");
+            // What falls due in other rooms happens, too.
+            clock.Now += 4000;
+            ann.Pump();
         });
         await Task.WhenAny(looking, Task.Delay(5000, Cancel));
         bool isDone = looking.IsCompleted;
@@ -555,54 +559,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
                 Assert.Null(line.Room);
             }
         }
-    }
-
-    [Fact]
-    public void Who_leaves_keeps_no_places_for_others()
-    {
-        var rooms = new InMemoryRooms();
-        foreach (string name in new[] { "ANN", "EVE", "BOB", "CAT", "DAN" })
-        {
-            var client = rooms.CreateClient(name);
-            client.ConnectedToMaster += () =>
-            {
-                if (name == "ANN")
-                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
-                else
-                    client.JoinRoom(_room, name == "EVE" ? ["nobody", "no one"] : []);
-            };
-            _clients.Add(client);
-            client.Connect("eu", "1");
-            for (int i = 0; i < 4; i++)
-                client.Pump();
-            if (name == "EVE")
-                client.LeaveRoom(keepSeat: false);
-        }
-        _clients[0].Pump();
-        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], _clients[0].Room!.Members.Select(member => member.UserId));
-    }
-
-    [Fact]
-    public void Nobody_keeps_places_in_a_match_from_those_who_come_back()
-    {
-        var rooms = new InMemoryRooms();
-        RoomClient Enter(string name, params string[] expected)
-        {
-            var client = rooms.CreateClient(name);
-            client.ConnectedToMaster += () => client.JoinRoom(_room, expected);
-            client.RoomRefused += (_, _, _) => client.CreateRoom(_room, "", new RoomOptions(2, new Dictionary<string, object?>(), []));
-            _clients.Add(client);
-            client.Connect("eu", "1");
-            for (int i = 0; i < 6; i++)
-                client.Pump();
-            return client;
-        }
-        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
-        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
-        bob.LeaveRoom(keepSeat: false);
-        ann.LeaveRoom(keepSeat: false);
-        Enter("ANN", "nobody");
-        Assert.Equal(RoomClientState.InRoom, Enter("BOB").State);
     }
 
     [Fact]

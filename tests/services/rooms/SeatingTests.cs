@@ -1,60 +1,77 @@
 namespace Mercavia.Services.Tests;
 
 /// <summary>
-/// Who plays with whom among strangers. A letter stands for each of them, in the order in which they have come; a small one for who has let others down.
+/// Who plays with whom. A letter stands for each of those who wait, in the order in which they have come; a small one for who has broken off count after count,
+/// and those from R on for residents.
 /// </summary>
 public sealed class SeatingTests
 {
-    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), static () => 1, new());
+    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(), static () => 1, new());
+    readonly RoomOptions _terms = new(4, new Dictionary<string, object?>(), []);
 
     /// <param name="tables">As they sit at present.</param>
-    /// <param name="avoided">Who avoids whom.</param>
     /// <param name="expected">As they sit then.</param>
-    /// <param name="residents">At the first table.</param>
+    /// <param name="avoided">Who avoids whom.</param>
+    /// <param name="with">Who has come by whose number.</param>
+    /// <param name="size">Friends for whom each letter stands.</param>
     [Theory]
-    [InlineData("A B C D E F", "", "ABCD EF")]
-    [InlineData("A B C D E F", "AB AC AD", "AEF BCD")]
-    // A count goes on for those who stay, and nobody is taken from one.
-    [InlineData("AC BD", "", "AC BD")]
-    [InlineData("ABD CE F", "", "ABDF CE")]
-    [InlineData("AB C", "BA", "AC B")]
-    // Who has waited longer comes before who has jumped the queue.
-    [InlineData("AC B", "", "AB C", 2, 2)]
-    [InlineData("AC BD", "", "AC BD", 2, 2)]
+    [InlineData("A B C D E F", "ABCD EF")]
+    [InlineData("A B C D E F", "AEF BCD", 2, 4, "AB AC AD")]
+    [InlineData("ABC D", "ABCD", 4)]
+    // Who are enough stay together, though somebody else has waited longer.
+    [InlineData("AC BD", "AC BD")]
+    [InlineData("BC A", "BC A", 2, 2)]
+    [InlineData("ABD CE F", "ABDF CE")]
+    // But not if they don't suit each other any more.
+    [InlineData("AB C", "AC B", 2, 4, "BA")]
     // Nobody keeps four apart who'd be enough without him, whomever he avoids.
-    [InlineData("ABC D", "", "ABCD", 4)]
-    [InlineData("AF BG C D E", "AD AE AG BG BE CD CF", "DEFG ABC", 4)]
-    // Residents give way to people, and are enough for who has waited with them.
-    [InlineData("A BC", "", "ABC", 4, 4, 3)]
-    [InlineData("A BCDE", "BA", "A BCDE", 4, 4, 3)]
-    [InlineData("A B", "", "AB", 2, 2, 1)]
-    [InlineData("A b", "", "A b", 2, 2, 1)]
+    [InlineData("AF BG C D E", "DEFG ABC", 4, 4, "AD AE AG BG BE CD CF")]
+    // Who has come to somebody sits with him, if there's a seat.
+    [InlineData("A B C", "AC B", 2, 2, "", "CA")]
+    [InlineData("AB CD E", "AB CDE", 2, 4, "", "EC")]
+    [InlineData("AB C", "AB C", 2, 2, "", "CA")]
+    // Residents play with whom they have come to, on seats that people leave free.
+    [InlineData("A R", "AR", 2, 4, "", "RA")]
+    [InlineData("AR B", "ABR", 2, 4, "", "RA")]
+    [InlineData("AR B", "AB R", 2, 2, "", "RA")]
+    [InlineData("A B R", "A BR", 2, 4, "AB", "RB")]
+    [InlineData("a B C", "BC a", 2, 2)]
+    [InlineData("a B R", "BR a", 2, 2, "", "RB")]
+    [InlineData("a B", "Ba", 2, 2)]
+    [InlineData("a b", "ab", 2, 2)]
+    [InlineData("A B C", "AB C", 4, 4, "", "", 2)]
+    [InlineData("AB C", "AC B", 4, 4, "AB", "", 2)]
+    [InlineData("ARS B", "AB R S", 4, 4, "", "RA SA", 2)]
     public void Whoever_waits_longest_comes_first(
         string tables,
-        string avoided,
         string expected,
         int fewest = 2,
         int most = 4,
-        int residents = 0
+        string avoided = "",
+        string with = "",
+        int size = 1
     )
     {
-        var seated = Seating
-            .Arrange(tables.Split(' ').SelectMany((names, table) => Seat(names, table == 0 ? residents : 0)), fewest, most)
-            .Select(table => string.Concat(table.Select(ticket => ticket.Players[0].UserId).Order()));
-        Assert.Equal(expected, string.Join(' ', seated));
-
-        IEnumerable<Ticket> Seat(string names, int residents)
+        var homes = tables.Where(char.IsLetter).ToDictionary(name => name, name => Open($"{name}"));
+        var tickets = homes.Select(home =>
         {
-            var table = new CreateRoom(names, "", new RoomOptions(most, new Dictionary<string, object?>(), []), []);
-            var room = ServerRoom.Create("eu 1", "", table, _context);
-            foreach (char name in names)
+            char name = home.Key;
+            bool isResident = name is >= 'R' and <= 'Z';
+            HashSet<string> others = [.. avoided.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => pair[1..])];
+            var players = Enumerable
+                .Range(0, isResident ? 1 : size)
+                .Select(i => new SeatedPlayer(new($"{name}{(i == 0 ? "" : i)}", "", IsApart: false, others), "", isResident, Card: null));
+            return new Ticket(home.Value, new("", fewest, most), _terms, [.. players], Since: char.ToUpperInvariant(name))
             {
-                var others = avoided.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => pair[1..]);
-                yield return new([new($"{name}", "", IsApart: false, [.. others])], Since: char.ToUpperInvariant(name), room, residents)
-                {
-                    HasLetDown = char.IsLower(name),
-                };
-            }
-        }
+                IsLast = char.IsLower(name),
+                With = with.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => homes[pair[1]]).FirstOrDefault(),
+            };
+        });
+        var seated = Seating
+            .Arrange(tickets, tables.Split(' ').Select(names => names.Select(name => homes[name])), fewest, most)
+            .Select(table => string.Concat(table.Select(ticket => ticket.Players[0].UserId[0]).Order()));
+        Assert.Equal(expected, string.Join(' ', seated));
     }
+
+    Room Open(string name) => new("eu 1", name, name, "", new RoomTable(name, _terms, name, new()), _context);
 }

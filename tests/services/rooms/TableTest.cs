@@ -1,6 +1,6 @@
 namespace Mercavia.Services.Tests;
 
-/// <summary>Base of the tests of tables where everybody pays.</summary>
+/// <summary>Base of the tests of tables, with people who wait and play there.</summary>
 public abstract class TableTest : IDisposable
 {
     protected const byte Farewell = 18,
@@ -8,6 +8,8 @@ public abstract class TableTest : IDisposable
         Removal = 3;
     protected const string Table = "12345678-0000-1234-5678-00",
         Elsewhere = "22345678-0000-2234-5678-00";
+
+    int _tables;
 
     protected Clock Time { get; } = new();
 
@@ -53,6 +55,10 @@ public abstract class TableTest : IDisposable
             }
         );
 
+    /// <summary>Whom a client sees at his table, and where.</summary>
+    protected static string Describe(RoomClient client) =>
+        string.Join(' ', (client.Room?.Members ?? []).Select(member => $"{member.UserId}{member.Seat}").Order(StringComparer.Ordinal));
+
     protected static void Write(RoomClient client, params (string Key, object? Value)[] changes)
     {
         client.SetProperties(changes.ToDictionary(change => change.Key, change => change.Value));
@@ -85,7 +91,6 @@ public abstract class TableTest : IDisposable
         return client;
     }
 
-    /// <summary>The first one opens the table.</summary>
     protected void Open(RoomClient client, string name)
     {
         var table = new Dictionary<string, object?>
@@ -100,13 +105,28 @@ public abstract class TableTest : IDisposable
         client.CreateRoom(name, "", new RoomOptions(Seats, table, [.. table.Keys]));
     }
 
+    /// <summary>He opens a lobby of his own, and wants to play.</summary>
+    protected void Play(RoomClient client)
+    {
+        Open(client, $"32345678-0000-{++_tables:000}4-5678-00");
+        Wait(.2);
+        client.Agree(true);
+        Wait(.1);
+    }
+
+    protected RoomClient Play(string name)
+    {
+        var client = Arrive(name);
+        Play(client);
+        return client;
+    }
+
     /// <summary>Two friends at a table of their own, who both play.</summary>
     protected (RoomClient Host, RoomClient Friend) Meet(string host, string friend, string table = Elsewhere)
     {
-        var (one, other) = (Connect(host), Connect(friend));
+        var (one, other) = (Arrive(host), Arrive(friend));
         foreach (var client in new[] { one, other })
         {
-            client.RoomJoined += () => client.SendEvent(Card, client.UserId, EventReceivers.All);
             if (client == one)
                 Open(client, table);
             else
@@ -118,16 +138,21 @@ public abstract class TableTest : IDisposable
         return (one, other);
     }
 
+    /// <summary>One of the server's own players comes to a table, and plays.</summary>
     protected RoomClient InviteResident(string table, string name = "Ada")
     {
         var resident = Rooms.Inside.CreateClient(name);
         resident.ConnectedToMaster += () => resident.JoinRoom(table);
+        resident.RoomJoined += () => resident.SendEvent(Card, name, EventReceivers.All);
         resident.Connect("eu", "1");
         Clients.Add(resident);
         Wait(.5);
+        resident.Agree(true);
+        Wait(.2);
         return resident;
     }
 
+    /// <summary>The first one opens a table, the others come by its number.</summary>
     protected RoomClient Enter(string name, Action<RoomClient>? listen = null)
     {
         var client = Arrive(name, listen);
