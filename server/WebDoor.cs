@@ -116,7 +116,8 @@ sealed class WebDoor(
                     return;
                 }
                 // The proxy has many lines, and says whose each is.
-                using var place = turnstile.TakeLine(options.Proxy == null ? null : context.Connection.RemoteIpAddress);
+                bool isForwarded = context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName);
+                using var place = turnstile.TakeLine(isForwarded ? context.Connection.RemoteIpAddress : null);
                 // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
                 var refusal =
                     context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
