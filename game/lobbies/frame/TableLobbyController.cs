@@ -66,7 +66,6 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
             ConnectionReason.RoomIsFull or ConnectionReason.CrossPlatformPremission => LobbyUIManager.TellNoSeat(
                 Locales.GameUI.LobbyTxtLaunchError
             ),
-            ConnectionReason.LeftTooOften => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_quitter")),
             ConnectionReason.RoomDoesNotExist => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("feedback_txt_invite_table_closed")),
             ConnectionReason.PhotonDeclined => LobbyUIManager.TellNoServer(),
             _ => LobbyUIManager.SomethingWentWrong(),

@@ -17,11 +17,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         StartLock = 15,
         CoolDown = 2;
 
-    /// <summary>Seconds at a table after which others may have played only without him, if the service takes his seat.</summary>
-    const double Loneliness = 15;
-
-    double _satDownAt;
-
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
 
@@ -165,9 +160,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>His table or his search changed.</summary>
     protected virtual void Announce() { }
 
-    /// <summary>He gives up his table for another's: any will do.</summary>
-    protected virtual void OnMoving() { }
-
     /// <summary>He has given up his table, or the search for one.</summary>
     protected virtual void OnStopped() { }
 
@@ -304,7 +296,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             LeaveTable();
             return;
         }
-        _satDownAt = World.Clock.RealTime;
         if (!Agree())
             return;
         JoinedRoom.Raise(World);
@@ -316,24 +307,11 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         // Not of his own will. If it's the line, he will be led back. His farewell may be answered when he looks for the next table already.
         if (!RoomManagement.HasLeft && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
         {
-            // Whoever has just blocked somebody there gets other company. So does who has waited for long: others there may have played only without him.
-            if (
-                IsPlay
-                && (
-                    World.Clock.RealTime >= _satDownAt + Loneliness && (GameModeSettings.BetValue > 0 || CanPay)
-                    || RoomPlayerInfos.Any(seat => BlockPlayersService.BlockedPlayers?.Contains(seat.GameServiceId ?? "") == true)
-                )
-            )
-            {
-                RoomPlayersSettings.Release();
-                OnMoving();
-                Search();
-            }
-            else
-            {
-                StopPlaying();
+            StopPlaying();
+            if (CanPay)
                 SentHome.Raise(World);
-            }
+            else
+                RefuseStake();
         }
         else
             Announce();

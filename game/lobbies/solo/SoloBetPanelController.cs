@@ -12,7 +12,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
     /// </summary>
     public const int NoSettingsValue = 500,
         OnlyTeamModeSettingValue = 3000,
-        OnlySoloValue = 5000;
+        OnlySoloValue = 50_000;
 
     protected override string ViewPrefabName => SoloBetPanelView.Name;
 

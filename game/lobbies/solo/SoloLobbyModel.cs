@@ -124,8 +124,6 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     public int CountSeats(int stake) =>
         stake >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats;
 
-    protected override void OnMoving() => EntryMode = EntryMode.FindOrCreateRoom;
-
     protected override void OnStopped() => UserGoToPathState(UserPathState.EnterLobbyScreen);
 
     /// <summary>Leads on to another part of the screen.</summary>

@@ -80,8 +80,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     public bool IsStakeTooHigh => _solitude is { IsLong: true };
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
-    public bool IsWaitingForFriend =>
-        IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
+    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
 
     /// <summary>He can pay the smallest stake.</summary>
     public bool CanPlay => BetChecker.CanSetBet(BetChecker.GetBetValueByIndex(0));
@@ -243,7 +242,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>The host chooses.</summary>
     public void ChangeBet(int index)
     {
-        _proposedBet.GiveWay();
+        _proposedBet.End();
         SetBet(index);
     }
 

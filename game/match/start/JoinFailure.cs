@@ -25,7 +25,7 @@ sealed class JoinFailure : Entity
         StartupManager.ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
         // There the table still stands.
-        if (isReturning && reason is not (ConnectionReason.LeftTooOften or ConnectionReason.NotInvited))
+        if (isReturning && reason != ConnectionReason.NotInvited)
         {
             if (saved is { IsWaiting: true } or { IsForChips: true } or { IsTournament: true })
                 TellOfStake(saved, reason);
@@ -36,7 +36,6 @@ sealed class JoinFailure : Entity
         var unknown = Locales.GameCommon.FeedbackTxtIDNotAvailable;
         var text =
             reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
-            : reason == ConnectionReason.LeftTooOften ? Localization.GetRxLocale("lobby_txt_quitter")
             : reason == ConnectionReason.NotInvited ? Localization.GetRxLocale("lobby_txt_uninvited")
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable

@@ -21,7 +21,6 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
                 ConnectionReason.CrossPlatformPremission
                 or ConnectionReason.InvitationExpired
                 or ConnectionReason.RoomIsFull
-                or ConnectionReason.LeftTooOften
                 or ConnectionReason.NotInvited
             );
 

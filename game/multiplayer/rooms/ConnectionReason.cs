@@ -10,9 +10,6 @@ public enum ConnectionReason
     InvitationExpired = 4,
     RoomIsFull = 5,
 
-    /// <summary>Others had to wait for the player too often. For a while they come to him.</summary>
-    LeftTooOften = 6,
-
-    /// <summary>It's a friend's table, and he has to invite the player first.</summary>
+    /// <summary>The host has just sent the player away.</summary>
     NotInvited = 7,
 }

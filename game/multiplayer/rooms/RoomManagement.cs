@@ -392,7 +392,6 @@ public sealed class RoomManagement : Entity
         var reason = refusal switch
         {
             RoomRefusal.Full => ConnectionReason.RoomIsFull,
-            RoomRefusal.Unreliable => ConnectionReason.LeftTooOften,
             RoomRefusal.Uninvited => ConnectionReason.NotInvited,
             RoomRefusal.UnknownRoom => ConnectionReason.RoomDoesNotExist,
             _ => ConnectionReason.PhotonDeclined,

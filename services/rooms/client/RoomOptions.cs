@@ -32,10 +32,7 @@ public enum RoomRefusal
     /// <summary>The filter or the options make no sense.</summary>
     InvalidRequest = 3,
 
-    /// <summary>The user and those who are there have parted too early. For a while they play with others.</summary>
-    Unreliable = 4,
-
-    /// <summary>Friends sit there, and their host has to invite him first.</summary>
+    /// <summary>The host has just sent him away. He may come back in a minute, or by an invitation.</summary>
     Uninvited = 5,
 
     /// <summary>The same user is still inside; he can rejoin.</summary>

@@ -52,7 +52,7 @@ class FreeLobby(Room room) : Lobby(room)
 
     /// <summary>Who has a place at the table, by all that was said here.</summary>
     protected IReadOnlyList<string> FindSeated() =>
-        Context.Matches.FindPlayers(_log.Copy(Room.Name, Room.Cards), Room.Seats.Select(seat => seat.UserId));
+        Context.Matches.FindPlayers(_log.Copy(Room.Name, Room.Talk.Cards), Room.Seats.Select(seat => seat.UserId));
 
     /// <summary>The master says that the match begins. Nobody has heard it yet: who does asks for the match at once.</summary>
     public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told)
@@ -61,7 +61,7 @@ class FreeLobby(Room room) : Lobby(room)
             return;
         NoteTable();
         var players = FindSeated();
-        foreach (var card in Room.Cards)
+        foreach (var card in Room.Talk.Cards)
             _log.Add(card);
         int chance = Context.Draw();
         Room.Table.SetChance(chance);

@@ -17,7 +17,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     {
         if (_tickets.Remove(room, out var before))
             _changed.Add(before.Game);
-        if (room.FindTicket() is not { } ticket)
+        if (room.Ask((HomeLobby home) => home.FindTicket()) is not { } ticket)
             return;
         _tickets[room] = ticket;
         _changed.Add(ticket.Game);
@@ -77,10 +77,10 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             table.Seat(tickets, clock.Now);
             tables.Add(table);
             foreach (var ticket in tickets)
-                ticket.Home.Show(table.Places, table.End, isFirst: ticket == tickets[0]);
+                ticket.Home.Do((HomeLobby home) => home.Show(table.Places, table.End, isFirst: ticket == tickets[0]));
         }
         foreach (var reader in reading)
-            reader.Home.Show(FindView(reader, tables), end: null, isFirst: false);
+            reader.Home.Do((HomeLobby home) => home.Show(FindView(reader, tables), end: null, isFirst: false));
         tables.AddRange(staking);
         _tables[game] = tables;
         if (tables.Count == 0)
@@ -101,7 +101,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     void TakeStakes(WantedGame game, SeatedTable table)
     {
         // Who isn't there any more has let the others down.
-        foreach (var ticket in table.Tickets.Where(ticket => ticket.Home.PartFromMissing()))
+        foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
         if (_changed.Contains(game))
             Seat(game);
@@ -121,7 +121,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             HasPartners = MatchProtocol.HasPartners(terms),
             Region = tickets[0].Home.Region,
             // The store asks on a thread of its own.
-            FindGone = () => [.. tickets.SelectMany(ticket => ticket.Home.FindGone(ticket))],
+            FindGone = () =>
+                [.. tickets.SelectMany(ticket => ticket.Home.Ask((HomeLobby home) => home.FindGone(ticket)) ?? ticket.UserIds)],
         };
         table.Stake(match, begin(match));
     }
@@ -135,7 +136,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         {
             foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
             {
-                ticket.Home.PartFrom(missing);
+                ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
                 Look(ticket.Home);
             }
             table.GoOn(clock.Now - Times.Grace);
@@ -147,7 +148,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             _tickets.Remove(ticket.Home);
         // Who reads what is played there sees them no more.
         _changed.Add(game);
-        open(table.Tickets[0], match).Begin(match, table.Tickets, table.Places);
+        LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
     }
 
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>

@@ -16,8 +16,9 @@ class HomeLobby : Lobby
     WantedGame _game;
     int _toldAt;
 
-    // When the match begins; null while nobody counts.
+    // When the match begins, and whether it does with these; null while nobody counts.
     long? _end;
+    bool _isCounted;
 
     public HomeLobby(Room room)
         : base(room) => (_game, _since) = (DescribeGame(), Now);
@@ -52,20 +53,21 @@ class HomeLobby : Lobby
             : new Ticket(Room, _game, Room.DescribeTerms(), [.. Room.Seats.OrderBy(seat => seat.Place).Select(Describe)], _since)
             {
                 // Who has just been cut off stays where he's counted in.
-                IsPlaying = IsReady && (_end != null || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
+                IsPlaying = IsReady && (_isCounted || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
                 IsLast = Room.Seats.Exists(seat => Context.Broken.IsLast(seat.UserId, Now)),
                 // Who has just sent somebody away wants to choose for himself.
                 LacksFriend = Room.Seats.Count < Size && Room.Seats[0].Peer != null && Guests?.SentAway.Count == 0,
                 With = With,
             };
 
-    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.FindCard(seat));
+    SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
     /// <summary>Tells those at home with whom they are seated, and when it begins. Only what differs from before.</summary>
     /// <param name="places">Of all who sit at the table.</param>
     /// <param name="end">Null while nobody counts.</param>
     public void Show(IReadOnlyDictionary<SeatedPlayer, int> places, long? end, bool isFirst)
     {
+        _isCounted = end != null;
         foreach (var gone in _others.Where(other => places.Keys.All(player => player.UserId != other.Key)).ToList())
         {
             _others.Remove(gone.Key);
@@ -122,7 +124,7 @@ class HomeLobby : Lobby
     /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.FindCard(seat) != null && seen >= _toldAt;
+        isWilling &= Room.Talk.FindCard(seat) != null && seen >= _toldAt;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
@@ -135,8 +137,40 @@ class HomeLobby : Lobby
             Context.Broken.Note(seat.UserId, Now);
     }
 
-    /// <summary>No match begins with him: he can't pay for it, or wasn't there.</summary>
-    public virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+    /// <summary>No match begins with him: he can't pay for it.</summary>
+    protected virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+
+    public void PartFrom(IReadOnlyCollection<string> users) => Room.Seats.FindAll(seat => users.Contains(seat.UserId)).ForEach(PartFrom);
+
+    /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>
+    public bool EndCount()
+    {
+        var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
+        missing.ForEach(OnLeaving);
+        _isCounted &= missing.Count == 0;
+        return _isCounted;
+    }
+
+    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
+    public IReadOnlyList<string> FindGone(Ticket ticket) =>
+        [
+            .. ticket.UserIds.Where(user =>
+                _game != ticket.Game || Room.FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)
+            ),
+        ];
+
+    /// <summary>The match begins: nobody is at home here any more. Gives the lines of those who still are.</summary>
+    public IReadOnlyDictionary<string, RoomPeer> Close(Room match)
+    {
+        var peers = Room.Seats.Where(seat => seat.Peer != null).ToDictionary(seat => seat.UserId, seat => seat.Peer!);
+        // Whatever they say from now on is said there.
+        foreach (var peer in peers.Values)
+            peer.Room = match;
+        Room.Seats.Clear();
+        Room.Become(new Closed(Room));
+        Context.Agenda.Add(Room, Now);
+        return peers;
+    }
 
     public override bool MaySay(RoomSeat sender, SendEvent sent) => MatchProtocol.IsSmallTalk(sent.Code);
 

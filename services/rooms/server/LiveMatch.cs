@@ -50,6 +50,59 @@ sealed class LiveMatch : Phase
         Context.Agenda.Add(room, Now + Times.Absence);
     }
 
+    /// <summary>
+    /// Everybody has paid. Who has waited at home for this match plays in its room from now on, wherever his line is by now. Only the hall calls it, and nobody
+    /// else takes the locks of two rooms.
+    /// </summary>
+    /// <param name="room">It's new.</param>
+    public static void Begin(Room room, NotedMatch match, IReadOnlyList<Ticket> tickets, IReadOnlyDictionary<SeatedPlayer, int> places)
+    {
+        room.Context.Matches.GiveUp(match.Players);
+        room.Do(
+            (Closed _) =>
+            {
+                foreach (var ticket in tickets)
+                {
+                    var (peers, place) = ticket.Home.Ask((HomeLobby home) => (home.Close(room), ticket.Home.LastPlace));
+                    // What they have heard there is older than all that they hear here.
+                    room.LastPlace = Math.Max(room.LastPlace, place);
+                    foreach (var player in ticket.Players)
+                        Call(room, player, places[player], peers?.GetValueOrDefault(player.UserId));
+                }
+                room.Seats.Sort((one, other) => one.Place.CompareTo(other.Place));
+                room.Master = room.Seats.Find(seat => seat.Peer != null) ?? room.Seats[0];
+                room.Table.SetState(MatchProtocol.Counting);
+                foreach (var seat in room.Seats)
+                    if (seat.Peer is { } peer)
+                        room.Greet(peer, seat);
+                room.LastPlace++;
+                var live = new LiveMatch(room, match, RoomLog.Begin(room), new LogGuard(room));
+                room.Become(live);
+                live.Announce(MatchProtocol.Ready);
+                live.Announce(MatchProtocol.Playing, room.Context.Draw());
+                // Who has just been cut off has a place, like anybody to whom that happens later.
+                foreach (var seat in room.Seats.Where(seat => seat.Peer == null))
+                {
+                    room.Tell(new MemberLeft(seat.Number, true));
+                    room.Context.Agenda.Add(room, room.Now + live.SeatTimeToLive);
+                }
+            }
+        );
+    }
+
+    static void Call(Room room, SeatedPlayer player, int place, RoomPeer? peer)
+    {
+        var seat = new RoomSeat(room.NextNumber(), player.UserId, player.NickName, player.IsResident, place, room.Now)
+        {
+            Peer = peer,
+            AwaySince = room.Now,
+            HasAgreed = true,
+        };
+        room.Seats.Add(seat);
+        room.Table.Repeat(player.Word);
+        room.Talk.Keep(room.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
+    }
+
     /// <summary>Any thread may read it.</summary>
     public NotedMatch Noted { get; private set; }
 
@@ -178,8 +231,15 @@ sealed class LiveMatch : Phase
         Room.Seats.ToList().ForEach(Room.SendHome);
     }
 
+    /// <summary>Its log tells who has won.</summary>
+    public void End()
+    {
+        if (HasPrice && !Noted.IsOver)
+            Announce(MatchProtocol.Over);
+    }
+
     /// <summary>Where it has a price the service says how far it has come.</summary>
-    public void Announce(int state, int? chance = null)
+    void Announce(int state, int? chance = null)
     {
         Room.Table.SetState(state);
         var told = new Dictionary<string, object?> { [MatchProtocol.State] = state, [MatchProtocol.Countdown] = null };

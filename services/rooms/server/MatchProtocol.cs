@@ -147,7 +147,7 @@ static partial class MatchProtocol
         && (!properties.TryGetValue("C3", out var board) || board is string name && Boards.Contains(name))
         && (numbers.Groups[1].Value == "1") is var hasPartners
         && int.Parse(numbers.Groups[2].Value, CultureInfo.InvariantCulture) is var stake
-        && !(hasPartners ? IsTournament(properties) || stake >= SoloStake && !IsForFriends(properties) : IsForFriends(properties))
+        && !(hasPartners ? IsTournament(properties) : IsForFriends(properties))
             ? (hasPartners, stake)
             : null;
 

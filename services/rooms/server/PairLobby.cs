@@ -23,7 +23,7 @@ sealed class PairLobby(Room room) : HomeLobby(room)
     public override bool MaySay(RoomSeat sender, SendEvent sent) => base.MaySay(sender, sent) || FindRemoved(sender, sent) != null;
 
     /// <summary>To his friend he may say again that he plays.</summary>
-    public override void PartFrom(RoomSeat seat) => Decide(seat, isWilling: false, seen: 0);
+    protected override void PartFrom(RoomSeat seat) => Decide(seat, isWilling: false, seen: 0);
 
     public override ListedRoom List()
     {

@@ -27,7 +27,7 @@ sealed class PrivateLobby(Room room) : FreeLobby(room)
             return;
         var seen = FindSeated();
         foreach (var guest in Room.Seats.FindAll(seat => seat != host && Now >= FindTimeToBeSeen(seat)))
-            if (Room.FindCard(guest) == null || !seen.Contains(guest.UserId))
+            if (Room.Talk.FindCard(guest) == null || !seen.Contains(guest.UserId))
                 Remove(guest);
     }
 }

@@ -6,15 +6,7 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class Room
 {
-    const int MaxKeptOfMember = 4;
-
-    /// <summary>In bytes. Everybody hears it who comes in.</summary>
-    const int MaxKeptLength = 4096;
-
     public const int MaxUserLength = 100;
-
-    /// <summary>Whose voices somebody may choose.</summary>
-    const int MaxVoiceGroups = 8;
 
     /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
     const int EntryLength = 16 * 1024;
@@ -23,10 +15,6 @@ sealed class Room
     const int Soon = 50;
 
     readonly Lock _lock = new();
-    readonly List<Letter> _kept = [];
-
-    // What each may still say who ever sat here, by whatever lines.
-    readonly Dictionary<string, SpeechLimits> _limits = [];
     int _lastNumber;
     long _freedAt;
 
@@ -35,6 +23,7 @@ sealed class Room
     public Room(string shard, string maker, string name, string listedIn, RoomTable table, RoomContext context)
     {
         (Shard, Maker, Name, ListedIn, Table, Context) = (shard, maker, name, listedIn, table, context);
+        Talk = new(this);
         Phase = new Closed(this);
         Listing = Phase.List();
     }
@@ -51,7 +40,8 @@ sealed class Room
         )
     {
         (_lastNumber, LastPlace) = (saved.LastNumber, saved.LastPlace);
-        _kept.AddRange(saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes))));
+        foreach (var bytes in saved.Kept)
+            Talk.Keep(new Letter(RoomWire.Read(bytes)));
         Seats.AddRange(saved.Seats.Select(seat => new RoomSeat(seat, Now)));
         Master = Seats.Find(seat => seat.Number == saved.Master);
         _freedAt = Now - saved.EmptyFor;
@@ -83,6 +73,8 @@ sealed class Room
     public RoomTable Table { get; }
 
     public RoomContext Context { get; }
+
+    public RoomTalk Talk { get; }
 
     public long Now => Context.Clock.Now;
 
@@ -116,10 +108,10 @@ sealed class Room
     public List<RoomSeat> Seats { get; } = [];
 
     /// <summary>Who leads; null before anybody has come.</summary>
-    public RoomSeat? Master { get; private set; }
+    public RoomSeat? Master { get; set; }
 
     /// <summary>Of the last news in the room's order.</summary>
-    public int LastPlace { get; private set; }
+    public int LastPlace { get; set; }
 
     public int NextNumber() => ++_lastNumber;
 
@@ -127,13 +119,6 @@ sealed class Room
 
     /// <summary>What he says of himself; if nothing, he suits everybody.</summary>
     public Company.Guest WordOf(RoomSeat seat) => Table.Company.Find(seat.UserId) ?? new Company.Guest(seat.UserId, "", false, []);
-
-    /// <summary>What the members last said of themselves.</summary>
-    public IEnumerable<Letter> Cards => _kept.Where(kept => kept.Message is EventSent { Code: MatchProtocol.Card });
-
-    /// <summary>What a member says of his looks; null before he has.</summary>
-    public object? FindCard(RoomSeat seat) =>
-        Cards.Select(card => (EventSent)card.Message).FirstOrDefault(card => card.Sender == seat.Number)?.Content;
 
     /// <summary>Why a user mayn't sit down here now. Null when he may.</summary>
     RoomRefusal? FindRefusal(RoomPeer peer) =>
@@ -158,7 +143,7 @@ sealed class Room
         {
             if (FindRefusal(peer) is { } refusal)
                 return refusal;
-            if (!Allow(peer.UserId, EntryLength))
+            if (!Talk.Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
             int place = Phase.FindPlace(peer)!.Value;
             if (Seats.Find(seat => seat.Place == place) is { } resident)
@@ -182,7 +167,7 @@ sealed class Room
         {
             if (FindSeat(peer.UserId) is not { } seat || Match?.IsOpenTo(peer.UserId) == false)
                 return RoomRefusal.UnknownRoom;
-            if (!Allow(peer.UserId, EntryLength))
+            if (!Talk.Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
             former = seat.Peer;
             if (former != null)
@@ -216,7 +201,7 @@ sealed class Room
     }
 
     /// <summary>Tells somebody who has come in what he finds.</summary>
-    void Greet(RoomPeer peer, RoomSeat seat, bool isNew)
+    public void Greet(RoomPeer peer, RoomSeat seat, bool isNew = false)
     {
         (peer.Room, peer.Number) = (this, seat.Number);
         (peer.VoiceGroups, peer.Friends) = ([], []);
@@ -236,7 +221,7 @@ sealed class Room
                     Time = Context.Clock.UnixTime,
                 }
             );
-        foreach (var kept in _kept)
+        foreach (var kept in Talk.Kept)
             peer.Send(kept);
     }
 
@@ -281,7 +266,7 @@ sealed class Room
     {
         Seats.Remove(seat);
         _freedAt = Now;
-        _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
+        Talk.Forget(seat);
         if (Table.Forget(seat.UserId) is { } changes)
             Tell(new RoomChanged(Master?.Number ?? 0, changes, Table.MaxPlayers));
         if (Seats.Count == 0)
@@ -319,7 +304,7 @@ sealed class Room
             switch (message)
             {
                 case Agree answer when Phase is Lobby && answer.IsWilling != seat.HasAgreed:
-                    isOut = !Allow(peer.UserId, 0);
+                    isOut = !Talk.Allow(peer.UserId, 0);
                     if (!isOut)
                         Phase.Decide(seat, answer.IsWilling, answer.Seen);
                     break;
@@ -327,27 +312,22 @@ sealed class Room
                     isOut = !Change(seat, change);
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
-                    isOut = !Spread(seat, sent);
+                    isOut = !Talk.Say(seat, sent);
                     break;
                 // A game asks when it comes back.
-                case GetLog when Match is { } match && Allow(peer.UserId, EntryLength):
+                case GetLog when Match is { } match && Talk.Allow(peer.UserId, EntryLength):
                     peer.Send(new LogSent(match.CopyLog().Parts));
                     break;
                 case ChooseVoiceGroups choice:
-                    (peer.VoiceGroups, peer.Friends) = (
-                        [.. choice.Groups.Take(MaxVoiceGroups)],
-                        [.. Seats.Select(seat => seat.UserId).Intersect(choice.Friends)]
-                    );
+                    Talk.Choose(peer, choice);
                     break;
                 case SendVoice voice:
-                    isOut = !LimitsOf(peer.UserId).Speech.Take(voice.Frame.Length);
-                    if (!isOut)
-                        Spread(peer, voice);
+                    isOut = !Talk.Speak(peer, voice);
                     break;
-                case Invite { UserId.Length: <= MaxUserLength } invite when isMaster && Allow(peer.UserId, 0):
+                case Invite { UserId.Length: <= MaxUserLength } invite when isMaster && Talk.Allow(peer.UserId, 0):
                     (Phase as Lobby)?.Guests?.Invite(invite.UserId);
                     break;
-                case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
+                case AppointMaster appoint when isMaster && Talk.Allow(peer.UserId, EntryLength):
                     Appoint(Seats.Find(other => other.Number == appoint.Number));
                     break;
                 case RemoveMember remove when isMaster && Seats.Find(other => other.Number == remove.Number) is { } removed:
@@ -366,7 +346,7 @@ sealed class Room
         bool isMaster = seat == Master;
         int length = Table.Measure(change);
         // Before anything changes: the others have to hear of it.
-        if (!Allow(seat.UserId, length) || !Phase.MayWrite(seat, length))
+        if (!Talk.Allow(seat.UserId, length) || !Phase.MayWrite(seat, length))
             return false;
         if (Table.Change(change, seat.UserId, isMaster) is not { } told)
             return true;
@@ -433,63 +413,6 @@ sealed class Room
             Tell(new RoomChanged(Master.Number, changes, Table.MaxPlayers));
     }
 
-    SpeechLimits LimitsOf(string userId)
-    {
-        if (!_limits.TryGetValue(userId, out var limits))
-            _limits[userId] = limits = new(Context.Clock);
-        return limits;
-    }
-
-    /// <summary>False when the user has said more than any game would.</summary>
-    bool Allow(string userId, int length) => LimitsOf(userId).Words.Take(length);
-
-    /// <summary>False when the sender has to go.</summary>
-    bool Spread(RoomSeat sender, SendEvent sent)
-    {
-        if (!Phase.MaySay(sender, sent))
-            return true;
-        int chance = sent.Code == MatchProtocol.Decision ? Context.Draw() : 0;
-        var letter = Number(new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, LastPlace), chance));
-        // The server's own players hurry when nobody watches them.
-        if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
-            return false;
-        if (!Phase.TakeDown(sender, sent, letter))
-            return false;
-        if (sent.Code == MatchProtocol.Card)
-            _kept.RemoveAll(kept => kept.Message is EventSent { Code: MatchProtocol.Card } card && card.Sender == sender.Number);
-        if (
-            sent.Code == MatchProtocol.Card
-            || sent.Keep
-                && letter.Bytes.Length <= MaxKeptLength
-                && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember
-        )
-            _kept.Add(letter);
-        var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
-        foreach (var other in Seats)
-            if (
-                receivers == EventReceivers.All
-                || receivers == EventReceivers.Others && other != sender
-                || receivers == EventReceivers.Master && other == Master
-            )
-                other.Peer?.Send(letter);
-        Phase.OnSaid(sender, sent);
-        if (sent.Code == MatchProtocol.Card)
-            Phase.Heed();
-        return true;
-    }
-
-    void Spread(RoomPeer sender, SendVoice voice)
-    {
-        var letter = new Letter(new VoiceSent(sender.Number, voice.Frame));
-        foreach (var seat in Seats)
-            if (
-                seat.Peer is { } peer
-                && peer != sender
-                && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group) && sender.Friends.Contains(seat.UserId))
-            )
-                peer.Say(letter);
-    }
-
     public void Tell(RoomNews news, RoomSeat? except = null)
     {
         var letter = Number(news);
@@ -537,27 +460,6 @@ sealed class Room
     public bool IsPlaying(string userId) =>
         Match is { Noted.IsOver: false } match && AskSoon(() => FindSeat(userId) is { Peer: not null }, match.IsOpenTo(userId));
 
-    /// <inheritdoc cref="LiveMatch.LeaveLost"/>
-    public void LeaveLost(string userId)
-    {
-        lock (_lock)
-            Match?.LeaveLost(userId);
-    }
-
-    /// <summary>Its log tells who has won.</summary>
-    public void EndMatch()
-    {
-        lock (_lock)
-            if (Table.HasPrice && Match is { Noted.IsOver: false } match)
-                match.Announce(MatchProtocol.Over);
-    }
-
-    public MatchLog CopyLog()
-    {
-        lock (_lock)
-            return Match!.CopyLog();
-    }
-
     /// <summary>Null unless a resident is missing in a match that goes on. Where it has a price, that it's over is no member's to say.</summary>
     public WaitingRoom? DescribeTorn() =>
         Match is { } match && (Table.HasPrice || !match.Noted.IsOver)
@@ -576,7 +478,7 @@ sealed class Room
         get
         {
             lock (_lock)
-                return [.. _limits.Keys];
+                return [.. Talk.Speakers];
         }
     }
 
@@ -611,7 +513,7 @@ sealed class Room
                     ListedIn,
                     Table.Describe(),
                     [.. Seats.Select(seat => seat.Describe())],
-                    [.. _kept.Select(letter => letter.Bytes)],
+                    [.. Talk.Kept.Select(letter => letter.Bytes)],
                     _lastNumber,
                     LastPlace,
                     Master?.Number ?? 0,
@@ -627,112 +529,23 @@ sealed class Room
         }
     }
 
-    // What follows is the hall's to call.
-
-    /// <inheritdoc cref="HomeLobby.FindTicket"/>
-    public Ticket? FindTicket()
-    {
-        // A match may be played again just now, and nobody waits for that.
-        if (Phase is not HomeLobby)
-            return null;
-        lock (_lock)
-            return (Phase as HomeLobby)?.FindTicket();
-    }
-
-    /// <inheritdoc cref="HomeLobby.Show"/>
-    public void Show(IReadOnlyDictionary<SeatedPlayer, int> places, long? end, bool isFirst)
-    {
-        lock (_lock)
-            (Phase as HomeLobby)?.Show(places, end, isFirst);
-    }
-
-    /// <inheritdoc cref="HomeLobby.PartFrom"/>
-    public void PartFrom(IReadOnlyCollection<string> users)
-    {
-        lock (_lock)
-            PartFrom(seat => users.Contains(seat.UserId));
-    }
-
-    /// <summary>The count is over. True when somebody isn't there.</summary>
-    public bool PartFromMissing()
-    {
-        lock (_lock)
-            return PartFrom(seat => seat.IsMissing(Now));
-    }
-
-    bool PartFrom(Predicate<RoomSeat> isMeant)
-    {
-        var seats = Phase is HomeLobby ? Seats.FindAll(isMeant) : [];
-        seats.ForEach(seat => (Phase as HomeLobby)?.PartFrom(seat));
-        return seats.Count > 0;
-    }
-
-    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
-    public IEnumerable<string> FindGone(Ticket ticket)
-    {
-        lock (_lock)
+    /// <summary>Lets somebody who isn't called by this room do something with its phase, if it's still that one.</summary>
+    public void Do<TPhase>(Action<TPhase> work)
+        where TPhase : Phase =>
+        Ask<TPhase, bool>(phase =>
         {
-            bool isSame = FindTicket()?.Game == ticket.Game;
-            return
-            [
-                .. ticket
-                    .Players.Select(player => player.UserId)
-                    .Where(user => !isSame || FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)),
-            ];
-        }
-    }
+            work(phase);
+            return true;
+        });
 
-    /// <summary>Everybody has paid. Who waited in these lobbies plays here from now on, wherever his line is by now.</summary>
-    public void Begin(NotedMatch match, IReadOnlyList<Ticket> tickets, IReadOnlyDictionary<SeatedPlayer, int> places)
+    /// <inheritdoc cref="Do"/>
+    public T? Ask<TPhase, T>(Func<TPhase, T> question)
+        where TPhase : Phase
     {
-        Context.Matches.GiveUp(match.Players);
+        // A match may be played again just now, and nobody waits for that who wants a lobby.
+        if (Phase is not TPhase)
+            return default;
         lock (_lock)
-        {
-            foreach (var ticket in tickets)
-                ticket.Home.Call(this, ticket.Players, places);
-            Seats.Sort((one, other) => one.Place.CompareTo(other.Place));
-            Master = Seats.Find(seat => seat.Peer != null) ?? Seats[0];
-            Table.SetState(MatchProtocol.Counting);
-            foreach (var seat in Seats)
-                if (seat.Peer is { } peer)
-                    Greet(peer, seat, isNew: false);
-            LastPlace++;
-            Become(new LiveMatch(this, match, RoomLog.Begin(this), new LogGuard(this)));
-            Match!.Announce(MatchProtocol.Ready);
-            Match.Announce(MatchProtocol.Playing, Context.Draw());
-            // Who has just been cut off has a place, like anybody to whom that happens later.
-            foreach (var seat in Seats.Where(seat => seat.Peer == null))
-            {
-                Tell(new MemberLeft(seat.Number, true));
-                Context.Agenda.Add(this, Now + Phase.SeatTimeToLive);
-            }
-        }
-    }
-
-    /// <summary>The lobby closes, and its people go on to their match.</summary>
-    void Call(Room match, IReadOnlyList<SeatedPlayer> players, IReadOnlyDictionary<SeatedPlayer, int> places)
-    {
-        // The match is locked already. Nobody but the hall takes two.
-        lock (_lock)
-        {
-            match.LastPlace = Math.Max(match.LastPlace, LastPlace);
-            foreach (var player in players)
-            {
-                var peer = FindSeat(player.UserId)?.Peer;
-                var seat = new RoomSeat(match.NextNumber(), player.UserId, player.NickName, player.IsResident, places[player], Now)
-                {
-                    Peer = peer,
-                    AwaySince = Now,
-                    HasAgreed = true,
-                };
-                peer?.Room = match;
-                match.Seats.Add(seat);
-                match.Table.Repeat(player.Word);
-                match._kept.Add(match.Number(new EventSent(seat.Number, MatchProtocol.Card, player.Card, 0)));
-            }
-            Seats.Clear();
-            Become(new Closed(this));
-            Context.Agenda.Add(this, Now);
-        }
+            return Phase is TPhase phase ? question(phase) : default;
     }
 }

@@ -25,7 +25,7 @@ sealed class RoomLog
         Add(new RoomEntered(room.Name, 0, room.Master?.Number ?? 1, room.Table.MaxPlayers, [], room.Table.Copy(), false));
         foreach (var seat in room.Seats)
             Add(new MemberEntered(seat.Describe() with { IsInactive = false }));
-        foreach (var card in room.Cards)
+        foreach (var card in room.Talk.Cards)
             log.Add(card);
         return log;
     }

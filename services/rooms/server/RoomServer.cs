@@ -7,28 +7,13 @@ namespace Mercavia.Services;
 /// Keeps the rooms of its regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
-/// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
-/// <param name="regions">As in <see cref="RoomHost"/>, like the next.</param>
-sealed class RoomServer(
-    TimeProvider time,
-    Func<int>? draw = null,
-    RoomCounsel? counsel = null,
-    IReadOnlyCollection<string>? regions = null,
-    LimitWatch? limits = null
-)
+sealed class RoomServer
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
 
     const int MaxClientsOfUser = 8;
     const int MaxNameLength = 200;
-
-    /// <summary>In characters. Filters name everybody whom a player has blocked.</summary>
-    const int MaxFilterLength = 16 * 1024;
-
-    /// <summary>Times that a user may look for tables in a minute. A filter counts once more for each so many characters.</summary>
-    const int MostSearches = 200,
-        SearchLength = 4096;
 
     const int MaxUsersSought = 500;
 
@@ -42,31 +27,41 @@ sealed class RoomServer(
     /// <summary>For stakes that are being taken as this process ends.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
-    readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
-    readonly LimitWatch _limits = limits ?? new LimitWatch();
-    readonly RoomClock _clock = new(time);
-    readonly Crowd _crowd = new();
-    readonly Agenda _agenda = new();
-    readonly ConcurrentDictionary<(string Shard, string Name), Room> _rooms = new();
-
-    // By its number players find a table, and find back: no two have the same.
-    readonly ConcurrentDictionary<(string Shard, string Number), Room> _numbers = new();
+    readonly IReadOnlyCollection<string> _regions;
+    readonly LimitWatch _limits;
+    readonly RoomClock _clock;
+    readonly Func<int> _draw;
+    readonly RoomCounsel _counsel;
+    readonly MatchRegister _matches;
+    readonly RoomDirectory _rooms;
+    readonly Hall _hall;
 
     // Where each user sat down last before a match.
     readonly ConcurrentDictionary<string, Room> _homes = new();
-    readonly RoomCounsel _counsel = counsel ?? new RoomCounsel();
-    readonly MatchRegister _matches = new(counsel ?? new RoomCounsel());
+    readonly Crowd _crowd = new();
+    readonly Agenda _agenda = new();
     readonly BrokenCounts _broken = new();
     readonly Tally _clients = new();
-    readonly RecentCounts _searches = new(RecentCounts.Minute);
-
-    // Nobody finds a private table by trying all numbers.
-    readonly RecentCounts _wrongNumbers = new(RecentCounts.Hour);
-    readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
     readonly Lock _updating = new();
     volatile bool _isClosed;
 
-    Hall Hall => field ??= new(_clock, TakeStakes, (ticket, match) => Open(ticket.Home, ticket.Terms, match.Room));
+    /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
+    /// <param name="regions">As in <see cref="RoomHost"/>, like the next.</param>
+    public RoomServer(
+        TimeProvider time,
+        Func<int>? draw = null,
+        RoomCounsel? counsel = null,
+        IReadOnlyCollection<string>? regions = null,
+        LimitWatch? limits = null
+    )
+    {
+        (Time, _clock, _limits) = (time, new(time), limits ?? new());
+        _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
+        (_regions, _counsel) = (regions ?? RoomRegions.Codes, counsel ?? new());
+        _matches = new(_counsel);
+        _rooms = new(_matches, _clock, _limits);
+        _hall = new(_clock, TakeStakes, (ticket, match) => Open(ticket.Home, ticket.Terms, match.Room));
+    }
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
@@ -82,24 +77,24 @@ sealed class RoomServer(
     /// <summary>Connects a client of the server's own. It doesn't count among those who are online.</summary>
     public RoomPeer ConnectResident(Action<Letter> send, Action cut) => new(new Crowd(), send, cut) { IsResident = true };
 
-    public TimeProvider Time => time;
+    public TimeProvider Time { get; }
 
     /// <inheritdoc cref="Hall.FindWaiting"/>
     public IReadOnlyList<WaitingRoom> FindWaiting()
     {
         lock (_updating)
-            return Hall.FindWaiting();
+            return _hall.FindWaiting();
     }
 
     /// <inheritdoc cref="LiveMatch.IsDeserted"/>
     public bool IsDeserted(string region, string version, string name) =>
-        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Match is { IsDeserted: true };
+        _rooms.Find(RoomPeer.ShardOf(region, version), name)?.Match is { IsDeserted: true };
 
     /// <summary>Matches that are played.</summary>
-    public int Matches => _rooms.Count(entry => entry.Value.Match is { Noted.IsOver: false });
+    public int Matches => _rooms.All.Count(room => room.Match is { Noted.IsOver: false });
 
     /// <summary>Rooms of running matches from which residents were torn, by the end of an earlier process.</summary>
-    public IEnumerable<WaitingRoom> FindTorn() => _rooms.Select(entry => entry.Value.DescribeTorn()).OfType<WaitingRoom>();
+    public IEnumerable<WaitingRoom> FindTorn() => _rooms.All.Select(room => room.DescribeTorn()).OfType<WaitingRoom>();
 
     /// <summary>People who are connected.</summary>
     public int Online => _crowd.Count().Online - _crowd.Elsewhere;
@@ -143,10 +138,10 @@ sealed class RoomServer(
                 {
                     if (room.Expire())
                         Remove(room);
-                    Hall.Look(room);
+                    _hall.Look(room);
                 });
             if (!_isClosed)
-                Hall.Update();
+                _hall.Update();
         }
         catch (Exception e)
         {
@@ -190,17 +185,9 @@ sealed class RoomServer(
     Room Open(Room other, RoomOptions terms, string name, string maker = "")
     {
         var room = new Room(other.Shard, maker, name, other.ListedIn, new RoomTable(name, terms, maker, _limits), CreateContext());
-        Keep(room);
+        _rooms.Add(room);
         return room;
     }
-
-    void Keep(Room room)
-    {
-        _rooms[(room.Shard, room.Name)] = room;
-        _numbers.TryAdd(NumberOf(room), room);
-    }
-
-    static (string Shard, string Number) NumberOf(Room room) => (room.Shard, MatchProtocol.ShortNameOf(room.Name));
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
     public async ValueTask Hear(RoomPeer peer, RoomMessage message)
@@ -283,7 +270,7 @@ sealed class RoomServer(
             case ListRooms list:
                 peer.Send(
                     new RoomsListed(
-                        [.. Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.Listing) ?? []],
+                        [.. _rooms.Find(peer, list.Lobby, list.Filter)?.Take(MostListed).Select(room => room.Listing) ?? []],
                         _crowd.Count()
                     )
                 );
@@ -292,19 +279,19 @@ sealed class RoomServer(
                 Answer(peer, Create(peer, create));
                 break;
             case JoinRoom join:
-                Answer(peer, Find(peer, join.Name) is { } room ? Join(peer, room) : RoomRefusal.UnknownRoom);
+                Answer(peer, _rooms.Find(peer, join.Name) is { } room ? Join(peer, room) : RoomRefusal.UnknownRoom);
                 break;
             case RejoinRoom rejoin:
-                Answer(peer, Find(peer, rejoin.Name)?.Rejoin(peer) ?? (peer.Room == null ? RoomRefusal.UnknownRoom : null));
+                Answer(peer, _rooms.Find(peer, rejoin.Name)?.Rejoin(peer) ?? (peer.Room == null ? RoomRefusal.UnknownRoom : null));
                 break;
             case GiveUpSeats given:
                 if (_homes.TryGetValue(peer.UserId, out var home))
                     home.GiveUpSeat(peer);
                 if (given.AlsoMatch && _matches.Find(peer.UserId) is { } match)
-                    match.LeaveLost(peer.UserId);
+                    match.Do((LiveMatch live) => live.LeaveLost(peer.UserId));
                 break;
             case JoinRandomRoom random:
-                if (Find(peer, random.Lobby, random.Filter) is not { } found)
+                if (_rooms.Find(peer, random.Lobby, random.Filter) is not { } found)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
                 // He may have a seat there, from which he was cut off, or where his other device has left him.
                 else if (
@@ -365,14 +352,13 @@ sealed class RoomServer(
             || create.Lobby.Length > MaxNameLength
             || create.Options.MaxPlayers < 1
             || !MatchProtocol.IsSound(create.Name, create.Options.Properties)
-            || _rooms.Values.Count(room => room.Maker == peer.UserId && room.Phase is Lobby) >= MaxRoomsOfUser
+            || _rooms.All.Count(room => room.Maker == peer.UserId && room.Phase is Lobby) >= MaxRoomsOfUser
         )
             return RoomRefusal.InvalidRequest;
         var table = new RoomTable(create.Name, create.Options, peer.UserId, _limits);
         var room = new Room(peer.Shard!, peer.UserId, create.Name, create.Lobby, table, CreateContext());
-        if (!_numbers.TryAdd(NumberOf(room), room))
+        if (!_rooms.Take(room))
             return RoomRefusal.NameTaken;
-        Keep(room);
         room.Become(Lobby.Create(room));
         return room.Join(peer, isNew: true);
     }
@@ -380,15 +366,14 @@ sealed class RoomServer(
     void Remove(Room room)
     {
         // It may be looked at again after its end.
-        if (!_rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room)))
+        if (!_rooms.Remove(room))
             return;
-        _numbers.TryRemove(KeyValuePair.Create(NumberOf(room), room));
         foreach (string user in room.Visitors)
             _homes.TryRemove(KeyValuePair.Create(user, room));
         if (room.Match is not { } match)
             return;
         _matches.Remove(room);
-        MatchClosed?.Invoke(match.Noted, room.CopyLog());
+        MatchClosed?.Invoke(match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!);
     }
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
@@ -396,15 +381,15 @@ sealed class RoomServer(
     {
         _isClosed = true;
         lock (_updating)
-            Hall.Close(Patience);
-        return [.. _rooms.Values.Select(room => room.HandOver()).OfType<SavedRoom>()];
+            _hall.Close(Patience);
+        return [.. _rooms.All.Select(room => room.HandOver()).OfType<SavedRoom>()];
     }
 
     /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
     public void TakeUp(SavedRoom saved)
     {
         var room = new Room(saved, CreateContext(saved.Time));
-        Keep(room);
+        _rooms.Add(room);
         if (saved.Match == null)
             foreach (var seat in saved.Seats)
                 _homes[seat.UserId] = room;
@@ -412,73 +397,21 @@ sealed class RoomServer(
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
-        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.CopyLog()) : null;
+        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!) : null;
 
     /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
         _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId)
-            ? (match.Noted, room.CopyLog())
+            ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!)
             : null;
 
     /// <summary>Its log tells who has won.</summary>
-    public void EndMatch(string id) => _matches.FindByMatch(id)?.EndMatch();
+    public void EndMatch(string id) => _matches.FindByMatch(id)?.Do((LiveMatch match) => match.End());
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {
         // The room may have been closed for the next process since he asked.
         if (!_isClosed)
             peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
-    }
-
-    /// <summary>The room of that name. Where somebody has waited for his match leads to it, once it has begun.</summary>
-    Room? Find(RoomPeer peer, string name) =>
-        _rooms.GetValueOrDefault((peer.Shard!, name)) is { Phase: not Closed } room ? room
-        : _matches.Find(peer.UserId) is { Match: { Noted.IsOver: false } match } own && own.Shard == peer.Shard && match.IsOpenTo(peer.UserId) ? own
-        : null;
-
-    /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
-    List<Room>? Find(RoomPeer peer, string lobby, string filter)
-    {
-        if (filter.Length > MaxFilterLength)
-            return null;
-        if (!peer.IsResident && _searches.Add(peer.UserId, _clock.Now, 1 + filter.Length / SearchLength) > MostSearches)
-        {
-            peer.Cut();
-            return [];
-        }
-        RoomFilter condition;
-        try
-        {
-            condition = new RoomFilter(filter);
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
-        bool Plays(Room room) => room.Match?.Noted.Players.Contains(peer.UserId) == true;
-        // Who has guessed too often still finds back to where he plays.
-        bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour;
-        List<Room> found =
-        [
-            .. _rooms
-                .Values.Where(room =>
-                    room.Shard == peer.Shard
-                    && room.Match?.IsOpenTo(peer.UserId) != false
-                    // Who plays there finds it whatever its maker called its lobby.
-                    && (Plays(room) || room.ListedIn == lobby && !isGuessing)
-                    // Only who knows of it comes back to an empty one.
-                    && (condition.IsByNumber || room.Match != null || room.Phase.IsListed && room.Listing.PlayerCount > 0)
-                    && condition.Matches(room.Listing.Properties, () => room.HasCompanyFor(peer.UserId))
-                    && room.Welcomes(peer.UserId)
-                )
-                // The running match where he staked last, then that table where most wait.
-                .OrderByDescending(room => room.Match is { Noted.HasPrice: true })
-                .ThenByDescending(room => room.Match != null && room == _matches.Find(peer.UserId))
-                .ThenByDescending(room => room.Listing.PlayerCount)
-                .ThenBy(room => room.Name, StringComparer.Ordinal),
-        ];
-        if (condition.IsByNumber && found.Count == 0 && _wrongNumbers.Add(peer.UserId, _clock.Now) >= _limits.Now.WrongTablesPerHour)
-            _limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
-        return found;
     }
 }

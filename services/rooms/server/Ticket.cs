@@ -18,6 +18,8 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>By whose number they have come.</summary>
     public Room? With { get; init; }
 
+    public IReadOnlyList<string> UserIds => [.. Players.Select(player => player.UserId)];
+
     public bool IsResident => Players.All(player => player.IsResident);
 
     /// <summary>Whether they may sit together: nobody does with whom he avoids.</summary>

@@ -729,21 +729,21 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Friends_play_for_as_much_as_both_can_well_pay_until_the_host_chooses()
+    public void Friends_play_for_as_much_as_both_can_pay_until_the_host_chooses()
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
         Wait(5);
-        Assert.Equal((5000, 5000, 500), (host.Chips, friend.Chips, Stake()));
+        Assert.Equal((5000, 5000, 5000), (host.Chips, friend.Chips, Stake()));
         LeaveFewChips(friend);
         Wait(5);
-        Assert.Equal(100, Stake());
+        Assert.Equal(500, Stake());
         Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
         Press(friend, Play);
         Wait(5);
-        Assert.Equal(100, Stake());
+        Assert.Equal(500, Stake());
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
@@ -785,7 +785,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.Chips == 700, 10), Describe(host));
     }
 
-    /// <param name="first">500 are proposed to him.</param>
     [Theory, InlineData(3, 1000), InlineData(2, 500)]
     public void What_a_host_chooses_holds_though_it_was_proposed_before(int first, int stake)
     {
