@@ -16,7 +16,7 @@ sealed class ProposedBet(IContext context) : Entity(context)
     /// <param name="change">Takes the bet's index.</param>
     public void Update(GameModeSettings mode, RoomPlayerInfo? friend, Action<int> change)
     {
-        if (_bet == null || friend is { IsIntroduced: false })
+        if (mode.BetValue != _bet || friend is { IsIntroduced: false })
             return;
         // He says so himself.
         int most = friend is { IsBot: false } ? friend.League : BetChecker.Count;

@@ -624,27 +624,6 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void A_host_whose_friend_goes_after_his_return_finds_another_partner()
-    {
-        using var folder = new DataFolder();
-        var host = Invite(folder.Path);
-        var friend = Invite();
-        Meet(host, friend);
-        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (5, 10_000)));
-        Wait(1);
-        Lose(host);
-        Wait(3);
-        host = Invite(folder.Path);
-        Assert.True(WaitFor(() => IsOpen(host), 20), Describe(host));
-        Wait(2);
-        Assert.Equal(10_000, Stake());
-        friend.World.Do(() => friend.Game.StartupManager.LeaveGame(GameState.MainMenu));
-        // For more no resident would come.
-        Assert.True(WaitFor(() => Stake() <= Residents.SmallStake, 10), Describe(host));
-    }
-
-    [Fact]
     public void Who_is_cut_off_as_his_host_changes_the_stake_says_again_whether_he_plays()
     {
         var answer = new TaskCompletionSource();

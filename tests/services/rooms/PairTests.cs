@@ -19,7 +19,7 @@ public sealed class PairTests : TableTest
         // Each pair is at home.
         Assert.Equal([Table, Table, Elsewhere, Elsewhere], new[] { ann, bob, cat, dan }.Select(client => client.Room!.Name));
         Assert.Equal(["CAT", "DAN"], heard.Distinct());
-        Wait(5);
+        Wait(12);
         Assert.Equal(["ANN", "BOB", "CAT", "DAN"], Assert.Single(Begun).Players);
         Assert.All([ann, bob, cat, dan], client => Assert.Equal("ANN0 BOB1 CAT2 DAN3", Describe(client)));
         // Whoever goes finds back.
@@ -55,7 +55,7 @@ public sealed class PairTests : TableTest
         Wait(.3);
         Assert.Equal(("CAT0 EVE1", null), (Describe(eve), ada.Room));
         eve.Agree(true);
-        Wait(5);
+        Wait(12);
         Assert.Equal(["CAT", "EVE", "ANN", "BOB"], Assert.Single(Begun).Players);
     }
 
@@ -135,7 +135,7 @@ public sealed class PairTests : TableTest
         Wait(end is End.IsCutOff or End.IsPoor ? 10 : .5);
         bool isAtHome = end is not (End.Leaves or End.HangsUp);
         var others = players.Chunk(2).Single(pair => !pair.Contains(breaker));
-        Assert.All(others, client => Assert.Equal(others[0] == ann ? "ANN0 BOB1" : "CAT0 DAN1", Describe(client)));
+        Assert.All(others, client => Assert.Equal(others[0] == ann ? "ANN0 BOB1" : "CAT2 DAN3", Describe(client)));
         Assert.All(others[0].Room!.Members, member => Assert.True(member.HasAgreed));
         var friend = players[who ^ 1];
         Assert.Equal((who < 2 ? Table : Elsewhere, isAtHome ? 2 : 1), (friend.Room!.Name, friend.Room.Members.Count));

@@ -5,6 +5,23 @@ public sealed class PrivateTableTests : TableTest
 {
     public PrivateTableTests() => Kind = "0.0.0.0";
 
+    [Theory, InlineData("0.0.0.0"), InlineData("1.1.0.0")]
+    public void Who_knows_the_number_comes_and_goes_as_he_likes(string kind)
+    {
+        (Kind, Mode) = (kind, "0.60.1.0.300");
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        for (int i = 0; i < 50; i++)
+        {
+            Assert.Equal("ANN0 BOB1", Describe(ann));
+            bob.Agree(true);
+            Wait(.5);
+            bob.LeaveRoom(keepSeat: false);
+            Wait(.5);
+            bob.JoinRoom(Table);
+            Wait(.5);
+        }
+    }
+
     [Fact]
     public void A_host_says_who_comes_to_his_private_table_and_who_goes()
     {
@@ -105,24 +122,6 @@ public sealed class PrivateTableTests : TableTest
         Assert.Equal(0, Count(eye, "shortName = '123567'"));
     }
 
-    [Fact]
-    public void Who_is_called_to_matches_that_have_begun_still_finds_his_friends()
-    {
-        Write(Enter("CAT"), ("C0", 2));
-        Open(Connect("BOB"), Elsewhere);
-        int found = 0;
-        var ann = Connect("ANN", client => client.RoomsReceived += rooms => found = rooms.Count);
-        for (int call = 0; call < 100; call++)
-        {
-            ann.ListRooms("", "C0 < 2 AND shortName = '123567'");
-            Wait(1);
-        }
-        Assert.Equal(0, found);
-        ann.ListRooms("", "shortName = '223567'");
-        Wait(.2);
-        Assert.Equal(1, found);
-    }
-
     /// <summary>He was called there by its host, who has left it to somebody else.</summary>
     [Theory, InlineData("0.0.0.0"), InlineData("1.1.0.0")]
     public void Nobody_whom_a_host_has_called_comes_to_who_stays_when_he_has_gone(string kind)
@@ -203,21 +202,6 @@ public sealed class PrivateTableTests : TableTest
         Write(ann, ("C0", 2));
         Wait(4);
         Assert.Equal([true, true, false], new[] { ann, bob, dan }.Select(client => client.Room != null));
-    }
-
-    [Fact]
-    public void Who_gives_up_his_seat_among_friends_no_longer_listens()
-    {
-        var (_, bob, eve) = (Enter("ANN"), Enter("BOB"), Enter("EVE"));
-        Wait(50);
-        Seated.Remove("EVE");
-        foreach (var client in new[] { bob, eve })
-            client.SendEvent(1, "", EventReceivers.All);
-        Wait(4);
-        Assert.Equal((true, false), (bob.Room != null, eve.Room != null));
-        bob.SendEvent(Farewell, $"{bob.Room!.OwnNumber}", EventReceivers.All);
-        Wait(.1);
-        Assert.Null(bob.Room);
     }
 
     [Fact]

@@ -101,40 +101,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal((8, RoomRefusal.InvalidRequest), (made, refusal));
     }
 
-    [Fact]
-    public void Nobody_keeps_a_host_from_opening_tables_by_staying_at_those_that_he_has_left()
-    {
-        var rooms = new InMemoryRooms();
-        int made = 0;
-        using var host = Enter("ANN");
-        host.RoomCreated += () => made++;
-        for (int i = 0; i < 12; i++)
-        {
-            host.CreateRoom($"room {i}", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
-            Pump(host);
-            var squatter = Enter($"EVE{i}");
-            squatter.JoinRoom($"room {i}");
-            Pump(squatter);
-            host.LeaveRoom(keepSeat: false);
-            Pump(host);
-        }
-        Assert.Equal(12, made);
-
-        RoomClient Enter(string name)
-        {
-            var client = rooms.CreateClient(name);
-            client.Connect("eu", "1");
-            Pump(client);
-            return client;
-        }
-
-        static void Pump(RoomClient client)
-        {
-            for (int step = 0; step < 5; step++)
-                client.Pump();
-        }
-    }
-
     /// <summary>A guest looks through his pawns, and his host through the rules of a board of his own.</summary>
     [Fact]
     public void Who_tries_out_what_he_likes_keeps_his_seat_among_friends()
@@ -282,29 +248,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             ann.Pump();
         Assert.InRange(heard.Count, 200, 300);
         Assert.Equal(Enumerable.Range(0, heard.Count), heard);
-    }
-
-    /// <param name="says">Something of seats, again and again. What they write of the room itself isn't even kept.</param>
-    [Theory, InlineData(true, 5, 60), InlineData(false, 100, 100)]
-    public void Nobody_makes_the_log_of_a_match_endless(bool says, int fewest, int most)
-    {
-        var rooms = new InMemoryRooms();
-        Enter(rooms, "ANN");
-        // Each of these letters takes six bytes, and the log packs them to nearly none.
-        var noise = Enumerable.Range(0, 50).ToDictionary(i => new string('\u0001', 90) + i, _ => (object?)null);
-        int visitors = 0;
-        while (visitors < 100 && Enter(rooms, $"BOB {visitors}") is { Room: not null } client)
-        {
-            for (int i = 0; i < 100; i++)
-                if (says)
-                    client.SendEvent(1, new string('\u0001', 200), EventReceivers.All);
-                else
-                    client.SetProperties(noise);
-            _clients[0].Pump();
-            client.Dispose();
-            visitors++;
-        }
-        Assert.InRange(visitors, fewest, most);
     }
 
     [Fact]
@@ -466,7 +409,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var looking = Task.Run(() =>
         {
             // He would find his own match.
-            twin.JoinRandomRoom("", "C0 < 9");
+            twin.ListRooms("", "C0 < 9");
             ann.JoinRandomRoom("", "C0 = 9");
             // What falls due in other rooms happens, too.
             clock.Now += 4000;

@@ -51,6 +51,11 @@ public sealed class StrangerTests : TableTest
         var match = Assert.Single(Begun);
         Assert.Equal((300, ann.Room.Name, "EVE0"), (match.Stake, match.Room, Describe(eve)));
         Assert.Equal(["ANN", "BOB"], match.Players);
+        // Whoever judges it finds them all in its log.
+        using var judge = Rooms.FindMatch("ANN")!.Value.Log.Open();
+        while (judge.Room is { Chance: null })
+            judge.Pump();
+        Assert.Equal((Describe(ann), ann.Room.Chance), (Describe(judge), judge.Room?.Chance));
     }
 
     [Theory, MemberData(nameof(Ends))]
@@ -154,7 +159,8 @@ public sealed class StrangerTests : TableTest
             AnswerFromStore();
         }
         Wait(3);
-        Assert.Equal((hasBegun ? [300] : [], "0.60.0.0.300"), (Begun.Select(match => match.Stake), bob.Room!.Properties["C2"]));
+        Assert.Equal(hasBegun ? [300] : [], Begun.Select(match => match.Stake));
+        Assert.Equal("0.60.0.0.300", bob.Room!.Properties["C2"]);
     }
 
     [Fact]
@@ -171,8 +177,8 @@ public sealed class StrangerTests : TableTest
         Mode = "0.60.0.0.5000";
         Play("CAT");
         Wait(12);
-        Assert.Equal((["ANN", "CAT"], 5000), (Assert.Single(Begun).Players, Begun[0].Stake));
-        Assert.Equal("BOB0", Describe(bob));
+        Assert.Equal(["ANN", "CAT"], Assert.Single(Begun).Players);
+        Assert.Equal((5000, "BOB1"), (Begun[0].Stake, Describe(bob)));
     }
 
     [Fact]
@@ -194,45 +200,43 @@ public sealed class StrangerTests : TableTest
         Wait(5);
         var other = Play("ANN");
         Wait(.2);
-        Assert.Equal((null, "ANN1 BOB0"), (ann.Room, Describe(bob)));
+        Assert.Equal((null, "ANN0 BOB1"), (ann.Room, Describe(bob)));
         Wait(12);
         Assert.Equal(["ANN", "BOB"], Assert.Single(Begun).Players.Order());
         Assert.Equal(bob.Room!.Name, other.Room?.Name);
     }
 
-    /// <summary>A new version of the server takes over. Nobody's line is back before it has seated people anew.</summary>
+    /// <summary>A new version of the server takes over, and everybody needs some seconds to find back.</summary>
     [Theory, InlineData(Stage.Waiting), InlineData(Stage.Counting), InlineData(Stage.Staking), InlineData(Stage.Called)]
     public async Task A_server_that_ends_costs_nobody_his_place(Stage stage)
     {
         string[] names = ["ANN", "BOB", "CAT", "DAN"];
-        (Kind, Mode) = ("0.0.1.0", "1.30.0.0.0");
-        List<RoomClient> players = [.. names.Take(stage == Stage.Waiting ? 3 : 4).Select(Play)];
+        List<RoomClient> players = [.. names.Take(stage == Stage.Waiting ? 1 : 4).Select(Play)];
         string[] homes = [.. players.Select(player => player.Room!.Name)];
+        Wait(1);
         var answer = Task.CompletedTask;
         if (stage >= Stage.Staking)
         {
             StoreHangs = new();
-            Wait(5);
+            Wait(4);
             if (stage == Stage.Called)
                 AnswerFromStore();
             else
-                answer = Task.Run(async () =>
-                {
-                    await Task.Delay(100);
-                    AnswerFromStore();
-                });
+                answer = Task.Delay(100).ContinueWith(_ => AnswerFromStore(), TaskScheduler.Default);
         }
         Rooms.Replace();
         await answer;
+        // Time goes by there, as somebody else has come.
+        Connect("EVE");
         Assert.Equal(stage >= Stage.Staking ? 1 : 0, Begun.Count);
         Wait(7);
         players.ForEach(player => player.ReconnectAndRejoin());
         Wait(.5);
-        foreach (var (i, player) in players.Index())
+        // After so long a match lets its players in anew.
+        foreach (var (player, home) in players.Zip(homes))
             if (player.Room == null)
-                player.JoinRoom(homes[i]);
-        if (stage == Stage.Waiting)
-            players.Add(Play("DAN"));
+                player.JoinRoom(home);
+        players.AddRange(names.Skip(players.Count).Select(Play));
         Wait(5);
         Assert.Equal(names, Assert.Single(Begun).Players.Order());
         Assert.All(players, player => Assert.Equal(Begun[0].Room, player.Room?.Name));

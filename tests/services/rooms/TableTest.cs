@@ -142,7 +142,13 @@ public abstract class TableTest : IDisposable
     protected RoomClient InviteResident(string table, string name = "Ada")
     {
         var resident = Rooms.Inside.CreateClient(name);
-        resident.ConnectedToMaster += () => resident.JoinRoom(table);
+        void Come()
+        {
+            // Once: who is sent home stays there.
+            resident.ConnectedToMaster -= Come;
+            resident.JoinRoom(table);
+        }
+        resident.ConnectedToMaster += Come;
         resident.RoomJoined += () => resident.SendEvent(Card, name, EventReceivers.All);
         resident.Connect("eu", "1");
         Clients.Add(resident);
