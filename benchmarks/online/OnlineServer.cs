@@ -9,7 +9,7 @@ namespace Mercavia.Benchmarks;
 /// <summary>A server program of its own, with a fresh store.</summary>
 sealed class OnlineServer : IDisposable
 {
-    static readonly string[] Usual = ["Serving", "Players:", "Kept", "Took up", "Waits", "Ended"];
+    static readonly string[] Usual = ["The players are in", "Serving", "Players:", "Kept", "Took up", "Waits", "Ended"];
 
     string _folder;
     string[] _options;

@@ -35,7 +35,8 @@ sealed class PrizesBenchmark : ICrowdBenchmark
         }
         // What is left is paid when the server has been up for a while.
         Thread.Sleep(TimeSpan.FromSeconds(30));
-        string[] complaints = [.. server.ReadComplaints()];
+        // The one before it was killed, and it says so.
+        string[] complaints = [.. server.ReadComplaints().Where(line => !line.Contains("as after a crash"))];
         server.Kill();
         var audit = Check(postgres?.Address ?? server.Store, calendar, first, today);
         server.Dispose();

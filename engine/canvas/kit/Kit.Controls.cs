@@ -138,6 +138,7 @@ public static partial class Kit
     {
         const float RowHeight = 47,
             MostRows = 7.5f,
+            Border = 2,
             Smallest = .75f;
         var control = parent.AddRect("Drop-down").Add<Dropdown>();
         control.Rect.Size = new Vector2(250, 62);
@@ -151,8 +152,8 @@ public static partial class Kit
         {
             (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));
             (list.Rect.AnchoredPosition, list.Rect.SizeDelta) = (new(0, -8), new(0, RowHeight * MostRows + 16));
-            list.Add<Surface>().Look = new PlateLook(SKColors.White, Radius.Field, Paper.Line, 2, new Shadow(10, 14, .3f));
-            Scrolling<ScrollView>(list, Space.Tight, 0);
+            list.Add<Surface>().Look = new PlateLook(SKColors.White, Radius.Field, Paper.Line, Border, new Shadow(10, 14, .3f));
+            Scrolling<ScrollView>(list, Space.Tight, 0).Viewport!.Fill(0, Border, 0, Border);
         });
         control.ItemTemplate = new Template("Option", static row =>
         {

@@ -19,8 +19,8 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     /// <summary>It's the game's own still, and nobody has chosen it.</summary>
     public bool IsUntouched => CurrentMapData is { Id: null } && !IsDirty;
 
-    /// <summary>After its place, which is the next one that is free.</summary>
-    protected override string UsualName => $"MAP_{UserInfo.Name}_0{UserMapManager.MapSlots.Count + 1}".ToUpperInvariant();
+    /// <summary>After its maker and its place, which is the next one that is free.</summary>
+    protected override string UsualName => $"{UserInfo.Name} {UserMapManager.MapSlots.Count + 1}".ToUpperInvariant();
 
     string KeptKey => "editor_unsaved_" + UserInfo.MasterId;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -16,7 +17,10 @@ sealed class TestBoardWay(IContext context) : Entity(context)
             room.GameModeSettings.TakeBoard(World, new CustomMapSerializedData(""), UserGeneratedContentMap.Pack(World, map));
             room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             if (room.CreateBot(1) is { } bot)
+            {
                 room.Dress(bot, CharacterSet.Definitions);
+                room.UpdatePlayerProperties(bot.Id!, nameof(RoomPlayerInfo.NickName), Residents.All.GetRandom()!.Name);
+            }
             yield return Wait.Until(() => room.RoomPlayersSettings.RoomPlayerInfos.Count == 2);
             StartupManager.Arrive(LogicAtomWindowLobby.WndWithoutBet);
         }

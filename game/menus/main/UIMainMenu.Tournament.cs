@@ -42,8 +42,8 @@ partial class UIMainMenu
                 tickets.Active = true;
                 exchange.Object.Active = tournament.ProgressStatus == TournamentStatus.Active;
                 string has = Formatter.FormatInt(number);
-                // After the last one of the week nothing more is promised.
-                bool getsMore = tournament.NextTicket != null;
+                // After the last one of the week nothing more is promised, nor to who has one where only those without get more.
+                bool getsMore = tournament.NextTicket != null && (number == 0 || !tournament.ZeroTicketsOnly);
                 count.Content = getsMore ? has : "";
                 words
                     .Fill(getsMore ? 108 : 72, 2, 66, 2)

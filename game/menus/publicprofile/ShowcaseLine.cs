@@ -34,21 +34,14 @@ public static class Showcase
     const string VictoryId = "victory",
         DefeatId = "defeat";
 
-    /// <summary>Until somebody has chosen others.</summary>
-    static readonly int[] FirstAchievements =
-
-        [
-            (int)PublicProfileAchievementType.WinCount,
-            (int)PublicProfileAchievementType.BuiltHotelsCount,
-            (int)PublicProfileAchievementType.ChipsAmount,
-        ],
-        FirstAnalytics = [(int)PublicProfileAnalyticsType.WinRate, (int)PublicProfileAnalyticsType.ResortWinPortion];
+    /// <inheritdoc cref="ShowcaseSettings.FirstAchievements"/>
+    static readonly int[] FirstAnalytics = [(int)PublicProfileAnalyticsType.WinRate, (int)PublicProfileAnalyticsType.ResortWinPortion];
 
     extension(PublicProfileAchievements all)
     {
         /// <summary>What each of the lines shows. His choice may come from another version of the game.</summary>
         public PublicProfileAchievementType[] SelectedAchievements =>
-            Fit<PublicProfileAchievementType>(all.Settings?.SelectedAchievements ?? FirstAchievements, Achievements);
+            Fit<PublicProfileAchievementType>(all.Settings?.SelectedAchievements ?? ShowcaseSettings.FirstAchievements, Achievements);
 
         /// <inheritdoc cref="get_SelectedAchievements"/>
         public PublicProfileAnalyticsType[] SelectedAnalytics =>

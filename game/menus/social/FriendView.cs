@@ -46,17 +46,18 @@ public class FriendView : DynamicScrollObject<SocialPanelFriend>
         if (_friend is not { } friend)
             return;
         bool isOnline = friend.PersonaState == PersonaState.Online,
-            isSeated = friend.InvitationStatus == InviteStatus.Accepted;
+            isSeated = friend.InvitationStatus == InviteStatus.Accepted,
+            isInvited = friend.InvitationStatus == InviteStatus.WasInvited && friend.PersonaState != PersonaState.Offline;
         _row.Line.Say(
             isSeated ? Locales.GameUI.LobbyTxtStatusReady
-            : friend.IsCoolingDown ? Locales.GameUI.LobbyTxtStatusSent
+            : isInvited ? Locales.GameUI.LobbyTxtStatusSent
             : friend.PersonaState == PersonaState.Playing ? Locales.GameUI.LobbyTxtStatusIngame
             : isOnline ? Locales.GameUI.LobbyTxtStatusOnline
             : Locales.GameUI.LobbyTxtStatusOffline
         );
         _inviteButton.Object.Active = Invite != null && !isSeated && !friend.IsCoolingDown;
         Interactable = CanInvite || friend.IsAwaited;
-        _inviteButton.Glaze = isOnline ? Glaze.Sea : Glaze.Shell;
+        _inviteButton.Glaze = isOnline && !isInvited ? Glaze.Sea : Glaze.Shell;
         _sign.Object.Active = isSeated || friend.IsCoolingDown;
         _sign.Picture = isSeated ? Symbol.CheckBold : Symbol.PaperPlaneTiltFill;
         _sign.Tone = isSeated ? Glaze.Leaf.Base : Glaze.Sea.Base;

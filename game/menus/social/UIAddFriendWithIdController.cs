@@ -21,8 +21,17 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
     /// <summary>The profile of somebody who can't be asked says why, also when he has the request already.</summary>
     void OnSendFriendRequestClicked()
     {
-        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         string player = _view.InputUserId;
+        if (player == UserInfo.MasterId)
+        {
+            LobbyUIManager.Tell(
+                Emoji.Handshake,
+                Locales.GameUI.ViralityFriendsListTxtAddFriendsToId,
+                Localization.GetRxLocale("friends_txt_own_number")
+            );
+            return;
+        }
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         void Show() => LobbyUIManager.Show(new PublicProfile(player));
         void Send(Action refuse) => FriendsManager.SendPlayfabFriendRequest(player, isSent => OnAnswered(isSent, refuse));
         GameService.ExecuteCloudScript(

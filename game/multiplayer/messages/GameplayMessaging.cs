@@ -11,14 +11,8 @@ namespace Mercavia;
 /// </summary>
 public sealed class GameplayMessaging : IDisposable
 {
-    /// <summary>Answers that can be given at once, and a second. A long one counts for several.</summary>
-    const double MostAnswers = 50,
-        AnswersPerSecond = 10;
-
     readonly RoomClient _client;
     readonly Log _log;
-    double _answersLeft = MostAnswers;
-    long _answeredAt;
 
     public GameplayMessaging(RoomClient client, Log log)
     {
@@ -52,19 +46,6 @@ public sealed class GameplayMessaging : IDisposable
     /// <param name="keep">Whether those get it too who come in later.</param>
     public bool SendEvent(MessageCode code, object? content, EventReceivers receivers, bool keep = false) =>
         _client.SendEvent((byte)code, content, receivers, keep);
-
-    /// <summary>
-    /// Says what somebody else has given cause for. Who has too much cause says nothing, and gets false: whoever says too much loses his line.
-    /// </summary>
-    public bool Answer(MessageCode code, object? content, EventReceivers receivers = EventReceivers.Others)
-    {
-        _answersLeft = Math.Min(MostAnswers, _answersLeft + (Time - _answeredAt) * AnswersPerSecond / 1000);
-        _answeredAt = Time;
-        if (_answersLeft < 1)
-            return false;
-        _answersLeft -= 1 + (content is byte[] bytes ? bytes.Length / 3000.0 : 0);
-        return SendEvent(code, content, receivers);
-    }
 
     /// <inheritdoc cref="RoomClient.RequestLog"/>
     public bool RequestLog() => _client.RequestLog();

@@ -41,7 +41,7 @@ sealed class RoomLobby(RoomClient client, GameplayMessaging messages, RoomMode m
                 continue;
             }
             seats.Remove(RoomMembers.GetId(member.Number));
-            messages.Answer(MessageCode.AllPlacesAreOccupied, member.UserId, EventReceivers.All);
+            messages.SendEvent(MessageCode.AllPlacesAreOccupied, member.UserId, EventReceivers.All);
         }
     }
 

@@ -21,9 +21,6 @@ sealed class RoomProtocol : IDisposable
         GameplayEventData.MemberLeft,
     ];
 
-    /// <summary>In so many lists a change can be missing. Else some would have all others go through everything again for each list.</summary>
-    const int MostLists = 10;
-
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;
     readonly RoomMode _mode;
@@ -32,9 +29,8 @@ sealed class RoomProtocol : IDisposable
     readonly RoomLobby _lobby;
     readonly Log _log;
 
-    // What changed seats since they were listed last, and how many lists had come by then. Whoever wrote the next one may not have heard all of it.
-    readonly List<(GameplayEventData Message, int Lists)> _changes = [];
-    int _lists;
+    // What changed seats since they were listed last. Whoever wrote the next list may not have heard all of it.
+    readonly List<GameplayEventData> _changes = [];
 
     // Up to this place the log has to tell the seats.
     int _missedUntil;
@@ -184,7 +180,7 @@ sealed class RoomProtocol : IDisposable
             if (message.Code == MessageCode.SwitchPlayerId)
                 _seats.NoteReturn(message);
             if (AboutSeats.Contains(message.Code) && !(_seats.AreKnown && _mode.IsPlaying))
-                _changes.Add((message, _lists));
+                _changes.Add(message);
             if (_seats.AreKnown)
                 Apply(message);
         }
@@ -234,9 +230,8 @@ sealed class RoomProtocol : IDisposable
     void Learn(IReadOnlyList<RoomPlayerInfo> seats, int place)
     {
         _seats.Learn(seats);
-        _lists++;
-        _changes.RemoveAll(change => change.Message.Place <= place || _lists > change.Lists + MostLists);
-        foreach (var (change, _) in _changes.ToArray())
+        _changes.RemoveAll(change => change.Place <= place);
+        foreach (var change in _changes.ToArray())
             Apply(change);
         _lobby.SeatAll();
         _seats.TellList();

@@ -40,7 +40,8 @@ public sealed class LostSeats : Entity, IDisposable
         _since.ContainsKey(slotIndex) && (_limit <= TimeSpan.Zero || GetTimeLeft(slotIndex) > TimeSpan.Zero);
 
     /// <summary>The master's times hold for everybody, those too who weren't there.</summary>
-    public void Send() => _messages.Answer(MessageCode.ObtainedDisconnectTimestamps, PhotonSerializer.Serialize(_since));
+    public void Send() =>
+        _messages.SendEvent(MessageCode.ObtainedDisconnectTimestamps, PhotonSerializer.Serialize(_since), EventReceivers.Others);
 
     public void Dispose()
     {

@@ -1,6 +1,8 @@
 namespace Mercavia;
 
-/// <summary>Opens cards of a kind, if the player has earned any, and shows him what lay in them. It completes when their window is open.</summary>
+/// <summary>
+/// Opens cards of a kind, if the player has earned any, and shows him what lay in them. It completes when their window is open, or waits for the menu.
+/// </summary>
 public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext context) : Command(context)
 {
     protected override void OnExecute(object?[] args)
@@ -34,7 +36,7 @@ public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext
     void Open() => PrizeCardManager.ExchangePrizeCards(cardId, cardsCount, prizes =>
         {
             if (SkinIndicatorFactory.Describe(prizes).Count > 0)
-                LobbyUIManager.Show(new ExchangeCard(cardId, prizes));
+                LateArrivals.Show(this, new ExchangeCard(cardId, prizes));
             Complete();
         });
 }

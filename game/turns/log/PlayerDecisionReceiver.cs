@@ -288,7 +288,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void SendHistoryHash()
     {
         if (!_hasReturned)
-            _messages.Answer(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()));
+            _messages.SendEvent(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()), EventReceivers.Others);
     }
 
     void Hear(Arrival arrival)
@@ -485,7 +485,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return;
         }
         Log.Error("#decisions.receiver other player (" + playerId + ") decision is not valid. sending reconnection request");
-        if (!_messages.Answer(MessageCode.ForceReconnectRequestForPlayer, playerId))
+        if (!_messages.SendEvent(MessageCode.ForceReconnectRequestForPlayer, playerId, EventReceivers.Others))
             Log.Error("#decisions.receiver can't send reconnection request for player " + playerId);
     }
 
@@ -493,7 +493,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         // The number tells the answers to this question from those to others.
         if (!_isAsking && !_isCatchingUp && _vote.HasOthers)
-            _isAsking = _messages.Answer(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
+            _isAsking = _messages.SendEvent(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
     }
 
     void Answer(string sender, int question, IBoardManager board)
@@ -501,7 +501,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (sender == _room.MyPlayerId)
             _isAsking = false;
         int answer = _vote.Answer(question, _history.GetHash() ^ new BoardDigest(board).Hash);
-        _messages.Answer(MessageCode.ResponseBoardHash, answer);
+        _messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
     }
 
     void Compare(string sender, int answer, IBoardManager board)

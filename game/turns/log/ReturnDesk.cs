@@ -76,8 +76,9 @@ public sealed class ReturnDesk : Entity, IDisposable
         _lost.Send();
         Log.Info("Letting a player in again: " + playerId);
         var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, []);
-        _messages.Answer(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history));
+        _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
     }
 
-    void Decline(string[] ids) => _messages.Answer(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids));
+    void Decline(string[] ids) =>
+        _messages.SendEvent(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids), EventReceivers.Others);
 }

@@ -70,6 +70,9 @@ public sealed class ScreenManager : Entity, IScreenManager
                 _trail.RemoveRange(place, _trail.Count - place);
             else if (Top is { } origin and not LogicAtomWindowLobby.WndMainMenu)
                 _trail.Add(origin);
+            // Whoever joins a table has left all screens behind.
+            else if (IsLobby(id))
+                _trail.Clear();
             while (Top is { } left)
             {
                 _openedWindows.Remove(left);

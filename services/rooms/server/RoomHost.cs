@@ -125,7 +125,8 @@ public sealed class RoomHost(
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
         var line = new RoomLine(socket, MaxMessageLength, bytes => Backlog.Add(userId, bytes));
-        var allowance = new Allowance();
+        // All others in a room may make a game answer them.
+        var allowance = new Allowance(perSecond: 200);
         var (isOut, hasHungUp) = (false, false);
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         var peer = _server.Connect(letter => line.Send(letter.Bytes), line.HangUp, voiceKey);

@@ -55,9 +55,14 @@ sealed class RoomTalk(Room room)
             return true;
         int chance = sent.Code == MatchProtocol.Decision ? room.Context.Draw() : 0;
         var letter = room.Number(new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, room.LastPlace), chance));
-        // The server's own players hurry when nobody watches them.
-        if (!sender.IsResident && !Allow(sender.UserId, letter.Bytes.Length) || letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
+        if (letter.Bytes.Length > MatchProtocol.FindMost(sent.Code))
             return false;
+        // Too much talk isn't told, and costs nobody his line.
+        bool isTalk = !MatchProtocol.IsDeciding(sent.Code, room.Table.State);
+        var limits = LimitsOf(sender.UserId);
+        // The server's own players hurry when nobody watches them.
+        if (!sender.IsResident && !(isTalk ? limits.Talk : limits.Words).Take(letter.Bytes.Length))
+            return isTalk;
         if (!phase.TakeDown(sender, sent, letter))
             return false;
         bool isCard = sent.Code == MatchProtocol.Card;

@@ -14,6 +14,9 @@ sealed class SpeechLimits(RoomClock clock)
     /// <summary>Whatever line he comes by: a new one doesn't let him say more.</summary>
     public Allowance Words { get; } = new(MessagesPerSecond, () => clock.Now, MostMessages, MessageLength);
 
+    /// <summary>The same for what decides nothing. Others may make his game say that, by asking without end, and it mustn't cost him his word.</summary>
+    public Allowance Talk { get; } = new(MessagesPerSecond, () => clock.Now, MostMessages, MessageLength);
+
     /// <summary>The same for what he speaks.</summary>
     public Allowance Speech { get; } = Allowance.OfSpeech(() => clock.Now);
 }

@@ -202,7 +202,7 @@ static class LobbyShows
         [
             "Half past dragon",
             "Lagoon Bay",
-            "MAP_PIP THE PORTER_02",
+            "PIP THE PORTER 3",
             "<B>Rainy</B> Sunday",
             "Grandpa's rules",
             "Rivals' Riviera",

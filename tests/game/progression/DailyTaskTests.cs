@@ -85,6 +85,26 @@ public sealed class DailyTaskTests : IDisposable
         Assert.DoesNotContain(Collect, _run.Buttons);
     }
 
+    [Fact]
+    public void A_prize_that_comes_during_a_match_waits_for_the_menu()
+    {
+        DoTasks(3);
+        var game = _run.Services;
+        _run.World.Do(() =>
+        {
+            var launch = game.Context.Get<Launch>()! with { Greets = true };
+            game.Context.Add(() => launch);
+            game.StartupManager.StartTestGame(UserMapData.Of(game.World, game.MapPresetProvider.Definitions.First()));
+        });
+        _run.Until(() => game.StartupManager.GamePlayManager != null);
+        bool isDone = false;
+        _run.World.Do(() => new ShowPrizeCardCommand("DailyRewardThree", 1, game.Context).OnDone(() => isDone = true).Execute());
+        _run.Until(() => isDone);
+        Assert.False(IsOpen(LogicAtomWindowLobby.WndExchangeCard));
+        _run.World.Do(() => game.StartupManager.LeaveGame(GameState.Exit));
+        _run.Until(() => IsOpen(LogicAtomWindowLobby.WndExchangeCard));
+    }
+
     IDailyTaskManager Tasks => _run.Services.DailyTaskManager;
 
     int Waiting => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndDailyTasks);

@@ -102,6 +102,13 @@ public sealed class ScreenTests : IDisposable
             Windows.CloseWindow(WndWithBetSolo);
             Windows.ShowWindow(WndMainMenu);
             Assert.Equal("WndMainMenu WndTopPanel", Open);
+            // A friend calls him to a table.
+            Windows.ShowWindow(WndHallOfFame);
+            Windows.ShowWindow(WndStore);
+            Windows.CloseWindow(WndStore);
+            Windows.ShowWindow(WndWithBetSolo);
+            _screens.GoBack();
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
         });
 
     [Fact]

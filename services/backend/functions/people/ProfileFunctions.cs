@@ -37,4 +37,13 @@ static class ProfileFunctions
 public sealed record ProfileShowcase(ShowcaseSettings? ProfileSettings, bool IsOpenToFriendship);
 
 /// <summary>What he shows of his matches, by the game's numbers for it, place after place.</summary>
-public sealed record ShowcaseSettings(IReadOnlyList<int> SelectedAchievements, IReadOnlyList<int> SelectedAnalytics);
+public sealed record ShowcaseSettings(IReadOnlyList<int> SelectedAchievements, IReadOnlyList<int> SelectedAnalytics)
+{
+    /// <summary>Until somebody has chosen others.</summary>
+    public static IReadOnlyList<int> FirstAchievements { get; } =
+    [
+        (int)PublicProfileAchievementType.WinCount,
+        (int)PublicProfileAchievementType.BuiltHotelsCount,
+        (int)PublicProfileAchievementType.ChipsAmount,
+    ];
+}

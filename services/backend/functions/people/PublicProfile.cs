@@ -10,6 +10,10 @@ static class PublicProfile
             throw new FunctionException("There is no such player");
         var worn = Wardrobe.Find(call, player);
         var resident = Residents.Find(player);
+        var shown = ProfileFunctions.Settings(call, player);
+        // His purse is nobody else's business, unless he shows it.
+        bool Tells(PublicProfileAchievementType sum) =>
+            player == call.PlayerId || (shown?.SelectedAchievements ?? ShowcaseSettings.FirstAchievements).Contains((int)sum);
         var (start, tally) = resident == null ? (created, MatchTally.Of(call, player)) : ResidentPast.Of(resident, created, call.Now);
         return new(
             resident == null ? worn[Wardrobe.Party] : [resident.Pawn],
@@ -18,7 +22,7 @@ static class PublicProfile
             worn[Wardrobe.Background],
             new()
             {
-                Settings = ProfileFunctions.Settings(call, player),
+                Settings = shown,
                 StartDate = start,
                 WinCount = tally.Wins,
                 GameCount = tally.Games,
@@ -29,8 +33,8 @@ static class PublicProfile
                 ThreeMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Tripple"),
                 LineMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Line"),
                 TimeoutWinCount = tally.TimeWins,
-                GoldAmount = call.Inventory.Balance(player, Currencies.Gold),
-                ChipsAmount = CountChips(call, player),
+                GoldAmount = Tells(PublicProfileAchievementType.GoldAmount) ? call.Inventory.Balance(player, Currencies.Gold) : 0,
+                ChipsAmount = Tells(PublicProfileAchievementType.ChipsAmount) ? CountChips(call, player) : 0,
             },
             FriendFunctions.GetSettings(call, player),
             Achievements.FindShown(call, player)
@@ -90,6 +94,7 @@ public sealed record PublicProfileAchievements
     /// <summary>As the richest when time was over.</summary>
     public int TimeoutWinCount { get; init; }
 
+    /// <summary>Others hear of it only from who shows it, like the next.</summary>
     public int GoldAmount { get; init; }
 
     public int ChipsAmount { get; init; }
