@@ -13,9 +13,9 @@ sealed class Operator : IDisposable
 
     readonly PosixSignalRegistration? _signal;
 
-    /// <param name="isClub">People play there who don't know each other.</param>
+    /// <param name="hasResidents">They play there with people who don't know each other.</param>
     /// <exception cref="IOException">The settings make no sense.</exception>
-    public Operator(BackendService backend, Certificate? certificate, ServerLog log, bool isClub)
+    public Operator(BackendService backend, Certificate? certificate, ServerLog log, bool hasResidents)
     {
         backend.Settings = ReadSettings();
         if (!OperatingSystem.IsWindows())
@@ -28,7 +28,7 @@ sealed class Operator : IDisposable
                 throw new IOException(
                     $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
                 );
-            return isClub ? settings : settings with { ChipsFromResidents = long.MaxValue };
+            return hasResidents ? settings : settings with { ChipsFromResidents = long.MaxValue };
         }
 
         void ReadAgain(PosixSignalContext signal)

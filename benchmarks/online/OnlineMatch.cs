@@ -72,7 +72,7 @@ sealed class OnlineMatch : IRooms
         Mode.BetValue = stake;
         Mode.GadgetsMode = GadgetsMode.GadgetsStandard;
         int number = Interlocked.Increment(ref _rooms);
-        // Each table has a number of its own, which the service reads out of its name: nobody else gets it for hours.
+        // Each table has a number of its own, which the service reads out of its name.
         string room = $"{$"{Guid.NewGuid()}"[..14]}{number / 1000 % 1000:000}0-{number % 1000:000}0-000000000000";
         _table = new ClientTable(this, room, MatchContentLoader.Load, TimeProvider.System)
         {
@@ -156,7 +156,7 @@ sealed class OnlineMatch : IRooms
         }
     }
 
-    /// <summary>All come, and then agree to the stake.</summary>
+    /// <summary>All come, each into his own lobby, and then agree to the stake. The service seats them together.</summary>
     bool Agree()
     {
         for (int i = 0; i < _players.Count; i++)
@@ -177,9 +177,7 @@ sealed class OnlineMatch : IRooms
         return RunUntil(
             () =>
             {
-                areAllHere |= _clients.TrueForAll(client =>
-                    client.Connection.Room?.Members.Count == _players.Count && client.Room.RoomPlayersSettings.PlayerCount == _players.Count
-                );
+                areAllHere |= _clients.TrueForAll(client => client.Connection.Room != null);
                 // At this pace somebody may have been sent home meanwhile, and come again.
                 if (areAllHere)
                     _clients.ForEach(client => client.Do(() => client.Room.ChangePlayerReady(client.Room.MyPlayerId, true)));

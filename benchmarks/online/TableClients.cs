@@ -144,6 +144,10 @@ sealed class TableClients
         );
     }
 
+    /// <summary>The service has seated the two together.</summary>
+    static bool Sees(HonestGame game, HonestGame other) =>
+        game.Client.Room?.Members.Any(member => member.UserId == other.Guest.Game.UserInfo.MasterId) == true;
+
     /// <summary>For how long two wait on this machine anyway.</summary>
     Outcome Rest(TableEvening evening)
     {
@@ -203,7 +207,8 @@ sealed class TableClients
                     + player.RoomManagement.GetIdForJoin(new Room(room.Name, 1, room.MaxPlayers, room.Properties))
             )
         );
-        if (!evening.WaitFor(() => game.Client.Room?.Name == room.Name, Usual))
+        // Among strangers he waits at home.
+        if (!evening.WaitFor(() => game.Client.Room != null, Usual))
             throw new InvalidOperationException("Nobody comes by that number.");
     }
 
@@ -222,23 +227,19 @@ sealed class TableClients
         );
     }
 
-    /// <summary>Everybody is led to a table whose master does nothing, and back there.</summary>
+    /// <summary>Somebody has opened a table, and says nothing.</summary>
     Outcome StaySilent(TableEvening evening)
     {
-        var master = Open(evening, Copy(evening, Solo));
-        string room = master.Connection.Room!.Name;
+        Open(evening, Copy(evening, Solo));
         var games = evening.Invite(2);
         Search(evening, games[0]);
         evening.WaitFor(() => games[0].Client.Room != null, Usual);
-        bool wasLed = games[0].Client.Room?.Name == room;
         evening.Press(games[0], Cancel);
         evening.WaitFor(() => games[0].Client.Room == null, Usual);
         evening.Press(games[0], Play);
         evening.WaitFor(() => games[0].Client.Room != null, Usual);
-        bool isBack = wasLed && games[0].Client.Room?.Name == room;
         Search(evening, games[1]);
-        // There is no other yet.
-        return Await(evening, Usual, isBack ? "He was led back to the table that he gave up" : "", games);
+        return Await(evening, Usual, games);
     }
 
     /// <summary>Nobody's fault: the line of one is away for a moment just as the match begins.</summary>
@@ -430,7 +431,7 @@ sealed class TableClients
         evening.Wait(1);
         Search(evening, games[1]);
         evening.WaitFor(() => games[1].Client.Room != null, Usual);
-        bool met = games[1].Client.Room?.Name == games[0].Client.Room?.Name;
+        bool met = evening.WaitFor(() => Sees(games[0], games[1]), 5);
         var outcome = Await(evening, Usual, met ? "" : "They were kept apart", games);
         return outcome with { Holds = outcome.Holds && met };
     }
@@ -573,7 +574,7 @@ sealed class TableClients
             Hide();
         }
         evening.WaitFor(() => games[0].Guest.IsPlaying, Usual);
-        int met = games.Count(game => game.Client.Room?.Name == games[0].Client.Room?.Name);
+        int met = games.Count(game => Sees(games[0], game));
         return new(met >= 3, $"{met} of 4 sit at the same table");
     }
 

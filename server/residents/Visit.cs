@@ -21,6 +21,9 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he waits when nobody is with him: the service may just be seating him.</summary>
     const double Longing = 5;
 
+    /// <summary>Seconds for which a host may keep him without playing while others need him.</summary>
+    const double Politeness = 60;
+
     /// <summary>Seconds after which he says again that he plays.</summary>
     const double Insistence = 2;
 
@@ -36,6 +39,9 @@ sealed class Visit : IDisposable
 
     // Without people.
     double _alone;
+
+    // Beside somebody who doesn't play.
+    double _idle;
 
     // He has sat down, and whoever is outside since has been sent away.
     bool _hasArrived;
@@ -123,6 +129,9 @@ sealed class Visit : IDisposable
     public bool IsHurrying =>
         _client.Match is { IsGameOver: false } && (_alone > Patience || _rooms.IsDeserted(_home.Region, _home.Version, _room));
 
+    /// <summary>Whoever needs him more may have him.</summary>
+    public bool IsIdle => !IsDone && _idle > Politeness;
+
     IEnumerable<RoomMember> PeopleHere =>
         _client.Connection.Room!.Members.Where(member => member is { IsResident: false, IsInactive: false });
 
@@ -180,12 +189,15 @@ sealed class Visit : IDisposable
         var room = _client.Connection.Room!;
         if (room.IsMaster && _client.Room.GameModeSettings.ModeWithFriend && PeopleHere.FirstOrDefault() is { } heir)
             _client.Connection.AppointMaster(heir.Number);
+        _idle = PeopleHere.Any(member => member.HasAgreed) ? 0 : _idle + seconds;
         _agreed += seconds;
         if (_agreed < Insistence)
             return;
         _agreed = 0;
         _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
     }
+
+    public void GoHome() => _client.Do(Leave);
 
     void Leave()
     {

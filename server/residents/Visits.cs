@@ -112,14 +112,17 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         foreach (var table in rooms.FindWaiting().OrderByDescending(table => table.Waited))
         {
             if (table.Waited < (table.LacksFriend ? OfHost : Patience))
-                return;
-            int coming = _visits.Count(visit => visit.IsComingTo(table));
+                continue;
+            int free = count - _visits.Count,
+                coming = _visits.Count(visit => visit.IsComingTo(table));
+            if (table.Missing - coming > free)
+            {
+                _visits.Find(visit => visit.IsIdle)?.GoHome();
+                continue;
+            }
             // Half of them fill tables up. The others are for who would have nobody.
             int most = _visits.Count < count / 2 ? table.FreeSeats : table.Missing;
-            int wanted = Math.Max(0, most - coming);
-            if (_visits.Count + wanted > count || wanted < table.Missing - coming)
-                continue;
-            for (; wanted > 0; wanted--)
+            for (int wanted = Math.Min(free, most - coming); wanted > 0; wanted--)
                 if (!Send(table))
                     return;
         }
@@ -127,7 +130,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     bool Send(WaitingRoom table)
     {
-        if (desk.Send(new GameModeSettings(table.Room.Properties).BetValue, table.Avoided) is not { } guest)
+        if (desk.Send(table.Avoided) is not { } guest)
         {
             _looksAt = _now + Respite;
             return false;

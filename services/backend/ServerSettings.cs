@@ -44,8 +44,8 @@ public sealed partial record ServerSettings
     public ServerLimits Limits { get; init; } = new();
 
     /// <summary>
-    /// Chips that a player can win from residents in a day: an evening of matches for 2500 hardly brings more. Where he only plays among his own,
-    /// nobody minds what he wins, and else he'd wait for nobody.
+    /// Chips that a player can win from residents in a day: an evening of matches for 2500 hardly brings more. Then he plays with them for honour. Where
+    /// he only plays among his own, nobody minds what he wins.
     /// </summary>
     [JsonIgnore]
     public long ChipsFromResidents { get; init; } = 50_000;

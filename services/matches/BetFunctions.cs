@@ -14,7 +14,13 @@ static class BetFunctions
             throw new FunctionException("There is no bet");
         if (call.Inventory.Balances(call.PlayerId).GetValueOrDefault(currency) < bet.Amount)
             throw new FunctionException("The bet is higher than the balance");
-        return search with { Bet = bet with { Available = true } };
+        // What his last match has brought counts, whether or not he has waited for its result.
+        new MatchBook(call).CloseEnded(call.PlayerId);
+        var mode = search.GameSettings;
+        bool isForHonour =
+            currency == Currencies.Chips
+            && ResidentWinnings.IsForHonour(call, call.PlayerId, bet.Amount, mode?.ModeTwoWithTwo == true, mode?.ModeLeague == true);
+        return search with { Bet = bet with { Available = true, IsForHonour = isForHonour } };
     }
 
     /// <summary>Nothing has to come back. Games say it all the same, also at every start.</summary>
@@ -49,5 +55,6 @@ public sealed record GameSettings(
 }
 
 /// <param name="Available">The player can pay it.</param>
+/// <param name="IsForHonour">No chips pass between him and residents, if they come.</param>
 [JsonCamelCase]
-public sealed record Bet(string Currency, long Amount, bool Available = false);
+public sealed record Bet(string Currency, long Amount, bool Available = false, bool IsForHonour = false);

@@ -30,6 +30,7 @@ sealed class MatchBook(BackendCall call)
     {
         if (Find(match.Id) != null)
             return [];
+        List<string> forHonour = [];
         if (match.HasPrice)
         {
             if (match.IsTournament)
@@ -38,22 +39,19 @@ sealed class MatchBook(BackendCall call)
             string[] paying = [.. match.Players.Where(player => !IsGuestOfTournament(match, player))];
             if (paying.Length == 0)
                 return match.Players;
-            // What their last matches have brought counts for what they may win now.
-            foreach (var player in paying.Where(player => Residents.Find(player) == null))
-                CloseEnded(player);
+            foreach (var player in paying)
+                if (Residents.Find(player) != null)
+                    new ResidentBook(call).Fill(player, price);
+                else
+                {
+                    // What their last matches have brought counts for what they may win now.
+                    CloseEnded(player);
+                    if (ResidentWinnings.IsForHonour(call, player, match.Stake, match.HasPartners, match.IsLeague))
+                        forHonour.Add(player);
+                }
             string[] missing = [.. paying.Where(player => call.Inventory.Balance(player, currency) < price)];
             if (missing.Length > 0)
                 return missing;
-            // Who sits there and for how much may have changed since they came.
-            var residents = paying.ToLookup(player => Residents.Find(player) != null);
-            int rivals = match.HasPartners ? 1 : residents[true].Count();
-            bool MayPlay(params string[] people) => ResidentWinnings.MayPlay(call, match.Stake, rivals, people, match.HasPartners);
-            if (residents[true].Any() && !MayPlay([.. residents[false]]))
-            {
-                // A table of four takes long to fill: there he goes with whom they don't play, or he'd drive them away from the others.
-                string[] rich = match.HasPartners ? [.. residents[false].Where(player => !MayPlay(player))] : [];
-                return rich.Length > 0 && rich.Length < residents[false].Count() ? rich : [.. residents[true]];
-            }
             LeaveOtherTables(match.Players);
             foreach (var player in paying)
             {
@@ -66,9 +64,8 @@ sealed class MatchBook(BackendCall call)
         }
         var unranked = match.IsLeague ? LeagueRivals.Meet(call, match) : null;
         match = match with { IsLeague = unranked != null, Unranked = unranked };
-        call.Database.Run(
-            $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
-        );
+        var entry = new Entry(match, call.Now) { ForHonour = forHonour };
+        call.Database.Run($"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(entry)}, 1, {call.Now})");
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             // Who has deleted his account meanwhile keeps nobody from playing.
@@ -180,7 +177,7 @@ sealed class MatchBook(BackendCall call)
         entry = entry with
         {
             Result = result,
-            Rewards = Share(entry.Match, result),
+            Rewards = ResidentWinnings.Settle(call, entry, Share(entry.Match, result)),
             Rated = call.Now > entry.Began + Awaited ? call.Now : entry.Began,
         };
         // Who has deleted his account meanwhile must not keep the others from their money.
@@ -311,5 +308,8 @@ sealed class MatchBook(BackendCall call)
 
         /// <summary>Who has staked at another table since, and when.</summary>
         public IReadOnlyDictionary<string, DateTime> Left { get; init; } = new Dictionary<string, DateTime>();
+
+        /// <summary>Between them and residents no chips pass.</summary>
+        public IReadOnlyList<string> ForHonour { get; init; } = [];
     }
 }

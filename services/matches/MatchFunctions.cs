@@ -65,7 +65,7 @@ static class MatchFunctions
             player.IsAbsent,
             player.Hotels,
             reward,
-            reward != 0 ? type : null,
+            reward != 0 || entry.Match.Stake > 0 ? type : null,
             IsBankrupt: player.IsOut
         );
     }

@@ -13,7 +13,7 @@ sealed class ResidentBook(BackendCall call)
 
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
     /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
-    public Resident? Send(int stake, IReadOnlyCollection<string> unwanted)
+    public Resident? Send(IReadOnlyCollection<string> unwanted)
     {
         var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
         Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id) && !unwanted.Contains(resident.Id))];
@@ -27,7 +27,6 @@ sealed class ResidentBook(BackendCall call)
             on conflict (account) do update set until = excluded.until
             """
         );
-        Fill(chosen.Id, stake);
         return chosen;
     }
 
@@ -48,7 +47,7 @@ sealed class ResidentBook(BackendCall call)
             """
         );
 
-    /// <summary>Sets a purse to the stake of the match that comes.</summary>
+    /// <summary>Sets a purse to the stake of the match that begins.</summary>
     public void Fill(string resident, int stake)
     {
         int change = stake - call.Inventory.Balance(resident, Currencies.Chips);
@@ -74,6 +73,5 @@ sealed class ResidentBook(BackendCall call)
             call.Database.Run(
                 $"update resident set lost = lost + {match.Stake - rewards.GetValueOrDefault(player)} where account = {player}"
             );
-        ResidentWinnings.Settle(call, match, rewards);
     }
 }

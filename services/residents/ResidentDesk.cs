@@ -19,10 +19,10 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake, IReadOnlyCollection<string>? unwanted = null)
+    public Resident? Send(IReadOnlyCollection<string>? unwanted = null)
     {
         Resident? sent = null;
-        return Try(call => sent = new ResidentBook(call).Send(stake, unwanted ?? [])) ? sent : null;
+        return Try(call => sent = new ResidentBook(call).Send(unwanted ?? [])) ? sent : null;
     }
 
     /// <summary>Say so every minute: who isn't heard of for long may be sent elsewhere.</summary>

@@ -1,32 +1,49 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// What people win from residents, who bring new chips to each match. Nobody gets rich by that: from a certain sum a day on, residents play with him
-/// for small stakes only.
+/// What people win from residents, who bring new chips to each match. Nobody gets rich by that: who has won a certain sum in a day plays with them for
+/// honour, and no chips pass between him and them.
 /// </summary>
 static class ResidentWinnings
 {
     const string Key = "WonFromResidents";
 
-    /// <param name="residents">From how many of them somebody can win a stake there: partners share what they win, and that's one each.</param>
-    /// <param name="people">Accounts of those who sit at the table.</param>
-    /// <param name="hasPartners">Two play against two. For much a resident isn't the partner of somebody whose rivals may be his friends.</param>
-    public static bool MayPlay(BackendCall call, int stake, int residents, IReadOnlyCollection<string> people, bool hasPartners) =>
-        stake <= Residents.SmallStake
-        || !(hasPartners && people.Count > MatchProtocol.MostPlayers / 2 && stake >= MatchProtocol.SoloStake)
-            && people.All(player => Read(call, player) + (long)stake * residents <= call.Settings.ChipsFromResidents);
-
-    /// <summary>Counts the part of a match that residents had in it. Who loses to them may win it back.</summary>
-    public static void Settle(BackendCall call, NotedMatch match, IReadOnlyDictionary<string, int> rewards)
+    /// <summary>
+    /// Whether somebody plays with residents for honour, as this match could bring him more than the day's sum. He reads it before anybody has come, so
+    /// it doesn't depend on who does.
+    /// </summary>
+    public static bool IsForHonour(BackendCall call, string player, long stake, bool hasPartners, bool isLeague)
     {
-        long Won(string player) => (long)rewards.GetValueOrDefault(player) - match.Stake;
-        long lost = -match.Players.Where(player => Residents.Find(player) != null).Sum(Won);
-        if (lost == 0)
-            return;
-        // What one person lost to another says nothing of residents.
-        string[] people = [.. match.Players.Where(player => Residents.Find(player) == null && Math.Sign(Won(player)) == Math.Sign(lost))];
-        foreach (var player in people.Where(player => call.Accounts.Profile(player) != null))
-            call.Data.WriteState(player, Key, new Winnings(call.Today(), Read(call, player) + lost * Won(player) / people.Sum(Won)));
+        int rivals = hasPartners || isLeague ? 1 : MatchProtocol.MostPlayers - 1;
+        return Read(call, player) + stake * rivals > call.Settings.ChipsFromResidents;
+    }
+
+    /// <summary>
+    /// Counts what has passed between people and residents. Who loses to them may win it back. From and to whoever plays for honour it goes back at once.
+    /// </summary>
+    /// <param name="rewards">What everybody would get if all were people.</param>
+    /// <returns>What they get.</returns>
+    public static IReadOnlyDictionary<string, int> Settle(BackendCall call, MatchBook.Entry entry, IReadOnlyDictionary<string, int> rewards)
+    {
+        var match = entry.Match;
+        long GainOf(string player) => (long)rewards.GetValueOrDefault(player) - match.Stake;
+        long all = match.Players.Sum(player => Math.Max(0, GainOf(player)));
+        if (all == 0)
+            return rewards;
+        // Each who has lost has paid his part to each who has won.
+        int Win(string player, string from) => GainOf(player) * GainOf(from) < 0 ? (int)(GainOf(player) * Math.Abs(GainOf(from)) / all) : 0;
+        var paid = match.Players.ToDictionary(player => player, player => rewards.GetValueOrDefault(player));
+        var residents = match.Players.Where(player => Residents.Find(player) != null).ToList();
+        foreach (string person in match.Players.Except(residents))
+            if (entry.ForHonour.Contains(person))
+                foreach (string resident in residents)
+                {
+                    paid[person] -= Win(person, resident);
+                    paid[resident] += Win(person, resident);
+                }
+            else if (residents.Sum(resident => (long)Win(person, resident)) is not 0 and var won && call.Accounts.Profile(person) != null)
+                call.Data.WriteState(person, Key, new Winnings(call.Today(), Read(call, person) + won));
+        return paid.Where(reward => reward.Value > 0).ToDictionary();
     }
 
     static long Read(BackendCall call, string player) =>

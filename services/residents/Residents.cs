@@ -19,9 +19,6 @@ public sealed record Resident(string Id, string Name, string Pawn)
 /// </summary>
 public static class Residents
 {
-    /// <summary>For so little they always play, so that nobody waits alone.</summary>
-    public const int SmallStake = 500;
-
     static readonly Dictionary<string, Resident> ById = Content
         .Get<Entry[]>("Residents")
         // It reads as anybody's does.

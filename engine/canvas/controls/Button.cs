@@ -31,8 +31,12 @@ public class Button : Selectable, IPointerClick, ISubmit
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        // The second half of a double click was meant for what lay there.
-        if (e.Button == PointerButton.Left && (!e.IsStray || World.Clock.RealTime - _since > Pause))
+        // The second half of a double click was meant for what lay there, and so was one that came too soon.
+        double pause =
+            e.IsStray ? Pause
+            : Object.GetInParents<Surprise>() != null ? Surprise.Time
+            : 0;
+        if (e.Button == PointerButton.Left && World.Clock.RealTime - _since >= pause)
             Click();
     }
 

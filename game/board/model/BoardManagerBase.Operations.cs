@@ -30,6 +30,8 @@ public partial class BoardManagerBase
     void TellOfBuilding(Cell cell, int level, Player builder, Player owner)
     {
         Events.InformHouseBuilt(cell.Building!.Level);
+        if (cell.Building.Level < 0 && cell.CellData.CellType == CellType.City)
+            builder.CitiesBuilt++;
         if (cell.IsBuildingCellWithFinalForm() && level == cell.Building.MaxLevel)
         {
             // What is built for somebody who is away isn't his doing.

@@ -102,6 +102,9 @@ public sealed class Player
     /// <summary>Those of them that weren't free, by item.</summary>
     public Dictionary<GadgetID, int> PaidGadgets { get; } = [];
 
+    /// <summary>On free land.</summary>
+    public int CitiesBuilt { get; set; }
+
     public int HotelsBuilt { get; set; }
 
     public bool CanBuildHotels => !PlayerInventory.HasCard(CardType.RoyalRevenge);

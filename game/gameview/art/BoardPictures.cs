@@ -91,8 +91,8 @@ public static class BoardPictures
 
     static void AddBuildings(World world, BoardDecorationBuilding set)
     {
-        // 0 is the middle of the foot, so that buildings grow out of the ground.
-        var area = new SKRect(-75, -155, 125, 45);
+        // 0 is the middle of the foot, so that buildings grow out of the ground. Shadows fall to the right on mirrored sides, too.
+        var area = new SKRect(-125, -155, 125, 45);
         foreach (var owner in PlayerColorExtensions.All)
         {
             void Add(string name, int level, Action<SKCanvas, Architecture> draw) =>

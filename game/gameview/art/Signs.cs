@@ -11,6 +11,8 @@ sealed class Signs(World world, SKCanvas canvas)
         Number = 42;
 
     const float Icon = 30,
+        SmallIcon = 25,
+        IconStep = 16,
         NameStep = 16,
         NameMargin = 11;
 
@@ -24,20 +26,27 @@ sealed class Signs(World world, SKCanvas canvas)
         (CellMultiplier.Tournament, Emoji.Trophy),
     ];
 
-    /// <summary>How wide a sign for some reasons is; they are bits by their number.</summary>
-    public static float WidthOf(int reasons) => 14 + System.Numerics.BitOperations.PopCount((uint)reasons) * Icon + Number;
+    /// <summary>
+    /// How wide a sign for some reasons is; they are bits by their number. Several lie one before the other: the sign over the next roof, which can be
+    /// as high, has to be read, too.
+    /// </summary>
+    public static float WidthOf(int reasons) =>
+        14
+        + Number
+        + (System.Numerics.BitOperations.PopCount((uint)reasons) is > 1 and var count ? SmallIcon + (count - 1) * IconStep : Icon);
 
     /// <summary>What multiplies the rent.</summary>
     public void Multiplier(int reasons)
     {
         var area = Centered(WidthOf(reasons), Height);
         canvas.Tile(area, Glaze.Shell, 16, Edge.Small, gloss: false);
-        float x = area.Left + 7 + Icon / 2;
+        float size = System.Numerics.BitOperations.IsPow2(reasons) ? Icon : SmallIcon,
+            x = area.Left + 7 + size / 2;
         foreach (var (reason, picture) in Reasons)
             if ((reasons & (1 << (int)reason)) != 0)
             {
-                Picture(picture, x, -3, Icon);
-                x += Icon;
+                Picture(picture, x, -3, size);
+                x += IconStep;
             }
     }
 

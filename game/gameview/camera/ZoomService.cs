@@ -172,10 +172,10 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             );
     }
 
-    void MoveCamera(Vector3 point, float time)
+    Tween MoveCamera(Vector3 point, float time)
     {
         World.Tweens.Kill(Camera.Transform);
-        Camera.Transform.MoveTo(GetCameraPosition(point), time);
+        return Camera.Transform.MoveTo(GetCameraPosition(point), time);
     }
 
     /// <summary>To another place to look at, with more time for a long way.</summary>
@@ -193,8 +193,11 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             return;
         if (pointed is { } cell)
             MoveCamera(_view.MapView.GetCellViewById(cell).Position, Pace.Change);
-        else
+        else if (_currentCameraPath == null)
             LookAt(PositionOf(_view.Board.CurrentActivePlayer));
+        else
+            // It has set out meanwhile.
+            MoveCamera(Focus(default, out var then), _config.ZoomTimeInSeconds).Then(then);
     }
 
     void StartCameraTween(IReadOnlyList<int> cells, float time)

@@ -12,9 +12,6 @@ public sealed class CellsCursor : Component
     /// <summary>The press that closed a window is none on the board that it uncovers.</summary>
     const int FramesToWait = 5;
 
-    /// <summary>Seconds after which a press answers a question for a cell: by then it has been seen.</summary>
-    const double TimeToRead = .6;
-
     IMapView _mapView = null!;
     NavigationBoard _board = null!;
     CellsSelectorController _controller = null!;
@@ -22,7 +19,6 @@ public sealed class CellsCursor : Component
     Routine? _fading;
     IReadOnlyList<int> _cellIds = [];
     long _activeFrom;
-    double _askedAt;
 
     /// <summary>It shines at another cell; null once it is gone.</summary>
     public event Action<int?>? Pointed;
@@ -48,7 +44,7 @@ public sealed class CellsCursor : Component
         _board.ActivityChanged += OnActivityChanged;
         _board.Pressed += () =>
         {
-            if (World.Clock.Frame < _activeFrom + FramesToWait || _board.IsAsked && World.Clock.RealTime < _askedAt + TimeToRead)
+            if (World.Clock.Frame < _activeFrom + FramesToWait)
                 return;
             bool isSeen = IsInSight;
             if (_highlighted == null)
@@ -79,7 +75,6 @@ public sealed class CellsCursor : Component
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
     {
         (_board.IsAsked, _cellIds) = (type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple, cellIds);
-        _askedAt = World.Clock.RealTime;
         Hide();
         if (_board.IsAsked)
             Show();

@@ -6,6 +6,10 @@ namespace Mercavia;
 /// <summary>Lets cells be picked on the board itself, as the match asks for them at the moment, and tells it which were.</summary>
 public sealed class ManagerStrategyCellsSelector : Component
 {
+    /// <summary>Seconds after which a press answers a question for a cell: by then it has been seen.</summary>
+    const double TimeToRead = .6;
+
+    double _answersFrom;
     Dictionary<TypeOfSelectCellsStrategy, ISelectCellsStrategy> _strategies = null!;
     CellsSelectorController _controller = null!;
     ISelectCellsStrategy _current = null!;
@@ -41,6 +45,8 @@ public sealed class ManagerStrategyCellsSelector : Component
     /// <param name="point">In the world.</param>
     public void Press(Vector2 point)
     {
+        if (World.Clock.RealTime < _answersFrom)
+            return;
         if (_mapView.CellsViewIds.Any(id => _mapView.GetCellViewById(id).IsPointOverlap(point)))
             _current.OnClick(point);
         else
@@ -60,5 +66,7 @@ public sealed class ManagerStrategyCellsSelector : Component
     {
         _current = _strategies[type];
         _current.SetCells(cellIds);
+        bool asks = type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple;
+        _answersFrom = asks ? World.Clock.RealTime + TimeToRead : 0;
     }
 }

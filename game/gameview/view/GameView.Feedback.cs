@@ -175,11 +175,13 @@ public sealed partial class GameView
 
     void OfferToLeave()
     {
-        if (Timeline.GetCurrentTime() >= _endTime)
+        if (Timeline.GetCurrentTime() >= _endTime || Board.PlayersHolder.SelfPlayer is not { } self)
             return;
+        // Who leaves now sees no other end of his match.
         _farewell = LobbyUIManager.Tell(
-            new DialogData(Emoji.MoneyWithWings, Locales.GameCommon.AvatarTxtBankrupt)
-                .WithDescription("bankrupt_txt_out")
+            new DialogData(Emoji.MoneyWithWings, Localization.GetRxLocale("result_txt_header_lose"))
+                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => string.Join('\n', SumUp(self)), "bankrupt_txt_built"))
+                .WithDisclamer("bankrupt_txt_out")
                 .WithButton("bankrupt_btn_leave", ButtonCommands.Close)
                 .WithButton("bankrupt_btn_watch", ButtonCommands.Confirm)
                 .AsHarmless(),
@@ -189,6 +191,26 @@ public sealed partial class GameView
                     LeaveWanted?.Invoke();
             }
         );
+    }
+
+    /// <summary>How far a player has come who is out.</summary>
+    IEnumerable<string> SumUp(Player player)
+    {
+        // Partners have one place, and his still plays.
+        if (!Board.RoomSettings.GameModeSettings.ModeTwoWithTwo)
+        {
+            int ahead = Board.PlayersHolder.Players.Count(other =>
+                other.IsBankrupt ? other.ExitNumber > player.ExitNumber : other.PlayerState != PlayerState.Left
+            );
+            yield return Localization.GetTranslation("leaderboard_txt_chips_rating_position", ahead + 1);
+        }
+        yield return Localization.GetTranslation("bankrupt_txt_built", player.CitiesBuilt);
+        if (player.HotelsBuilt > 0 && Board.Map.GetCell(CellType.City) is { Building: { } building } city)
+            yield return Localization.GetTranslation(
+                "store_dlg_thing",
+                player.HotelsBuilt,
+                Localization.GetTranslation(CellNameUtil.GetLevelNameKey(city.CellData, building.MaxLevel))
+            );
     }
 
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)

@@ -30,19 +30,14 @@ public sealed partial class GameView
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         bool begins =
-            turnType is TurnType.EscapeIsland or TurnType.EscapeRogueTrap or TurnType.ThrowDice
-            || turnType is TurnType.Travel or TurnType.RandomTravel && player.EqualRollsInARow == 0;
+            turnType is TurnType.EscapeIsland or TurnType.EscapeRogueTrap or TurnType.ThrowDice or TurnType.Travel or TurnType.RandomTravel
+            && player.EqualRollsInARow == 0;
         // For a card that was passed over another one comes into the same window.
         if (turnType != TurnType.Card || _turnWindow?.Window is not ICardStrategySelector)
             EndAnsweredWindow();
         HandlePlayerBubble(player, turnType);
-        if (begins && player.IsLocalPerson && !Board.IsTutorialBoard)
-            Timeline.Add(() =>
-            {
-                UncoverTurn();
-                if (player == Board.PlayersHolder.SelfPlayer)
-                    AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn);
-            });
+        if (begins && player.IsLocalPerson && player == Board.PlayersHolder.SelfPlayer && !Board.IsTutorialBoard)
+            Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
         Timeline.Add(() =>
         {
             HintsManager.ShowArrow(player);
@@ -59,15 +54,6 @@ public sealed partial class GameView
             Events.InvokeViewOfActivePlayerChanged(player);
             _trapViewController.SwitchViewToPlayer(player);
         });
-    }
-
-    /// <summary>Shop, options or rules over the board would hide that it's the player's turn. A question stays: he is about to answer it.</summary>
-    void UncoverTurn()
-    {
-        if (LobbyUIManager is not { } menus || menus.HasDialogs())
-            return;
-        menus.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.Lasting));
-        UIManager.CloseWindow(LogicAtomWindowGameplay.WndGamePause, WindowResult.Back);
     }
 
     void OnActivePlayerFinishedAction(Player player) => HideBubble();

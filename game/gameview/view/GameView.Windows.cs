@@ -63,7 +63,14 @@ public sealed partial class GameView
         // The offer to throw again belongs to the dice that lie there.
         if (id != LogicAtomWindowGameplay.WndThrowAgain)
             Stage.Await(Pace.WindowOut);
-        Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
+        Timeline.Add(() =>
+            opening.Open(() =>
+            {
+                var window = _activeWindowManager.ShowWindow(id, arguments);
+                (window?.Visibility as BaseView)?.Object.GetOrAdd<Surprise>();
+                return window;
+            })
+        );
         return opening;
     }
 

@@ -25,6 +25,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
             panel.ListenToKeys();
             panel.FollowTime(match.TurnTimer);
         }
+        FollowTurn();
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBot && !player.NetPlayer.IsMine))
             FollowState(player);
         InitializeKeys();
@@ -106,6 +107,27 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         _view.Panels[place].ShowChange(change, delay, match.ZoomService.IsZoomed);
 
     public void Tell(Player about, string words) => _view.Notes.Add(about.Color, () => words);
+
+    /// <summary>Options, shop or rules may hide from somebody here that he has the turn.</summary>
+    void FollowTurn()
+    {
+        var sign = TurnSign.Add(UIRoot.GuiLayerHolder.GetLayer(GUILayer.Splash)!.Transform.Object);
+        AtClose(sign.Object.Destroy);
+        match.TurnTimer.ProgressChanged += ShowTime;
+        AtClose(() => match.TurnTimer.ProgressChanged -= ShowTime);
+
+        void ShowTime(int place, float left)
+        {
+            var player = match.Board.PlayersHolder.Players.First(player => player.PlaceInView == place);
+            bool isHidden =
+                player.IsLocalPerson
+                && (
+                    match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause)
+                    || LobbyUIManager.OpenedWindows.Any(static window => window.InputOrder >= 0)
+                );
+            sign.Show(player.Color, isHidden ? left : 0);
+        }
+    }
 
     /// <summary>Tells whether he is here, as it is by then: he may come and go faster than that can be read.</summary>
     void FollowState(Player player)

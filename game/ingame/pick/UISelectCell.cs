@@ -34,8 +34,14 @@ public class UISelectCell : UIAnimatedWindowView
             _cancel.Caption.Translate(Locales.GameCommon.SaleBtnAuto);
     }
 
-    /// <summary>Gives the keys to the button that cancels, or takes them back from it.</summary>
-    public void TurnToCancel() => World.Selection.Select(World.Selection.Current == _cancel.Object ? null : _cancel.Object);
+    /// <summary>Gives the keys to the button that cancels; once it has them, presses it.</summary>
+    public void TurnToCancel()
+    {
+        if (World.Selection.Current == _cancel.Object)
+            _cancel.Click();
+        else
+            World.Selection.Select(_cancel.Object);
+    }
 
     public void SetKind(CellSelectorType kind, Picture art = default) =>
         _bubble.Art.Picture = art.IsNone ? Arts.GetValueOrDefault(kind, Emoji.GameDie) : art;
@@ -80,9 +86,7 @@ public class UISelectCell : UIAnimatedWindowView
         var row = Buttons.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Gutter);
         _cancel = Kit.Button(Buttons, Glaze.Shell, Locales.GameUI.GuiBtnCancel).Sized(220, 66);
-        InputHelpHint.Over(_cancel.Object, InputEventType.EastButtonPressed, 0, 0, 6, 6, () =>
-            !_cancel.State.HasFlag(ControlState.Focused)
-        );
+        InputHelpHint.Over(_cancel.Object, InputEventType.EastButtonPressed, 0, 0, 6, 6);
         Enter(_bubble);
     }
 

@@ -27,7 +27,7 @@ public class UISelectCellController(IContext context, GameView match)
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndSelectCellCancelBtn, () => Close(WindowResult.Cancel));
 
-    /// <summary>Nobody loses by chance what he may pick: Back leads to the button that gives it up, and from there to the board again.</summary>
+    /// <summary>Nobody loses by chance what he may pick: Back leads to the button that gives it up, and only then presses it.</summary>
     public override void Escape() => _view.TurnToCancel();
 }
 

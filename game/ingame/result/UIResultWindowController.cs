@@ -75,10 +75,7 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
             base.OnAfterWindowClosed(result);
     }
 
-    int GetPrize(Winner own)
-    {
-        int sum = own.GetAwardAndBetSum(_data.Winners.Count);
-        // Who has won without his partner has taken both shares, but paid one stake.
-        return _data.GameModeSettings is { BetValue: > 0 and var stake } ? Math.Min(sum, own.Award_count + stake) : sum;
-    }
+    /// <summary>Chips that were won bring the stake back.</summary>
+    int GetPrize(Winner own) =>
+        own.Award_count + (own.Award_type == AwardType.Chips && _data.GameModeSettings is { BetValue: var stake } ? stake : 0);
 }

@@ -35,9 +35,6 @@ public abstract class LobbyView : UIAnimatedWindowView
         ShowCountdown(false, 0);
     }
 
-    /// <summary>Says something else meanwhile.</summary>
-    public void ChangeSearch(Phrase words) => _search.Say(words);
-
     /// <summary>Nobody else can come: the count may be shorter than it was.</summary>
     public bool AreAllHere { get; set; }
 

@@ -52,14 +52,14 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         if (!LobbyModel.IsPlay)
         {
             LobbyView.Duel.Portal.Hide();
-            LobbyView.Duel.ShowSearch(LobbyModel.SearchNote);
+            LobbyView.Duel.ShowSearch(Locales.GameUI.LobbyTxtWaiting);
             return;
         }
         var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         ShowPlayer(seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId) ?? player);
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
         {
-            LobbyView.Duel.ShowSearch(LobbyModel.SearchNote);
+            LobbyView.Duel.ShowSearch(BetManager.IsForHonour ? (LocaleKey)"lobby_txt_for_honour" : (Phrase)Locales.GameUI.LobbyTxtWaiting);
             LobbyView.Duel.Portal.Show();
             return;
         }

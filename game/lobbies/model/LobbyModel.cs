@@ -12,9 +12,6 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>Milliseconds for which a table stands empty while its players are cut off.</summary>
     protected const int ROOM_WITH_FRIEND_TTL = 10_000;
 
-    /// <summary>Seconds after which he hears that somebody may play for less: the server's own players always do.</summary>
-    public const float Patience = 60;
-
     static readonly Wait WaitForSessionCheck = Wait.Seconds(.8);
 
     /// <summary>From the first word of a start to the match.</summary>

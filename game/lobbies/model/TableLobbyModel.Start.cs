@@ -19,7 +19,6 @@ public abstract partial class TableLobbyModel
     {
         if (!IsAtTable || _isAllReadyAndStarted)
             return;
-        _solitude!.Update(IsPlay && RoomPlayerInfos.Count == 1 ? GameModeSettings.BetValue : 0, isSearching: true);
         RaisePlayersChanged();
         if (_agreed != null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
             TellWhetherHePlays();

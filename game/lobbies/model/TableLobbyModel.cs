@@ -21,7 +21,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     bool _isAllReadyAndStarted;
 
     ICommand? _search;
-    Solitude? _solitude;
 
     /// <summary>The <see cref="GameModeSettings.Terms"/> of this table for which he plays; null before he has said so.</summary>
     string? _agreed;
@@ -36,7 +35,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>He got no table.</summary>
     public event Action<ConnectionReason>? FailedJoinRoom;
 
-    /// <summary><see cref="LobbyModel.IsPlay"/> changed.</summary>
+    /// <summary><see cref="LobbyModel.IsPlay"/> changed, or he knows now what he plays for.</summary>
     public event Action? ReadyChanged;
 
     public event Action<IReadOnlyList<RoomPlayerInfo>>? PlayersChanged;
@@ -63,9 +62,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     /// <summary>It says what is played: his table, or the one that he looks for.</summary>
     public bool HasTable => IsPlay || IsAtTable;
 
-    /// <summary>What he reads while nobody has come yet.</summary>
-    public Phrase SearchNote => _solitude?.IsLong == true ? (LocaleKey)"lobby_txt_smaller_stake" : Locales.GameUI.LobbyTxtWaiting;
-
     /// <summary>Why he didn't get the table that he chose, if he did.</summary>
     protected virtual ConnectionReason Refusal => default;
 
@@ -85,7 +81,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         base.Initialize(lobby);
         _isAllReadyAndStarted = false;
-        _solitude = new Solitude(Context, RaisePlayersChanged);
         bool isSeated = IsSlave && IsAtTable;
         // Who was cut off and is led back still plays for what he has agreed to.
         IsPlay = isSeated && RoomSettings.HasAgreed;
@@ -101,7 +96,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     public override void Release()
     {
         StopListening();
-        _solitude?.Stop();
         // Unless he's on his way to another one.
         if (!StartupManager.IsTravelling)
             RoomManagement.GiveUpSearch();
@@ -183,7 +177,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             return;
         }
         IsPlay = true;
-        _solitude!.Begin();
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
         if (!IsAtTable)
             Search();
@@ -251,6 +244,8 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         if (BetManager.LastAnswer == StakeAnswer.Refused && IsAtTable && !_isAllReadyAndStarted)
             OnSearchFailed();
+        else
+            ReadyChanged.Raise(World);
     }
 
     protected void RefuseStake() => InsufficientFunds.Raise(World);
@@ -273,7 +268,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
         CountdownChanged.Raise(World, false, 0);
         IsPlay = false;
         (_isAllReadyAndStarted, _agreed) = (false, null);
-        _solitude!.Stop();
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();

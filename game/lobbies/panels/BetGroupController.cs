@@ -111,8 +111,8 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         UpdateAvailableBets();
     }
 
-    /// <inheritdoc cref="ChosenStake.ShowWayOut"/>
-    public void ShowWayOut(bool isOpen) => _view.OrNull()?.ShowWayOut(isOpen);
+    /// <param name="isOpen">As in <see cref="ChosenStake.ShowTerms"/>.</param>
+    public void ShowTerms(bool isOpen) => _view.OrNull()?.ShowTerms(isOpen, BetManager.IsForHonour);
 
     /// <summary>While nothing can be chosen, the stake stands alone.</summary>
     public void SetInteractable(bool isInteractable)

@@ -20,11 +20,16 @@ public sealed class ChosenStake : Component
     Text _stake = null!,
         _who = null!,
         _prize = null!,
-        _wayOut = null!;
+        _terms = null!;
 
-    /// <summary>Whether he can still take it back.</summary>
-    public void ShowWayOut(bool isOpen) =>
-        _wayOut.Say(isOpen ? Locales.GameUI.CreateroomHntChargeOff : Locales.GameUI.CreateroomHntChargeOn);
+    /// <param name="isOpen">He can still take it back.</param>
+    /// <param name="isForHonour">As in <see cref="BetManager.IsForHonour"/>.</param>
+    public void ShowTerms(bool isOpen, bool isForHonour) =>
+        _terms.Say(
+            isForHonour ? (LocaleKey)"lobby_txt_for_honour"
+            : isOpen ? Locales.GameUI.CreateroomHntChargeOff
+            : Locales.GameUI.CreateroomHntChargeOn
+        );
 
     /// <param name="prize">What somebody gets who wins.</param>
     /// <param name="isShared">There are two winners.</param>
@@ -54,8 +59,8 @@ public sealed class ChosenStake : Component
         view._who = Kit.Label(prize).Beside().Place(118, 14, 310, 30);
         Kit.Art(prize, Coins.Chip, 42).Place(118, 48);
         view._prize = Kit.Heading(prize).Beside().Place(170, 46, 258, 46);
-        view._wayOut = Kit.Body(view.Object).Aligned(Alignment.Center).Place(0, 696, Width, 90);
-        view.ShowWayOut(isOpen: true);
+        view._terms = Kit.Body(view.Object).Aligned(Alignment.Center).Place(0, 696, Width, 90);
+        view.ShowTerms(isOpen: true, isForHonour: false);
         return view;
     }
 }

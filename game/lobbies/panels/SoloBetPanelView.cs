@@ -56,8 +56,8 @@ public class SoloBetPanelView : ScreenElementView
         ShowChoice(false);
     }
 
-    /// <inheritdoc cref="ChosenStake.ShowWayOut"/>
-    public void ShowWayOut(bool isOpen) => _chosen.ShowWayOut(isOpen);
+    /// <inheritdoc cref="ChosenStake.ShowTerms"/>
+    public void ShowTerms(bool isOpen, bool isForHonour) => _chosen.ShowTerms(isOpen, isForHonour);
 
     public void ShowChoice(bool isShown = true)
     {

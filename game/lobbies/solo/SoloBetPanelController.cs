@@ -105,7 +105,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
                 ? players
                 : RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
         View.ShowAlone(stake, model.TeamMode ? stake * 2 : new Stakes(stake * players, stake * seats), model.TeamMode);
-        View.ShowWayOut(model.CurrentState != PlayButtonState.BlockCancel);
+        View.ShowTerms(model.CurrentState != PlayButtonState.BlockCancel, BetManager.IsForHonour);
     }
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;

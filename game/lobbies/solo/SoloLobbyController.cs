@@ -74,7 +74,6 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
 
     protected override void ShowPlayers()
     {
-        LobbyView.ChangeSearch(LobbyModel.SearchNote);
         // At a table he wears the colour of his seat.
         if (LobbyModel.IsPlay && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat)
             LobbyView.ShowPlayer(this, seat, RoomSettings.GetColor(seat.SlotIndex));
@@ -94,7 +93,7 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         Show(_return, LobbyView.ReturnPanelPlaceholder, isNew);
         _players.Reset();
         LobbyView.ShowChoice(!isWaiting);
-        LobbyView.ShowSearch(isWaiting ? LobbyModel.SearchNote : default);
+        LobbyView.ShowSearch(isWaiting ? Locales.GameUI.LobbyTxtWaiting : default(Phrase));
         ShowPrize();
     }
 

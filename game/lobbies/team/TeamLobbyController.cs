@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -36,6 +37,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.Closed += OnModelClosed;
         LobbyModel.LeadTaken += OnLeadTaken;
         LobbyModel.PlayersChanged += Refresh;
+        BetManager.BetConfirmed += OnBetConfirmed;
+        AtClose(() => BetManager.BetConfirmed -= OnBetConfirmed);
         LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
         LobbyModel.StateChanged += OnStateChanged;
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
@@ -118,6 +121,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
 
+    void OnBetConfirmed(GameInfo? stake) => UpdateUIState();
+
     void OnStateChanged()
     {
         Log.Info($"On State Changed: {LobbyModel.CurrentState}");
@@ -142,7 +147,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             BetGroupController.UpdateAvailableBets();
         else
             BetGroupController.SetInteractable(false);
-        BetGroupController.ShowWayOut(RoomSettings.CurrentRoomState < RoomState.ConfirmStart);
+        BetGroupController.ShowTerms(RoomSettings.CurrentRoomState < RoomState.ConfirmStart);
         FriendsManager.ChangeInteractableState(canChange);
         Refresh();
     }
@@ -164,7 +169,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             hasRivals ? default
             // Bots live on a player's own server, and perhaps on others.
             : seats.PlayerCount < 2 && Context.Get<Launch>() is not { ServedHere: true } ? Locales.GameUI.LobbyTxtInviteFriendFirst
-            : LobbyModel.IsStakeTooHigh ? (LocaleKey)"lobby_txt_smaller_stake"
             : seats.PlayerCount < 2 ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
             : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
             : LobbyModel.IsSearching ? Locales.GameUI.LobbyTxtWaiting2X2

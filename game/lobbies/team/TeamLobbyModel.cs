@@ -26,7 +26,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     readonly ProposedBet _proposedBet = new(context);
 
     TeamClientBehaviour? _clientBehaviour;
-    Solitude? _solitude;
     Routine? _introduction;
     string? _friend,
         _host,
@@ -75,9 +74,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour is { IsCountingDown: false, IsFriendAway: false }
         && RoomPlayerInfos.Count > 1
         && RoomPlayerInfos.All(seat => seat.IsReady);
-
-    /// <summary>Nobody has come for long who plays for that.</summary>
-    public bool IsStakeTooHigh => _solitude is { IsLong: true };
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
     public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
@@ -129,8 +125,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _changedAt = double.MinValue;
         _friend = _host = null;
         _isSentAway = false;
-        _solitude ??= new Solitude(Context, () => PlayersChanged.Raise(World));
-        _solitude.Begin();
         // He may have sat here before, and been ready then.
         IsPlay = RoomSettings.HasAgreed;
         OnSeatsChanged();
@@ -163,7 +157,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
         _introduction?.Stop();
-        _solitude?.Stop();
         _host = _nameless = null;
         PvpRegionSettingProvider.Follow(null);
         base.Release();
@@ -307,11 +300,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             ProposeBet();
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
-        UpdateSolitude();
         PlayersChanged.Raise(World);
     }
-
-    void UpdateSolitude() => _solitude?.Update(IsSearching || RoomPlayerInfos.Count < 2 ? _betValue : 0, IsSearching);
 
     void LookForFriend()
     {
@@ -371,7 +361,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
             _changedAt = World.Clock.RealTime;
         _betValue = GameModeSettings.BetValue;
-        UpdateSolitude();
         RoomPropertiesChanged.Raise(World);
     }
 

@@ -23,6 +23,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
+    /// <summary>He plays for honour with the server's own players: between him and them stakes go back.</summary>
+    public bool IsForHonour => _stake is { Bet.IsForHonour: true };
+
     /// <summary>Tells what the player plays for, or null when he can't pay or nobody can tell; see <see cref="LastAnswer"/>.</summary>
     public event Action<GameInfo?>? BetConfirmed;
 

@@ -16,9 +16,11 @@ public sealed record ResultWindowData(
     static readonly int[] PrivateTableColumns = [0, 1, 2],
         PublicTableColumns = [0, 1, 4, 2, 3];
 
-    /// <summary>This client's own player won. His partner may have done so without him. A stored result says what was so then.</summary>
+    /// <summary>The side of this client's own player won, maybe by his partner alone. A stored result says what was so then.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
-    public bool IsMyWin { get; init; } = Winners.Any(line => line.IsMine && line.WinType != WinType.None);
+    public bool IsMyWin { get; init; } =
+        Winners.FirstOrDefault(static line => line.WinType != WinType.None) is { } winner
+        && Winners.Any(line => line.IsMine && (IsTeamMode ? line.TeamId == winner.TeamId : line.WinType != WinType.None));
 
     /// <summary>The sides with their players, in the order of their first; none where everybody plays for himself.</summary>
     public IReadOnlyList<ResultTeam> Teams =>

@@ -63,15 +63,6 @@ public sealed record Winner
 
     public string? IconId { get; init; }
 
-    /// <summary>What he takes from the table: chips that were won bring back the bet behind them.</summary>
-    public int GetAwardAndBetSum(int playersCount)
-    {
-        int opponents = (IsTeamMode ? playersCount / 2 : playersCount) - 1;
-        return WinType == WinType.None || Award_type != AwardType.Chips || opponents <= 0
-            ? Award_count
-            : Award_count + Award_count / opponents;
-    }
-
     public override string ToString() =>
         $"PlayerSlot: {PlayerSlot}. PlayfabId: {PlayfabId}. NickName: {NickName}. IsMine: {IsMine}. IsBot: {IsBot}.";
 }

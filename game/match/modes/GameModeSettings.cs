@@ -142,6 +142,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         }
     }
 
+    /// <summary>Somebody only tries out the board that he is making, alone on this machine.</summary>
+    public bool IsTrial { get; set; }
+
     /// <summary>Its master opened this table for others, and wasn't just looking for one.</summary>
     public bool IsOpenedTable { get; set; }
 

@@ -14,6 +14,7 @@ sealed class TestBoardWay(IContext context) : Entity(context)
         IEnumerator Run()
         {
             var room = StartupManager.OpenPrivateRoom();
+            room.GameModeSettings.IsTrial = true;
             room.GameModeSettings.TakeBoard(World, new CustomMapSerializedData(""), UserGeneratedContentMap.Pack(World, map));
             room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
             if (room.CreateBot(1) is { } bot)

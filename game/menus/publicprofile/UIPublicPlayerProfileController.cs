@@ -23,6 +23,8 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
     PublicProfileData? _publicProfileData;
     bool _isProfileReceived;
 
+    protected override bool HasSomethingUnread => _view is { Letter.Length: > 0 };
+
     protected override void Open(IUIBinder binder, PublicProfile request)
     {
         if (request.PlayerId is not { Length: > 0 } playerId)

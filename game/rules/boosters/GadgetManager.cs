@@ -45,7 +45,9 @@ public sealed class GadgetManager : Entity, IDisposable
         // Guests at this machine have what the match gives them, and nothing of its owner's.
         bool isOwner = player.NetPlayer.RoomInfo is not { IsMember: false };
         _buyer = isOwner ? Purchaser : _nobody;
-        _factory ??= new RuntimeGadgetFactory(isOwner ? _account : null, _buyer, _league, _counter, player);
+        _factory ??= _mode.IsTrial
+            ? new RuntimeGadgetFactory(null, new TrialGadgetsPurchaser(), _league, _counter, player)
+            : new RuntimeGadgetFactory(isOwner ? _account : null, _buyer, _league, _counter, player);
         var gadget = IsGadgetUsageEnabled ? _factory.Create(id.Item) : new AlwaysLockedGadget();
         var controller = new GadgetController(this, gadget, id, button);
         _controllers.Add(controller);

@@ -21,22 +21,11 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Seconds without any decision before boards are compared: they may be waiting for each other.</summary>
     const double SilenceLimit = 20;
 
-    /// <summary>How long a player may keep the others waiting, in times of a turn with all that is shown around it.</summary>
-    const double Patience = 2;
-
-    /// <summary>The same for who did so the last time, and at least for who does so again and again.</summary>
-    const double LittlePatience = .4,
-        LeastPatience = .25;
-
     /// <summary>
-    /// The same for what he may take on average, as long as his timer runs; and for how much of what he took beyond that is forgotten with each decision
-    /// in time.
+    /// A player may keep the others waiting for a turn's time, with all that is shown around it; and for this part of it when he didn't decide the last
+    /// time.
     /// </summary>
-    const double FairShare = 2 / 3d,
-        Pardon = .2;
-
-    /// <summary>The same for what all that was too much shortens: once he may be slow, and still has his time for the next decision.</summary>
-    const double Credit = 2.4;
+    const double LittlePatience = .4;
 
     /// <summary>
     /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from any
@@ -72,12 +61,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     // By the same clock, when people have seen it.
     long? _seenAt;
-
-    // Somebody has passed over a card, and looks at the next. No time of his own begins with it.
-    bool _goesOn;
-
-    // By their seats, in times of a turn, what players took beyond their share.
-    readonly Dictionary<int, double> _excess = [];
 
     // By their seats, since when somebody has been cut off, as if he had been away all at once, and since when he is back; null while he isn't.
     readonly Dictionary<int, (long Since, long? Back)> _absences = [];
@@ -205,9 +188,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _history.Clear();
         _vote.Clear();
         _idle.Clear();
-        _excess.Clear();
         _absences.Clear();
-        (_decidedAt, _seenAt, _goesOn) = (null, null, false);
+        (_decidedAt, _seenAt) = (null, null);
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
@@ -333,8 +315,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                 AnswerFor(next.Entry!, request);
             else if (next.Entry != null)
             {
-                if (next.Sender == next.Entry.PlayerId)
-                    _idle.Remove(request.Player.NetPlayer.SlotIndex);
+                // Maybe too late for his turn. He is there.
+                if (
+                    next.Sender == next.Entry.PlayerId
+                    && request.Config.Board.PlayersHolder.GetPlayerById(next.Entry.PlayerId) is { } player
+                )
+                    _idle.Remove(player.NetPlayer.SlotIndex);
                 Judge(next.Entry, request);
             }
             else if (next.Seats is { } seats)
@@ -361,7 +347,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             case DecisionsValidator.Result.Valid:
                 if (!IsAway(request.Player))
                     _absences.Remove(request.Player.NetPlayer.SlotIndex);
-                NoteTime(request, entry.Decision.TimeStamp, _goesOn ? 0 : -Pardon);
                 request.Config.Board.TurnBook.Note(request.Player);
                 HandOver(entry, request);
                 break;
@@ -406,37 +391,10 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _decidedAt ??= time;
         if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
             return;
-        // Who was slow once finds everything as he left it. Who always is plays as if he weren't there.
-        bool isByRules = IsAway(request.Player) || FindPatience(request.Player) < Patience;
-        if (!IsAway(request.Player))
-        {
-            _idle.Add(request.Player.NetPlayer.SlotIndex);
-            NoteTime(request, time, Pardon);
-        }
-        // What he took until his line broke counts, too: else he had all his time again whenever he comes back.
-        else
-            NoteTime(request, Math.Min(time, request.Player.AwaySince ?? time), 0);
+        // Who was slow once finds everything as he left it. Who is so again plays as if he weren't there.
+        bool isByRules = IsAway(request.Player) || !_idle.Add(request.Player.NetPlayer.SlotIndex);
         var answer = isByRules ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
         HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isByRules }, request);
-    }
-
-    /// <param name="least">What the decision adds at least to what its player took too much.</param>
-    void NoteTime(DecisionRequest request, long time, double least)
-    {
-        int slot = request.Player.NetPlayer.SlotIndex;
-        double turns = (time - (_seenAt ?? _decidedAt ?? time)) / request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
-        _excess[slot] = Math.Clamp(_excess.GetValueOrDefault(slot) + Math.Max(turns - (_goesOn ? 0 : FairShare), least), 0, Credit);
-    }
-
-    /// <summary>In times of a turn.</summary>
-    double FindPatience(Player player)
-    {
-        int slot = player.NetPlayer.SlotIndex;
-        return Math.Clamp(
-            Credit - _excess.GetValueOrDefault(slot),
-            _goesOn ? 0 : LeastPatience,
-            _idle.Contains(slot) ? LittlePatience : Patience
-        );
     }
 
     bool IsOverdue(DecisionRequest request, long time)
@@ -451,8 +409,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             long next = Math.Clamp((_seenAt ?? 0) - Shown + Pause, decided + Pause, decided + LongestPause);
             return time >= Math.Max(absence.Since + TimeToReturn, next);
         }
-        return time - (_seenAt ?? _decidedAt ?? 0)
-            >= FindPatience(request.Player) * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+        double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : 1;
+        return time - (_seenAt ?? _decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }
 
     void HandOver(ModelModification modification, DecisionRequest request)
@@ -467,7 +425,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         long time = modification.Decision.TimeStamp;
         _seenAt = Math.Clamp((_seenAt ?? time) + Shown, time, time + MostBehind);
         _decidedAt = time;
-        _goesOn = modification.Decision is CardTurnDecision { Gadgets.Count: > 0 };
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();

@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>
 /// A debt that cash doesn't cover, and the property that can be sold for it. The window picks cells here; what its picks lack is made up
-/// with the cheapest others.
+/// with the cheapest others, as few as cover it.
 /// </summary>
 public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
 {
@@ -72,6 +72,10 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
         foreach (int id in CellIds.Except(picked).OrderBy(PriceOf))
             if (SumWith(cells) < Value)
                 cells.Add(id);
+        // The last one may cover what those before it were to cover.
+        foreach (int id in cells.Except(picked).OrderByDescending(PriceOf).ToList())
+            if (SumWith(cells) - PriceOf(id) >= Value)
+                cells.Remove(id);
         return cells;
     }
 

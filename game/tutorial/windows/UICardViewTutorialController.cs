@@ -18,7 +18,7 @@ public sealed class UICardViewTutorialController(IContext context, PricesConfig 
         _cardsToShow = new(request.Cards);
         Open(binder, _cardsToShow.Dequeue());
         View.SwapGadget.ShowGadget(_cardsToShow.Count > 0);
-        View.SwapGadget.SetQuantity(UIThrowDiceTutorialController.Boosters);
+        View.SwapGadget.SetQuantity(TrialGadgetsPurchaser.Count);
         foreach (var widget in View.Widgets)
             widget.SetVisible(false);
     }

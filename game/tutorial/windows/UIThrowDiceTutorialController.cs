@@ -13,9 +13,6 @@ public sealed record TutorialDice(Player Player, GadgetID Booster) : IWindowRequ
 [MatchWindow(LogicAtomWindowGameplay.WndDiceThrowTutorial)]
 public sealed class UIThrowDiceTutorialController(IContext context) : RequestWindow<LogicAtomWindowGameplay, TutorialDice>(context)
 {
-    /// <summary>So many of each kind lie there to be tried out.</summary>
-    public const int Boosters = 3;
-
     /// <summary>So many may be used in the lesson.</summary>
     const int MostUses = 15;
 
@@ -35,7 +32,7 @@ public sealed class UIThrowDiceTutorialController(IContext context) : RequestWin
         foreach (var (id, gadget) in _view.Gadgets)
         {
             gadget.ShowGadget(isShown(id));
-            gadget.SetQuantity(Boosters);
+            gadget.SetQuantity(TrialGadgetsPurchaser.Count);
         }
         foreach (var widget in _view.Widgets)
             if (!_view.Gadgets.Keys.Any(isShown))

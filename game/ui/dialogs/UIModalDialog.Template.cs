@@ -20,6 +20,8 @@ partial class UIModalDialog
         root.Rect.Fill();
         // Maybe it asks whether to wait any longer.
         root.Add<Canvas>().Order = UIRoot.OrderAboveSpinner;
+        // Many come while somebody presses something else.
+        root.Add<Surprise>();
         var view = root.Add<UIModalDialog>();
         (view._main, view.AnswersBack) = (main, true);
         var veil = Kit.Veil(root);

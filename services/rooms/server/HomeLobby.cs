@@ -193,6 +193,9 @@ class HomeLobby : Lobby
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))
             Context.Agenda.Add(Room, seat.AwaySince + Times.Absence);
+        // From then on he may have a resident again.
+        if (Guests?.SentAway.Count > 0)
+            Context.Agenda.Add(Room, Now + Times.SentAway);
     }
 
     /// <summary>Nobody else sees a table where somebody avoids him.</summary>

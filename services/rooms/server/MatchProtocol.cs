@@ -212,9 +212,8 @@ static partial class MatchProtocol
     /// From so many chips on nobody plays with a stranger, and from so many on not against several: they may know each other. The game offers 5,000 and 50,000
     /// next.
     /// </summary>
-    public const int SoloStake = 2501;
-
-    const int DuelStake = 25_001;
+    const int SoloStake = 2501,
+        DuelStake = 25_001;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

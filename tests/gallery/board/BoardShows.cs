@@ -79,6 +79,15 @@ static class BoardShows
         board[25].HandleFestivalChanged(true);
         // A sign over a plot beside the name that stands over a low roof.
         board[25].BuildingView!.SetLevel(3);
+        // Signs over two roofs of one height.
+        foreach (int cell in (int[])[13, 14])
+        {
+            board.Own(cell, PlayerColor.Green, cell == 13 ? 4 : 1, 420_000);
+            board[cell].HandleMonopolyChanged(true);
+            board[cell].HandleFestivalChanged(true);
+            board[cell].HandleTournamentChanged(cell == 13);
+            board[cell].HandleCurrentRentChanged(Formatter.MoneyToShortString(420_000), cell == 13 ? 6 : 4);
+        }
         board[22].HandleFestivalChanged(true);
         board[22].HandleCurrentRentChanged("", 2);
         board[26].HandleMonopolyChanged(true);

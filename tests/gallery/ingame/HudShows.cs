@@ -1,5 +1,6 @@
 using Mercavia.Engine;
 using Mercavia.Services;
+using Mercavia.Tests.GameView;
 
 namespace Mercavia.Gallery;
 
@@ -70,5 +71,15 @@ static class HudShows
     {
         Open(root);
         Seat(root.World.Templates.Get(WindowNames.UIGamePause)!.Instantiate<UIGamePause>(root).Panels);
+    }
+
+    /// <summary>What a player reads who is out while the others play on.</summary>
+    [Showcase("ingame-out", At = [5])]
+    static void Out(SceneObject root)
+    {
+        var board = new WatchedMatch(root.World, CellSkin.Classic).WithPerson().WithWindows().Start().Board;
+        var self = board.PlayersHolder.SelfPlayer!;
+        (self.CitiesBuilt, self.HotelsBuilt) = (6, 1);
+        board.SetPlayerBankrupt(self, selfDecision: true, landlord: null);
     }
 }

@@ -22,6 +22,9 @@ sealed class Company : Component, IBackendConnection
     /// <summary>The backend's.</summary>
     public ShiftedClock Clock { get; } = new();
 
+    /// <summary>Residents play with all for honour.</summary>
+    public void PlayForHonour() => _backend.Settings = _backend.Settings with { ChipsFromResidents = 0 };
+
     /// <summary>Whoever asks the backend gets no answer any more.</summary>
     public bool IsCutOff { get; set; }
 

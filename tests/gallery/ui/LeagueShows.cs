@@ -14,6 +14,13 @@ static class LeagueShows
     [Showcase("league-lobby", At = [12])]
     static void Search(SceneObject root) => Company.Open(root, 1, static company => Seek(company, 0));
 
+    [Showcase("league-lobby-honour", At = [12])]
+    static void Honour(SceneObject root) => Company.Open(root, 1, static company =>
+        {
+            company.PlayForHonour();
+            return Seek(company, 0);
+        });
+
     [Showcase("league-lobby-found", At = [14])]
     static void Find(SceneObject root) => Company.Open(root, 2, static company => Steps(Seek(company, 0), Seek(company, 1)));
 

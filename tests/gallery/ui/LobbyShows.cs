@@ -30,6 +30,13 @@ static class LobbyShows
     [Showcase("lobby-bet-waiting", At = [12])]
     static void BetWaiting(SceneObject root) => Company.Open(root, 1, static company => OpenTables(company, 0));
 
+    [Showcase("lobby-bet-honour", At = [12])]
+    static void BetHonour(SceneObject root) => Company.Open(root, 1, static company =>
+        {
+            company.PlayForHonour();
+            return OpenTables(company, 0);
+        });
+
     [Showcase("lobby-bet-countdown", At = [6])]
     static void BetCountdown(SceneObject root) =>
         Company.Open(root, 3, static company =>
@@ -62,6 +69,13 @@ static class LobbyShows
     [Showcase("lobby-team-search", At = [16])]
     static void TeamSearch(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play)));
+
+    [Showcase("lobby-team-honour", At = [16])]
+    static void TeamHonour(SceneObject root) => Company.Open(root, 2, static company =>
+        {
+            company.PlayForHonour();
+            return Steps(Pair(company, 0, 1), company.Press(0, Play));
+        });
 
     [Showcase("lobby-team-countdown", At = [8])]
     static void TeamCountdown(SceneObject root) =>

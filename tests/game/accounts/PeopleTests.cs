@@ -71,6 +71,26 @@ public sealed class PeopleTests : IDisposable
         Refresh(_bob);
     }
 
+    /// <summary>The menus make way, as for a match that begins.</summary>
+    [Fact]
+    public void A_letter_that_somebody_writes_is_not_lost()
+    {
+        MakeFriends();
+        var windows = _ann.Services.LobbyUIManager;
+        _ann.World.Do(() => windows.Show(new PublicProfile(Id(_bob))));
+        InputField? letter = null;
+        _ann.Until(() => (letter = _ann.World.Scenes.Find<UIPublicPlayerProfileView>()!.Object.GetInChildren<InputField>()) != null);
+        foreach (string words in new[] { "Shall we", "" })
+        {
+            _ann.World.Do(() =>
+            {
+                letter!.Content = words;
+                windows.CloseAllWindows();
+            });
+            Assert.Equal(words.Length > 0, !windows.GetWindow(LogicAtomWindowLobby.WndPublicPlayerProfile).IsClosing);
+        }
+    }
+
     [Fact]
     public void Two_players_become_friends_and_part_again()
     {

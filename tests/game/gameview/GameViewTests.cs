@@ -367,6 +367,15 @@ public sealed class GameViewTests : IDisposable
         Step(.3);
         Assert.Equal(-whole * camera.Aspect / 2, camera.Transform.Position.X - camera.Width / 2, .01f);
 
+        // Also after a glance at a cell while it walks.
+        Do(() => Events.MovePlayer(this[0], map.GetAllCells()[8], map.PathFinder.GetPathByOffset(8, 8)));
+        Step(.5);
+        Do(() => zoom.Follow(5));
+        Step(.2);
+        Do(() => zoom.Follow(null));
+        StepToTheEnd();
+        Assert.Equal(whole / 2, camera.Transform.Position.Y + camera.Height / 2, .01f);
+
         Choose(true);
         Step(1);
         Assert.Equal(whole, camera.Height, .01f);
@@ -428,6 +437,9 @@ public sealed class GameViewTests : IDisposable
         var picked = new List<int>();
         var cells = _match.Board.CellsSelectorController;
         Do(() => cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, [1, 2], ids => picked.AddRange(ids)));
+        // This one was meant for the board as it was.
+        PressOn(1);
+        Step(.6);
         PressOn(3);
         PressOn(2);
         // What the interface covers isn't pressed.

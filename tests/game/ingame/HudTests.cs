@@ -114,6 +114,8 @@ public sealed class HudTests : IDisposable
         Ruin(0);
         Assert.NotNull(Find("The fine was too much: you are bankrupt"));
         Step(5);
+        // One was out before him, and two are still in.
+        Assert.NotNull(Find("Your place: 3\nCities built: 0"));
         _world.Do(() => Find("Leave")!.Object.GetInParents<Button>()!.Click());
         Step(1);
         Assert.Equal(1, left);

@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Reflection;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 
@@ -29,6 +31,19 @@ public sealed class TurnWindowTests : IDisposable
         public bool TryTake(GadgetID item) => true;
 
         public int? GetPrice(GadgetID item) => null;
+    }
+
+    /// <summary>Notes what is heard even where effects are silenced.</summary>
+    public class Ears : DispatchProxy
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            if (method!.Name == nameof(IAudioManager.PlayUnmutableFx))
+                Heard.Add((string)args![0]!);
+            return null;
+        }
     }
 
     Player Person => _match.Board.PlayersHolder.SelfPlayer!;
@@ -111,6 +126,54 @@ public sealed class TurnWindowTests : IDisposable
                 _ => true,
             }
         );
+    }
+
+    [Fact]
+    public void Dice_that_come_under_the_pointer_take_no_click_before_they_are_seen_and_close_nothing()
+    {
+        Sit();
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        var dice = _world.Scenes.Find<UIThrowDice>()!.Gadgets[GadgetID.Odd].Button.Rect;
+        _world.Input.Mouse.MoveTo(_world.Camera.ToScreen(new Vector3(dice.ToWorld((dice.Min + dice.Max) / 2), 0)));
+        Click();
+        Assert.True(IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        double seen = _world.Clock.Time + Surprise.Time;
+        Until(() => _world.Clock.Time > seen);
+        Click();
+        Assert.False(IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+
+        Until(() => _match.Board.CurrentActivePlayer != Person);
+        _world.Do(() => _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause));
+        bool IsSignSeen() => _world.Scenes.Find<TurnSign>() != null;
+        Assert.False(IsSignSeen());
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow) && IsSignSeen());
+        Assert.True(IsOpen(LogicAtomWindowGameplay.WndGamePause));
+        _world.Do(() => _match.Windows.CloseWindow(LogicAtomWindowGameplay.WndGamePause));
+        Until(() => !IsSignSeen());
+
+        void Click()
+        {
+            foreach (bool isDown in (bool[])[true, false])
+            {
+                _world.Input.Mouse.Left.Set(isDown);
+                _world.Step(.05);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_double_goes_on_with_the_turn_and_begins_no_other()
+    {
+        Sit();
+        var audio = DispatchProxy.Create<IAudioManager, Ears>();
+        _match.View.Context.Add(() => audio);
+        for (int i = 0; i < 2; i++)
+        {
+            Until(() => _steps.Count == i && IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+            Press(EventSource.WndDiceThrowPairBtn);
+            Until(() => _steps.Count > i);
+        }
+        Assert.Equal([Sounds.PlayerTurn], ((Ears)(object)audio).Heard);
     }
 
     [Fact]

@@ -65,6 +65,14 @@ public sealed class KeyboardTests : IDisposable
                 Assert.NotNull(Focus);
                 Press(Key.Enter);
             }
+            else if (kind == LogicAtomWindowGameplay.WndSelectCell && !answered.Contains(kind))
+            {
+                // The first step back marks the button that gives the choice up, the second one presses it.
+                _world.Do(() => match.Windows.EscapeTopWindow());
+                Assert.True(Asks(asked));
+                _world.Do(() => match.Windows.EscapeTopWindow());
+                Assert.False(Asks(asked));
+            }
             else
                 Press(Key.Enter);
             answered.Add(kind);

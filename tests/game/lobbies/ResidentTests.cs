@@ -14,83 +14,119 @@ public sealed class ResidentTests : LobbyTests
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
+    public enum Kind
+    {
+        Solo,
+        Duel,
+        League,
+        Tournament,
+    }
+
+    /// <param name="residents">On the whole server.</param>
+    [Theory]
+    [InlineData(Kind.Solo, 6, 3), InlineData(Kind.Solo, 2, 2), InlineData(Kind.Solo, 1, 1)]
+    [InlineData(Kind.Duel, 6, 1), InlineData(Kind.League, 6, 1), InlineData(Kind.Tournament, 3, 3)]
+    public void Who_is_alone_plays_within_half_a_minute(Kind kind, int residents, int company)
+    {
+        // Sunday, when the tournament is on.
+        Clock.Ahead = new DateTime(2030, 1, 6, 12, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+        Open(residents);
+        Invite(1);
+        var guest = Guests[0];
+        switch (kind)
+        {
+            case Kind.Solo:
+                PlaySolo(guest);
+                break;
+            case Kind.Duel:
+                WinMuch(guest);
+                OpenTable(guest, hasPartners: false, bet: 7);
+                break;
+            case Kind.League:
+                Press(guest, control => guest.IsMenuButton(control, EventSource.LeaguesPlayButton));
+                Press(guest, Play);
+                break;
+            case Kind.Tournament:
+                Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuTournamentBtn));
+                Press(guest, Play);
+                Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), 20));
+                Press(guest, Play);
+                break;
+        }
+        Assert.True(WaitFor(() => guest.IsPlaying, 30), Describe(guest) + string.Join('\n', _log));
+        Assert.Equal(company, Seats(0).Count(seat => seat.IsBot));
+        Assert.True(WaitFor(() => guest.Game.StartupManager.GamePlayManager!.History.Length > 0, 60), Describe(guest));
+    }
+
     [Fact]
-    public void Who_is_alone_plays_for_chips_within_half_a_minute()
+    public void Who_has_won_much_from_residents_reads_that_they_come_for_honour()
     {
         Open(residents: 3);
         Invite(1);
+        WinMuch(Guests[0]);
         PlaySolo(Guests[0]);
+        Assert.True(WaitFor(() => Reads(Guests[0], "Against bots you play for honour today: stakes come back"), 5), Describe(Guests[0]));
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
-        Assert.Equal([false, true, true, true], Seats(0).Select(seat => seat.IsBot));
-        Assert.True(WaitFor(() => Guests[0].Game.StartupManager.GamePlayManager!.History.Length > 0, 60), Describe(Guests[0]));
+    }
+
+    [Fact]
+    public void Whoever_comes_while_residents_sit_there_plays_with_them()
+    {
+        Open(residents: 3);
+        Invite(2);
+        Press(Guests[1], control => Guests[1].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Wait(3);
+        PlaySolo(Guests[0]);
+        Assert.True(
+            WaitFor(() => Guests[0].Game.StartupManager.CurrentRoomSettings is { } && Seats(0).Count == 4, 25),
+            Describe(Guests[0])
+        );
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 20), Describe(Guests[1]));
+        Assert.Equal([2, 2], new[] { 0, 1 }.Select(guest => Seats(guest).Count(seat => seat.IsBot)));
     }
 
     [Fact]
     public void Whose_guest_says_nothing_gets_residents_as_if_he_were_alone()
     {
-        Open(residents: 6);
-        Invite(3);
-        var (other, host) = (Guests[0], Guests[1]);
-        foreach (var guest in new[] { other, host })
-        {
-            PlaySolo(guest);
-            if (guest == other)
-                Assert.True(WaitFor(() => other.IsPlaying, 60), Describe(other));
-        }
+        Open(residents: 3);
+        Invite(2);
+        var host = Guests[0];
+        PlaySolo(host);
         Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.Room != null, 20));
-        using var silent = Hire(Guests[2]);
+        using var silent = Hire(Guests[1]);
         silent.JoinRoom(host.Game.Context.Get<RoomClient>()!.Room!.Name);
-        Assert.True(WaitFor(() => host.IsPlaying, 50), Describe(host) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
     }
 
-    /// <summary>Eve sits beside him in silence, so that he is brought to her own table. There she blocks him as it counts, and opens the next one.</summary>
-    /// <param name="hasCancelled">He has left somebody else's count a moment ago.</param>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_is_brought_from_table_to_table_waits_no_longer_for_residents(bool hasCancelled)
+    /// <summary>Eve sits down with him again and again, and goes just before the match begins.</summary>
+    [Fact]
+    public void Who_is_let_down_waits_no_longer_for_residents()
     {
         Open(residents: 3);
-        // For whoever else is online residents leave time.
-        Invite(3);
-        var line = Guests[0].Game.Context.Get<RoomClient>()!;
-        PlaySolo(Guests[0]);
-        Assert.True(WaitFor(() => line.Room != null, 20));
-        var mode = new GameModeSettings(line.Room!.Properties);
-        if (hasCancelled)
-        {
-            PlaySolo(Guests[2]);
-            Assert.True(WaitFor(() => line.Room.Countdown != null, 20));
-            Wait(3);
-            Press(Guests[0], "gui_btn_cancel");
-            Press(Guests[2], "gui_btn_cancel");
-            Wait(1);
-            Press(Guests[0], Play);
-            Assert.True(WaitFor(() => line.Room != null, 20));
-        }
-        using RoomClient eve = Hire(Guests[1]),
-            silent = Hire(Guests[1]);
+        Invite(2);
+        var host = Guests[0];
+        PlaySolo(host);
+        Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.Room != null, 20));
+        var mode = new GameModeSettings(host.Game.Context.Get<RoomClient>()!.Room!.Properties);
+        using var eve = Hire(Guests[1]);
         eve.RoomJoined += () => Agree(eve);
-        var (step, counted) = (Stepped!, 0.0);
+        var (step, counted, times) = (Stepped!, 0.0, 0);
         Stepped = seconds =>
         {
             step(seconds);
             eve.Pump();
-            silent.Pump();
             counted = eve.Room?.Countdown == null ? 0 : counted + seconds;
-            if (eve.Room == null)
+            if (eve is { Room: null, State: RoomClientState.OnMaster })
                 eve.CreateRoom($"{Guid.NewGuid()}", RoomManagement.SqlLobby, new RoomOptions(4, mode.ToTable(), [], 5000));
-            else if (counted is > 9 and < 9.15)
+            else if (counted > 2.5)
             {
-                eve.SetProperties(new Dictionary<string, object?> { ["C6"] = "" });
-                eve.SetProperties(new Dictionary<string, object?> { ["C5"] = line.UserId, ["C6"] = eve.UserId });
+                (counted, times) = (0, times + 1);
+                eve.LeaveRoom(keepSeat: false);
             }
-            if (silent.Room == null && line.Room is { Countdown: null } room && room.Name != eve.Room?.Name)
-                silent.JoinRoom(room.Name);
-            else if (silent.Room != null && silent.Room.Name != line.Room?.Name)
-                silent.LeaveRoom(keepSeat: false);
         };
-        Assert.True(WaitFor(() => Guests[0].IsPlaying, 60), Describe(Guests[0]) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
+        Assert.InRange(times, 1, 9);
     }
 
     [Fact]
@@ -125,40 +161,6 @@ public sealed class ResidentTests : LobbyTests
         Assert.DoesNotContain(Rooms.Inside.FindTorn(), _ => true);
     }
 
-    /// <param name="residents">Three leave nobody for others.</param>
-    [Theory, InlineData(3), InlineData(6)]
-    public void Whoever_lets_a_match_stand_gets_no_more_residents_and_keeps_them_from_nobody(int residents)
-    {
-        Open(residents);
-        Invite(2);
-        var (idler, other) = (Guests[0], Guests[1]);
-        PlaySolo(idler);
-        Assert.True(WaitFor(() => idler.IsPlaying, 60), Describe(idler));
-        var table = idler.Game.Context.Get<RoomClient>()!.Room!;
-        using var line = Hire(idler);
-        var (step, live) = (Stepped!, residents > 3);
-        Stepped = seconds =>
-        {
-            step(seconds);
-            line.Pump();
-        };
-        if (live)
-        {
-            Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
-            Wait(1);
-            Agree(line);
-            Wait(60);
-            Assert.Equal((1, 3), (line.Room!.Members.Count(member => member.HasAgreed), _log.Count));
-            return;
-        }
-        // His game would end the match for him before long.
-        Lose(idler);
-        line.RejoinRoom(table.Name);
-        PlaySolo(other);
-        Assert.True(WaitFor(() => other.IsPlaying, 400), Describe(other));
-        Assert.NotNull(line.Room);
-    }
-
     [Fact]
     public void Whoever_leaves_a_match_for_the_next_keeps_its_residents_from_nobody()
     {
@@ -176,15 +178,27 @@ public sealed class ResidentTests : LobbyTests
         Agree(line);
         Assert.True(WaitFor(() => line.Room!.Properties.GetValueOrDefault(MatchProtocol.Chance) != null, 60), string.Join('\n', _log));
         PlaySolo(other);
-        Assert.True(WaitFor(() => other.IsPlaying, 60), string.Join('\n', _log));
+        // They hurry through the match that he has left.
+        Assert.True(WaitFor(() => other.IsPlaying, 120), string.Join('\n', _log));
     }
 
-    [CloudFunction("test.farm")]
-    static void Win(BackendCall call) =>
+    [CloudFunction("test.win")]
+    static void Win(BackendCall call)
+    {
+        call.Grant(new Dictionary<string, int> { ["chips"] = 100_000 }, "test");
         call.Data.WriteState(call.PlayerId, "WonFromResidents", new { Day = call.Today(), Chips = 50_000 });
+    }
 
-    /// <summary>So much that residents play no more with him today.</summary>
-    static void WinMuch(Guest guest) => guest.World.Do(() => guest.Game.GameService.ExecuteCloudScript(new CloudScript("test.farm")));
+    /// <summary>So much that they play with him for honour today.</summary>
+    void WinMuch(Guest guest)
+    {
+        guest.World.Do(() =>
+            guest.Game.GameService.ExecuteCloudScript(
+                new CloudScript("test.win").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
+            )
+        );
+        Assert.True(WaitFor(() => guest.Chips > 100_000, 10), Describe(guest));
+    }
 
     /// <summary>One for 1000 chips, of his own.</summary>
     /// <param name="bet">By its place in the ladder.</param>
@@ -197,93 +211,10 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
     }
 
-    /// <param name="hasHelper">Somebody comes and goes all the while.</param>
-    /// <param name="isSilent">Another one sits there who has won too much, and doesn't say that he plays.</param>
-    /// <param name="limit">Seconds that remain.</param>
-    [Theory, InlineData(false, false, 75), InlineData(true, false, 1), InlineData(false, true, 45)]
-    public void Whoever_has_won_too_much_from_residents_keeps_them_from_nobody_else(bool hasHelper, bool isSilent, double limit)
-    {
-        Open(residents: 6);
-        Invite(3);
-        var (host, rich) = (Guests[0], Guests[1]);
-        WinMuch(rich);
-        OpenTable(host, hasPartners: true);
-        rich.World.Do(() => rich.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
-        Press(rich, Play);
-        Wait(1);
-        Assert.Equal(2, host.Game.RoomManagement.CurrentRoom?.PlayerCount);
-        using var helper = Hire(Guests[2]);
-        Stepped += _ => helper.Pump();
-        if (isSilent)
-        {
-            WinMuch(Guests[2]);
-            string table = host.Game.RoomManagement.CurrentRoom!.Id;
-            Wait(12);
-            Stepped += _ =>
-            {
-                if (helper.State == RoomClientState.OnMaster)
-                    helper.JoinRoom(table);
-            };
-        }
-        for (int i = 0; hasHelper && i < 2 && !host.IsPlaying; i++)
-        {
-            helper.JoinRoom(host.Game.RoomManagement.CurrentRoom!.Id);
-            Wait(1);
-            Agree(helper);
-            Wait(18);
-            helper.LeaveRoom(keepSeat: false);
-            Wait(18);
-        }
-        Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host));
-        Assert.Equal((1000, false), (host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue, rich.IsPlaying));
-    }
-
-    /// <summary>Each has a table of his own, where the same is played.</summary>
-    [Fact]
-    public void Whoever_has_won_too_much_from_residents_isnt_brought_to_them()
-    {
-        Open(residents: 6);
-        Invite(2);
-        var (host, rich) = (Guests[0], Guests[1]);
-        WinMuch(rich);
-        OpenTable(host, hasPartners: true);
-        OpenTable(rich, hasPartners: true);
-        Assert.True(WaitFor(() => host.IsPlaying, 35), Describe(host) + string.Join('\n', _log));
-        Assert.False(HasRead(rich, "lobby_txt_not_waited"));
-        Assert.NotNull(rich.Game.RoomManagement.CurrentRoom);
-    }
-
-    /// <summary>He loses his line again and again, and is back before the next resident comes.</summary>
-    [Fact]
-    public void Whoever_has_won_too_much_and_says_nothing_keeps_residents_from_nobody()
-    {
-        Open(residents: 6);
-        Invite(2);
-        var (host, rich) = (Guests[0], Guests[1]);
-        WinMuch(rich);
-        OpenTable(host, hasPartners: true);
-        string table = host.Game.RoomManagement.CurrentRoom!.Id;
-        using var line = Hire(rich);
-        double now = 0;
-        Stepped += seconds =>
-        {
-            line.Pump();
-            now += seconds;
-            bool isThere = now > 19 && (now - 19) % 20 < 12;
-            if (line.State == RoomClientState.Disconnected)
-                Connect(line);
-            else if (line.Room != null && !isThere)
-                line.Cut();
-            else if (isThere && line is { Room: null, State: RoomClientState.OnMaster })
-                line.JoinRoom(table);
-        };
-        Assert.True(WaitFor(() => host.IsPlaying, 70), Describe(host) + string.Join('\n', _log));
-    }
-
     /// <param name="residents">Three are all at his table then.</param>
     /// <param name="silent">So many guests take turns there, and say nothing.</param>
-    [Theory, InlineData(3, 6, 0, 30), InlineData(3, 6, 8, 75), InlineData(1, 3, 8, 75)]
-    public void Who_plays_two_against_two_gets_company(int people, int residents, int silent, double limit)
+    [Theory, InlineData(3, 6, 0), InlineData(3, 6, 8), InlineData(1, 3, 8)]
+    public void Who_plays_two_against_two_gets_company(int people, int residents, int silent)
     {
         Open(residents);
         Invite(people);
@@ -305,7 +236,7 @@ public sealed class ResidentTests : LobbyTests
             if (silent > 0 && lines.All(line => line.State == RoomClientState.OnMaster))
                 lines[turn++ % silent].JoinRoom(table);
         };
-        Assert.True(WaitFor(() => host.IsPlaying, limit), Describe(host) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
         if (silent == 0)
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 5));
     }
@@ -322,56 +253,18 @@ public sealed class ResidentTests : LobbyTests
         }
         Assert.Equal(6, _log.Count);
         OpenTable(Guests[2], hasPartners: true);
-        Assert.True(WaitFor(() => Guests[2].IsPlaying, 55), Describe(Guests[2]));
+        Assert.True(WaitFor(() => Guests[2].IsPlaying, 30), Describe(Guests[2]));
     }
 
     /// <summary>They play for different stakes.</summary>
     [Fact]
-    public void Two_who_need_the_last_three_residents_take_them_from_each_other_no_more()
+    public void Of_two_who_need_the_last_three_residents_one_plays()
     {
         Open(residents: 3);
         Invite(2);
         OpenTable(Guests[0], hasPartners: true);
         OpenTable(Guests[1], hasPartners: true, bet: 3);
-        Assert.True(WaitFor(() => Guests.Any(guest => guest.IsPlaying), 60), string.Join('\n', _log));
-    }
-
-    [Fact]
-    public void Whoever_has_won_too_much_from_residents_keeps_his_table_while_a_friend_reads_what_is_played()
-    {
-        Open(residents: 6);
-        Invite(2);
-        var (rich, friend) = (Guests[0], Guests[1]);
-        WinMuch(rich);
-        OpenTable(rich, hasPartners: false);
-        Wait(45);
-        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
-        Wait(8);
-        Press(friend, Play);
-        Assert.True(WaitFor(() => rich.IsPlaying && friend.IsPlaying, 60), Describe(rich) + string.Join('\n', _log));
-    }
-
-    [Fact]
-    public void Who_has_no_friend_plays_though_a_pair_waits_with_whom_residents_play_no_more()
-    {
-        Open(residents: 6);
-        Invite(3);
-        var (host, rich, friend) = (Guests[0], Guests[1], Guests[2]);
-        WinMuch(rich);
-        foreach (var one in Guests.Take(2))
-        {
-            Press(one, control => one.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
-            Assert.True(WaitFor(() => one.Game.StartupManager.IdForJoin != null, 20), Describe(one));
-        }
-        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(rich.Game.StartupManager.IdForJoin!));
-        Wait(3);
-        foreach (var one in Guests.Take(2))
-            one.World.Do(() => one.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (2, 1000)));
-        Wait(2);
-        Press(rich, Play);
-        Press(friend, Play);
-        Press(host, Play);
-        Assert.True(WaitFor(() => host.IsPlaying, 40), Describe(host) + string.Join('\n', _log));
+        Assert.True(WaitFor(() => Guests.Any(guest => guest.IsPlaying), 30), string.Join('\n', _log));
     }
 
     [Fact]
@@ -405,37 +298,6 @@ public sealed class ResidentTests : LobbyTests
         }
     }
 
-    [Fact]
-    public void A_partner_comes_home_though_a_rival_goes_and_comes_back()
-    {
-        Open(residents: 1);
-        Invite(3);
-        var host = Guests[0];
-        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
-        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom?.PlayerCount == 2, 40), Describe(host));
-        var (ann, bob) = (Guests[1], Guests[2]);
-        Press(ann, control => ann.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
-        Assert.True(WaitFor(() => ann.Game.StartupManager.IdForJoin != null, 20), Describe(ann));
-        bob.World.Do(() => bob.Game.StartupManager.JoinRoom(ann.Game.StartupManager.IdForJoin!));
-        Press(bob, Play);
-        Press(ann, Play);
-        Wait(10);
-        Press(host, Play);
-        string table = ann.Game.RoomManagement.CurrentRoom!.Id;
-        Assert.True(WaitFor(() => ann.Game.RoomManagement.CurrentRoom!.PlayerCount == 4, 40), Describe(host));
-        using var line = Hire(bob);
-        Stepped += _ => line.Pump();
-        bob.World.Do(() => bob.Game.Context.Get<RoomClient>()!.LeaveRoom(keepSeat: false));
-        Wait(.3);
-        line.JoinRoom(table);
-        Wait(25);
-        Assert.True(
-            host.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend)
-                && host.Game.RoomManagement.CurrentRoom?.PlayerCount == 2,
-            Describe(host)
-        );
-    }
-
     [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn), InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
     public void Residents_wait_for_somebody_whose_line_breaks_for_a_moment(EventSource game)
     {
@@ -450,35 +312,6 @@ public sealed class ResidentTests : LobbyTests
         Mend();
         Assert.True(WaitFor(() => host.IsPlaying, 25), Describe(host));
         Assert.Equal(3, _log.Count);
-    }
-
-    [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn, 3), InlineData(EventSource.WndMainMenuNewTeamGameBtn, 1)]
-    public void Nobody_calls_residents_to_where_he_is_not_himself_or_out_of_a_match(EventSource game, int residents)
-    {
-        Open(residents);
-        Invite(1);
-        var host = Guests[0];
-        Press(host, control => host.IsMenuButton(control, game));
-        if (residents == 3)
-            Press(host, Play);
-        Assert.True(WaitFor(() => Rooms.Inside.FindWaiting().Any(), 10), Describe(host));
-        var own = Rooms.Inside.FindWaiting().Single();
-        Assert.True(WaitFor(() => host.IsPlaying || residents == 1 && Seats(0).Count == 2, 60), Describe(host));
-        // Somebody in a match is elsewhere, too, by a second line. Who still sits in his lobby has asked a friend to wait there.
-        string user = residents == 3 ? host.Game.UserInfo.MasterId : "friend";
-        using var other = Rooms.CreateClient(user);
-        other.ConnectedToMaster += () => other.CreateRoom(Elsewhere, "", new RoomOptions(4, own.Room.Properties, [], 5000));
-        other.Connect(own.Region, own.Version);
-        for (int i = 0; i < 5; i++)
-            other.Pump();
-        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, Elsewhere, EventReceivers.All));
-        Wait(10);
-        other.Pump();
-        Assert.Equal(user, Assert.Single(other.Room!.Members).UserId);
-        Assert.Equal(
-            residents,
-            host.Game.Context.Get<RoomClient>()!.Room!.Members.Count(member => member is { IsResident: true, IsInactive: false })
-        );
     }
 
     [Fact]
@@ -555,8 +388,7 @@ public sealed class ResidentTests : LobbyTests
             Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
             Assert.True(WaitFor(() => host.Game.StartupManager.CurrentRoomSettings != null && Seats(i).Count == 2, 90), Describe(host));
         }
-        Wait(90);
-        Assert.Equal([1, 2], new[] { 0, 1 }.Select(guest => Seats(guest).Count));
+        Assert.Single(Seats(0));
     }
 
     [Fact]

@@ -788,26 +788,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(500, Stake());
     }
 
-    [Fact]
-    public void Friends_whom_nobody_joins_hear_that_others_may_play_for_less()
-    {
-        Invite(2);
-        Meet(Guests[0], Guests[1]);
-        Press(Guests[0], control => control.Object.GetInParents<UIBetButton>() is { Id: 3 });
-        Wait(2);
-        foreach (var guest in Guests)
-            Press(guest, Play);
-        bool HaveHeard() => Guests.All(guest => Reads(guest, "Nobody yet. Try a smaller stake!"));
-        Wait(30);
-        // That interrupts their search.
-        Cut(Guests[1]);
-        Wait(1);
-        Mend();
-        Wait(20);
-        Assert.False(HaveHeard());
-        Assert.True(WaitFor(HaveHeard, 20), Describe(Guests[0]));
-    }
-
     /// <param name="seconds">After the pair began to look for another one.</param>
     [Theory, InlineData(.1), InlineData(.3), InlineData(.6)]
     public void A_pair_whose_line_breaks_as_it_opens_its_table_is_found_all_the_same(double seconds)

@@ -104,6 +104,29 @@ public class GadgetTests
     }
 
     [Fact]
+    public void Trying_out_a_board_costs_no_boosters_and_no_gold()
+    {
+        using var match = TestMatch.Open(out var player, out _, CellType.City);
+        player.NetPlayer.RoomInfo!.OwnerId = null;
+        var account = new Account
+        {
+            Gold = 10,
+            Owned = 1,
+            Price = 4,
+        };
+        match.Do(() =>
+        {
+            match.Game.Context.Add<IGadgetAccount>(() => account);
+            using var manager = new GadgetManager(match.Game.Context, new() { IsTrial = true }, new());
+            manager.Purchaser.Purchased += _ => Assert.Fail("The backend would take gold for it.");
+            var odd = manager.GetGadgetController(GadgetID.Odd, player, new Button());
+            for (int i = 0; i < 5; i++)
+                Assert.True(odd.Aply()!.IsFree);
+        });
+        Assert.Equal(1, account.Owned);
+    }
+
+    [Fact]
     public void Gold_runs_ahead_of_the_backend_until_that_says_something_else()
     {
         var account = new Account { Gold = 2000, Price = 500 };

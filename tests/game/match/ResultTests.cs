@@ -77,8 +77,8 @@ public class ResultTests
         Assert.Equal("3:Last 4:Last 2:None 1:None", Rank(match, resolver, WinType.Last));
         match[3].IsBankrupt = true;
         Assert.Equal("3:Last 4:None 2:None 1:None", Rank(match, resolver, WinType.Last));
-        // His partner's victory isn't his.
-        Assert.Equal([false, false, true, false], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Last, seat).IsMyWin));
+        // His partner has won for him, too.
+        Assert.Equal([false, false, true, true], Enumerable.Range(0, 4).Select(seat => See(match, resolver, WinType.Last, seat).IsMyWin));
         match[3].PlayerInventory.Money = 0;
         var shown = ResultScreenTable.Order(new(resolver.GetWinners(WinType.Last)!, true, false, null));
         Assert.Equal([1, 1, 0, 0], shown.Select(line => line.TeamId));
@@ -223,19 +223,6 @@ public class ResultTests
         Assert.Equal([2, 2], stored["Teams"]!.Select(team => team["Item2"]!.Count()));
         Assert.Equal("[0,1,2]", JsonParser.Serialize(stored["Columns"]));
     }
-
-    [Theory, InlineData(false, 400), InlineData(true, 600)]
-    public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
-        Assert.Equal(
-            sum,
-            new Winner
-            {
-                WinType = WinType.Last,
-                Award_type = AwardType.Chips,
-                Award_count = 300,
-                IsTeamMode = teams,
-            }.GetAwardAndBetSum(4)
-        );
 
     /// <summary>The fourth one has gone, and the bot in his place holds out for longest.</summary>
     /// <param name="comesBack">He sees that he is out, and goes again.</param>

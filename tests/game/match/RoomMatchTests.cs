@@ -212,7 +212,7 @@ public class RoomMatchTests
         match.Judge();
     }
 
-    [Theory, InlineData(4, 1, true), InlineData(6, 1, false), InlineData(12, 20, true)]
+    [Theory, InlineData(4, 1, true), InlineData(6, 1, false), InlineData(10, 20, true)]
     public void A_victory_over_who_has_left_counts_when_he_had_played_as_people_do(int rounds, double haste, bool isDeserted)
     {
         using var match = RoomMatch.WithEverything(3).Start();
@@ -391,7 +391,7 @@ public class RoomMatchTests
     }
 
     [Fact]
-    public void Who_overruns_his_time_again_and_again_is_waited_for_no_longer()
+    public void Who_lets_his_time_pass_is_waited_for_one_turn_and_then_for_less_until_he_decides()
     {
         using var match = RoomMatch.WithEverything(3).Start();
         var (slow, other) = (match.Clients[1], match.Clients[2]);
@@ -407,13 +407,13 @@ public class RoomMatchTests
                 (length, since) = (other.Match.History.Length, now);
             }
             isHis = other.Decisions!.Request?.Player.Id == slow.Room.MyPlayerId;
-            // His program rests until others would lose their patience for the first time.
-            slow.Pace = isHis && now < since + 145 ? int.MaxValue : 1;
-            return waits.Count == 8;
+            // His program rests, but for one decision.
+            slow.Pace = isHis && (waits.Count != 4 || now < since + 20) ? int.MaxValue : 1;
+            return waits.Count == 6;
         });
-        Assert.InRange(waits[0], 140, 150);
-        Assert.All(waits[2..], wait => Assert.InRange(wait, 0, 45));
-        Assert.InRange(waits[^1], 0, 24);
+        Assert.InRange(waits[0], 70, 90);
+        Assert.All(waits[1..4], wait => Assert.InRange(wait, 0, 45));
+        Assert.InRange(waits[5], 70, 90);
         match.Judge();
     }
 

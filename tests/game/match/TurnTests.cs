@@ -54,6 +54,13 @@ public class TurnTests
                 (null, player, other, 60_000u),
                 (cells[1].GetOwner(), cells[2].GetOwner(), cells[3].GetOwner(), player.PlayerInventory.Money)
             );
+
+            // Where only the large one covers it, the small one stays.
+            match.Board.SetCellLevelAndOwner(1, 0, player);
+            match.Board.SetCellLevelAndOwner(2, 2, player);
+            new PayTurnCommand(match.Board, player, other, 350_000).Execute();
+            match.Decisions.Add(player.Id, new PayTurnDecision(PayStrategy.Auto, [], 0));
+            Assert.Equal((player, null, 70_000u), (cells[1].GetOwner(), cells[2].GetOwner(), player.PlayerInventory.Money));
         });
     }
 

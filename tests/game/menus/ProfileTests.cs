@@ -105,7 +105,7 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_resident_has_a_profile_though_his_party_is_one_pawn()
     {
-        var resident = _backend.Residents.Send(100)!;
+        var resident = _backend.Residents.Send()!;
         _ann.World.Do(() => Windows.Show(new PublicProfile(resident.Id)));
         _ann.Until(() => View<PaperWindow>()?.Title.Content == resident.Name);
         _ann.Until(() =>

@@ -141,11 +141,16 @@ public sealed class RewardTests : IDisposable
                 Award_count = 300,
             };
             windows
-                .ShowWindow(LogicAtomWindowGameplay.WndResult, new ResultWindowData([winner], false, false, null))!
+                .ShowWindow(
+                    LogicAtomWindowGameplay.WndResult,
+                    new ResultWindowData([winner], false, false, new() { ModeWithBet = true, BetValue = 100 })
+                )!
                 .Close(WindowResult.Quit);
         });
         run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         Assert.False(hasLeft);
+        // His stake is back, too.
+        run.Until(() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(text => text.Content == "400"));
         run.Press("notifications_btn_take");
         run.Until(() => hasLeft);
     }

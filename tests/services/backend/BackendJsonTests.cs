@@ -26,7 +26,7 @@ public sealed class BackendJsonTests
         typeof(GameInfo),
         """
             {"gameSettings":{"TimeMode":"QuickGame","ModeTwoWithTwo":true,"ModeWithGadgets":true,"ModeTournament":false,"ModeLeague":false},
-             "bet":{"currency":"ch","amount":300,"available":true}}
+             "bet":{"currency":"ch","amount":300,"available":true,"isForHonour":false}}
             """
     )]
     [InlineData(typeof(RegionTag), """{"Tag":"euSelected"}""")]

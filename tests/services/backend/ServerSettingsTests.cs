@@ -54,19 +54,6 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.Equal(ann, (await client.Ask(request)).PlayerId);
     }
 
-    [Fact]
-    public async Task Residents_play_for_much_only_with_whoever_is_among_his_own()
-    {
-        const int Stake = 100_000;
-        var ann = await SignIn("Ann");
-        await ann.Call("test.give", new Dictionary<string, int> { ["chips"] = Stake });
-        string resident = Service.Residents.Send(Stake)!.Id;
-        Matches.Noted = new NotedMatch("m", "room", [ann.Id, resident], Stake);
-        Assert.Equal([resident], TakeStakes());
-        Service.Settings = Service.Settings with { ChipsFromResidents = long.MaxValue };
-        Assert.Empty(TakeStakes());
-    }
-
     [Theory]
     [InlineData("{\n\"StartSett\": {} }", "line 2: there is no setting StartSett.")]
     [InlineData("""{ "PromoCodes": [{ "Code": "CLUB-NIGHT" }] }""", "PromoCodes[0] lacks 'Rewards'.")]

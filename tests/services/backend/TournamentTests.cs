@@ -193,7 +193,7 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     public async Task Residents_fill_a_table_without_tickets()
     {
         var marina = (await Gather())[0];
-        string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(0)!.Id)];
+        string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send()!.Id)];
         Matches.Noted = Matches.Noted! with { Players = [marina.Id, .. residents] };
         Assert.Empty(TakeStakes());
         await AssertTickets([0], marina);

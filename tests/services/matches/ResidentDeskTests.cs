@@ -12,7 +12,7 @@ public sealed class ResidentDeskTests
             asked++;
             answer.Wait();
         });
-        Assert.Null(desk.Send(300));
+        Assert.Null(desk.Send());
         Assert.Throws<StoreException>(() => desk.WonByPeople);
         Assert.Equal(1, asked);
         answer.Set();

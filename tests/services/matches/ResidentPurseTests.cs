@@ -9,20 +9,20 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
     public void Nobody_sits_at_two_tables_and_a_dead_server_keeps_nobody()
     {
         var away = new List<Resident>();
-        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send(Stake) is { } sent)
+        while ((away.Count % 2 == 0 ? Service : Second).Residents.Send() is { } sent)
             away.Add(sent);
         Assert.Equal((120, 120), (away.Count, away.Distinct().Count()));
         Service.Residents.TakeHome(away[0]);
-        Assert.Equal(away[0], Second.Residents.Send(Stake));
+        Assert.Equal(away[0], Second.Residents.Send());
 
         Clock.Now += TimeSpan.FromMinutes(4);
         Service.Residents.Keep(away[..3]);
         Clock.Now += TimeSpan.FromMinutes(4);
-        Assert.DoesNotContain(Second.Residents.Send(Stake), away[..3]);
+        Assert.DoesNotContain(Second.Residents.Send(), away[..3]);
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
         string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
-        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, met));
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(met));
         Assert.Empty(Service.FindWrongBalances());
     }
 
@@ -38,7 +38,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         var person = await SignIn("Ann");
         foreach (string end in ends)
         {
-            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(Stake)!)];
+            Resident[] company = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send()!)];
             string[] players = [person.Id, .. company.Select(resident => resident.Id)];
             Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake);
             Assert.Empty(TakeStakes());
@@ -63,40 +63,56 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Assert.All(best.Entries, entry => Assert.Equal(person.Id, entry.Player.PlayerId));
     }
 
-    [Fact]
-    public async Task Who_has_won_much_from_residents_today_meets_them_for_small_stakes()
+    /// <summary>Ann has won the day's sum from residents, Bob hasn't.</summary>
+    /// <param name="table">A and B are they, and each r is a resident.</param>
+    /// <param name="winners">By their seats.</param>
+    [Theory]
+    [InlineData("Arrr", "0", 0, 0)]
+    [InlineData("Arrr", "1", 0, 0)]
+    [InlineData("ABrr", "0", 300, -300)]
+    [InlineData("ABrr", "1", -300, 900)]
+    [InlineData("ABrr", "2", 0, -300)]
+    [InlineData("AB", "1", -300, 300)]
+    [InlineData("ABrr", "01", 0, 300)]
+    [InlineData("ABrr", "23", 0, -300)]
+    [InlineData("ArBr", "01", 150, -300)]
+    [InlineData("ArBr", "23", -150, 300)]
+    public async Task No_chips_pass_between_residents_and_who_has_won_much_from_them(string table, string winners, int ann, int bob)
     {
-        const int Much = 10_000;
-        var person = await SignIn("Ann");
-        await person.Call("test.give", new Dictionary<string, int> { ["chips"] = Much });
-        Resident? Send(int stake) => Service.Residents.Send(stake);
-        string[] players = [person.Id, .. Enumerable.Range(0, 3).Select(_ => Send(Much)!.Id)];
-        Matches.Noted = new NotedMatch("m", "room", players, Much);
-        Assert.Empty(TakeStakes());
-        Service.CloseMatch("m", () =>
-            new("Line", [.. players.Select((player, i) => new MatchPlayer(player, $"{i}", i == 0, false, false, 0, 0))], Turns: 30)
-        );
-        Assert.Null(Send(Much));
-        var guest = Send(500)!;
-        // Nor does one who sat there before the host wanted more.
-        const int More = 25_000;
-        Matches.Noted = new NotedMatch("n", "room", [person.Id, guest.Id], More);
-        Assert.Equal([guest.Id], TakeStakes());
-        // From a table for four he goes himself, and they stay with who else is there.
-        var other = await SignIn("Bob");
-        await other.Call("test.give", new Dictionary<string, int> { ["chips"] = More });
-        var partner = Send(500)!;
-        Matches.Noted = new NotedMatch("o", "room", [other.Id, person.Id, guest.Id, partner.Id], More) { HasPartners = true };
-        Assert.Equal([person.Id], TakeStakes());
+        const int DaysSum = 1000;
+        Service.Settings = Service.Settings with { ChipsFromResidents = DaysSum };
+        TestPlayer[] people = [await SignIn("Ann"), await SignIn("Bob")];
+        async Task<bool> IsForHonour(TestPlayer player) =>
+            (bool)(await player.Call("readyToStartV3", new GameInfo(Bet: new("ch", Stake))))!["bet"]!["isForHonour"]!;
+        async Task<(bool, bool)> ReadTerms() => (await IsForHonour(people[0]), await IsForHonour(people[1]));
+        Task<int[]> ReadPurses() => Task.WhenAll(people.Select(player => player.Balance("ch")));
+
+        Play("Arrr", "0");
+        Assert.Equal((true, false), await ReadTerms());
+        var (purses, won) = (await ReadPurses(), Service.Residents.WonByPeople);
+        Play(table, winners);
+        Assert.Equal([ann, bob], (await ReadPurses()).Zip(purses, (after, before) => after - before));
+        // Whatever people have more now, residents have less.
+        Assert.Equal(ann + bob, Service.Residents.WonByPeople - won);
+        Assert.Empty(Service.FindWrongBalances());
         Clock.Now += TimeSpan.FromDays(1);
-        Assert.NotNull(Send(Much));
+        Assert.Equal((false, false), await ReadTerms());
+
+        void Play(string table, string winners)
+        {
+            string[] players = [.. table.Select(seat => seat == 'r' ? Service.Residents.Send()!.Id : people[seat - 'A'].Id)];
+            Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake) { HasPartners = winners.Length > 1 };
+            Assert.Empty(TakeStakes());
+            var seats = players.Select((player, i) => new MatchPlayer(player, $"{i}", winners.Contains($"{i}"), false, false, 0, 0));
+            Service.CloseMatch(Matches.Noted.Id, () => new("Line", [.. seats], Turns: 30));
+        }
     }
 
     [Fact]
     public async Task Residents_are_nobodys_friends()
     {
         var person = await SignIn("Ann");
-        string resident = Service.Residents.Send(Stake)!.Id;
+        string resident = Service.Residents.Send()!.Id;
         Assert.Equal("The player takes no requests", await person.Refusal("sendFriendRequest", resident));
     }
 }

@@ -12,13 +12,13 @@ public sealed class PrivateTableTests : TableTest
         var (ann, bob) = (Enter("ANN"), Enter("BOB"));
         for (int i = 0; i < 50; i++)
         {
+            Wait(.5);
             Assert.Equal("ANN0 BOB1", Describe(ann));
             bob.Agree(true);
             Wait(.5);
             bob.LeaveRoom(keepSeat: false);
             Wait(.5);
             bob.JoinRoom(Table);
-            Wait(.5);
         }
     }
 

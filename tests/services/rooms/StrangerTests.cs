@@ -92,6 +92,13 @@ public sealed class StrangerTests : TableTest
         bool hasPaid = stage == Stage.Called;
         Assert.Equal(hasPaid ? ["ANN", "BOB", "EVE"] : ["ANN", "BOB"], Assert.Single(Begun).Players.Order());
         Assert.Equal((Begun[0].Room, Begun[0].Room), (ann.Room?.Name, bob.Room?.Name));
+        if (way == Way.IsCutOff && stage <= Stage.Counting)
+        {
+            // He waits on for others.
+            eve.ReconnectAndRejoin();
+            Wait(.3);
+            Assert.Equal((home, true), (eve.Room?.Name, eve.Room?.Members.Single().HasAgreed));
+        }
         if (!hasPaid || way == Way.Cancels)
             return;
         // He finds his match by the only table that he knows.
