@@ -75,6 +75,7 @@ FolderCharge? charge = null;
 try
 {
     Directory.CreateDirectory(data);
+    OwnerOnly.Close(data);
     // A game that was closed a moment ago may still be putting its things away.
     SpinWait.SpinUntil(() => (charge = FolderCharge.Take(data, "game")) != null, TimeSpan.FromSeconds(2));
     if (charge == null)
@@ -107,7 +108,7 @@ try
         return Fail($"\"{named}\" is no address of a server. It should look like https://mercavia.example.org:17300.");
     var table = After("--table");
     string place = address?.ToString() ?? new ServerChoice(home).Find(data, joins: table != null);
-    using var local = address == null ? new LocalServer(place, line => world.Log.Info("#server " + line)) : null;
+    using var local = address == null ? new LocalServer(place, line => world.Log.Info("#server " + line), MatchVersion.Current) : null;
     Func<CancellationToken, Task<Uri>> server = local != null ? local.Find : _ => Task.FromResult(address!);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);

@@ -7,6 +7,8 @@ sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 {
     public NotedMatch? Find(string playerId) => rooms().FindMatch(playerId)?.Match;
 
+    public string Version => MatchVersion.Current;
+
     public MatchResult? Judge(string id, string playerId)
     {
         if (rooms().FindMatch(playerId, id) is not { } found || referees.Follow(found.Match, found.Log) is not { WinType: not null } result)

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Mercavia.Services;
 
@@ -12,14 +11,10 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     /// <summary>A match is played again in less than a second. One that never ends would keep the server from ending, too.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>So many ask at once for a match that goes on, and after an answer they get the same for so many times as long as it took.</summary>
-    const int MostAsking = 4,
-        Rest = 3;
+    /// <summary>So many hear at once of matches that go on. A board of the players' own may take long, and others need the threads.</summary>
+    const int MostAsking = 4;
 
-    /// <summary>So many free tables at once. Their boards are their players', and may take long.</summary>
-    const int MostFree = 2;
-
-    readonly SemaphoreSlim _freeTables = new(MostFree);
+    readonly SemaphoreSlim _asking = new(MostAsking);
 
     readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
@@ -54,45 +49,23 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         {
             if (finding.State == played.State)
                 return finding.Result!;
-            long start = Stopwatch.GetTimestamp();
             (finding.Result, finding.State) = (Judge(played), played.State);
-            finding.RestsUntil = Stopwatch.GetTimestamp() + Rest * (Stopwatch.GetTimestamp() - start);
             return finding.Result;
         }
     }
 
-    /// <summary>
-    /// The same for one that may go on; null when that can't be told yet. Its players ask whenever they like, and some make it long: others need the
-    /// threads that wait for it.
-    /// </summary>
+    /// <summary>The same for one that may go on; null when others ask just now: games try again.</summary>
     public MatchResult? Follow(NotedMatch match, MatchLog played)
     {
-        var finding = _found.GetOrCreateValue(match.Id);
+        if (!_asking.Wait(0))
+            return null;
         try
         {
-            if (Interlocked.Increment(ref finding.Asking) > MostAsking)
-                return null;
-            lock (finding)
-            {
-                if (finding.State == played.State || Stopwatch.GetTimestamp() < finding.RestsUntil)
-                    return finding.Result;
-                if (match.HasPrice)
-                    return Judge(match, played);
-                if (!_freeTables.Wait(0))
-                    return finding.Result;
-                try
-                {
-                    return Judge(match, played);
-                }
-                finally
-                {
-                    _freeTables.Release();
-                }
-            }
+            return Judge(match, played);
         }
         finally
         {
-            Interlocked.Decrement(ref finding.Asking);
+            _asking.Release();
         }
     }
 
@@ -155,11 +128,6 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         public string? State { get; set; }
 
         public MatchResult? Result { get; set; }
-
-        /// <summary>In ticks of the machine.</summary>
-        public long RestsUntil { get; set; }
-
-        public int Asking;
     }
 
     MatchPlayer Describe(JudgedPlayer player) =>

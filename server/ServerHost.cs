@@ -268,9 +268,12 @@ sealed class ServerHost(ServerOptions options)
             : ip;
         try
         {
-            new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id, Environment.ProcessId).Write(
-                options.Folder
-            );
+            new ServerNote(
+                new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"),
+                _id,
+                Environment.ProcessId,
+                MatchVersion.Current
+            ).Write(options.Folder);
         }
         catch (IOException e) when (options.Linger == null)
         {

@@ -36,6 +36,11 @@ public static class ServerProgram
             await new ServerHost(options).Run();
             return 0;
         }
+        catch (OutgrownException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return LocalServer.Outgrown;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
             Console.Error.WriteLine(e.Message);

@@ -87,10 +87,6 @@ sealed class Turnstile(LimitWatch limits) : IDisposable
         return lease;
     }
 
-    /// <summary>Waits until nothing else that is long comes from a player, or goes to him.</summary>
-    public ValueTask<RateLimitLease> TakeLoad(string player, CancellationToken cancel) =>
-        _shares.AcquireAsync(new(nameof(TakeLoad), player, 1, limits.Now.CallsWaiting), 1, cancel);
-
     public void Dispose()
     {
         _shares.Dispose();

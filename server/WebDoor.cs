@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.WebSockets;
@@ -9,6 +8,7 @@ using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
@@ -34,21 +34,10 @@ sealed class WebDoor(
     /// <summary>In bytes. Nobody who hasn't signed in yet has much to say.</summary>
     const int MaxFirstRequest = 16 << 10;
 
-    /// <summary>In bytes. Longer ones lie in the memory for as long as they come in or go out: each player has one of them at a time.</summary>
-    const int UsualRequest = 64 << 10;
-
     /// <summary>In bytes. A game's heads take less than one thousand.</summary>
     const int LineBuffer = 16 << 10;
 
     const int PartLength = 4096;
-
-    /// <summary>The header in which a proxy names the caller.</summary>
-    const string Forwarded = "X-Forwarded-For";
-
-    const int MostRemembered = 10_000;
-
-    // Whose questions had long answers.
-    readonly ConcurrentDictionary<(string Player, string Operation), bool> _long = new();
 
     /// <summary>For a first word, and for all that an encrypted line needs to begin.</summary>
     static readonly TimeSpan GreetingLimit = TimeSpan.FromSeconds(5);
@@ -115,21 +104,11 @@ sealed class WebDoor(
             });
         });
         var app = builder.Build();
+        if (options.Proxy is { } proxy)
+            app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { proxy } });
         app.Use(
             async (context, next) =>
             {
-                bool isForwarded = IsProxy(context.Connection.RemoteIpAddress) && context.Request.Headers.ContainsKey(Forwarded);
-                if (isForwarded)
-                {
-                    // What the proxy adds stands behind whatever the caller has written.
-                    string names = context.Request.Headers[Forwarded].ToString();
-                    if (!IPEndPoint.TryParse(names[(names.LastIndexOf(',') + 1)..].Trim(), out var caller))
-                    {
-                        context.Response.StatusCode = StatusCodes.Status400BadRequest;
-                        return;
-                    }
-                    context.Connection.RemoteIpAddress = caller.Address;
-                }
                 var player = Ticket(context) is { } ticket ? backend.Recall(ticket) : null;
                 if (!turnstile.MayAsk(player, context.Connection.RemoteIpAddress))
                 {
@@ -137,10 +116,15 @@ sealed class WebDoor(
                     return;
                 }
                 // The proxy has many lines, and says whose each is.
+                bool isForwarded = context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName);
                 using var place = turnstile.TakeLine(isForwarded ? context.Connection.RemoteIpAddress : null);
                 // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
                 var refusal =
                     context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
+                    // Whatever the caller wrote before the proxy's word can make it unreadable.
+                    : IsProxy(context.Connection.RemoteIpAddress)
+                    && context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName)
+                        ? StatusCodes.Status400BadRequest
                     : !presence.Greet() ? StatusCodes.Status503ServiceUnavailable
                     : place.IsAcquired ? 0
                     : StatusCodes.Status429TooManyRequests;
@@ -225,15 +209,10 @@ sealed class WebDoor(
             return;
         }
         const int Longest = 4 * BackendService.MaxRequestLength; // up to four bytes a character
-        long coming = context.Request.ContentLength ?? Longest;
-        // What was long the last time will be so again.
-        var question = (player, Operation(context));
-        using var load =
-            coming > UsualRequest || _long.ContainsKey(question) ? await turnstile.TakeLoad(player, context.RequestAborted) : null;
         string? reply;
-        using (var place = rooms.Backlog.Hold(player, Math.Min(coming, Longest)))
+        using (var place = rooms.Backlog.Hold(player, Math.Min(context.Request.ContentLength ?? Longest, Longest)))
         {
-            if (load?.IsAcquired == false || place == null)
+            if (place == null)
             {
                 TurnAway(context);
                 return;
@@ -241,10 +220,6 @@ sealed class WebDoor(
             context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = Longest;
             reply = await Handle(context, await Read(context));
         }
-        if (!(reply?.Length > UsualRequest))
-            _long.TryRemove(question, out _);
-        else if (_long.Count < MostRemembered)
-            _long[question] = true;
         await Send(context, player, reply);
     }
 

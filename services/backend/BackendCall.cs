@@ -70,6 +70,9 @@ sealed class BackendCall
     /// <summary>Regions whose matches this server sees.</summary>
     public IReadOnlyList<string> Regions { get; }
 
+    /// <inheritdoc cref="IMatches.Version"/>
+    public string? MatchVersion => _matches?.Version;
+
     /// <summary>The match at whose table the caller sits; null when there is none.</summary>
     public NotedMatch? FindMatch()
     {

@@ -96,6 +96,10 @@ public sealed class BackendClient(IBackendConnection connection)
         {
             return new(new BackendError(BackendErrorCode.TimedOut, e.Message));
         }
+        catch (OutgrownException e)
+        {
+            return new(new BackendError(BackendErrorCode.Outgrown, e.Message));
+        }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
             bool isUntrusted = e is HttpRequestException { InnerException: AuthenticationException };

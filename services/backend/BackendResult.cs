@@ -50,6 +50,9 @@ public enum BackendErrorCode
     /// <summary>The server is there, as it seems, but doesn't answer.</summary>
     TimedOut = 4,
 
+    /// <summary>The account is on this machine, and a newer version has changed its store.</summary>
+    Outgrown = 5,
+
     InvalidRequest = 1000,
 
     /// <summary>By whoever runs the server.</summary>

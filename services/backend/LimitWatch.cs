@@ -44,8 +44,8 @@ public sealed record ServerLimits
     /// <summary>Numbers that no table has, by which a player may ask for one in an hour.</summary>
     public int WrongTablesPerHour { get; init; } = 60;
 
-    /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
-    public int WrongCodesPerHour { get; init; } = 20;
+    /// <summary>How often a player may ask in an hour for gifts by codes that aren't right. The game asks twice for each, by either kind of code.</summary>
+    public int WrongCodesPerHour { get; init; } = 100;
 }
 
 /// <summary>The limits that hold at present, and who ran into them: the operator reads that in one line a minute. Any thread may use it.</summary>
@@ -61,6 +61,8 @@ public sealed class LimitWatch
 
     /// <summary>They change when the operator changes his settings: don't keep them.</summary>
     public ServerLimits Now { get; internal set; } = new();
+
+    internal RecentCounts WrongCodes { get; } = new(RecentCounts.Hour);
 
     /// <param name="limit">As the operator calls it in his settings.</param>
     /// <param name="who">A player's id, or an address.</param>

@@ -10,10 +10,14 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="folder">Where the server keeps its store and says where it can be found.</param>
 /// <param name="log">Told when a server is started or can't be.</param>
-public sealed class LocalServer(string folder, Action<string>? log = null) : IDisposable
+/// <param name="version">The game's, as in <see cref="ServerNote"/>; null for one that can play anywhere.</param>
+public sealed class LocalServer(string folder, Action<string>? log = null, string? version = null) : IDisposable
 {
     /// <summary>Exit code of a server that finds another one in charge of its folder.</summary>
     public const int FolderInUse = 3;
+
+    /// <summary>Exit code of a server whose folder a newer one has used.</summary>
+    public const int Outgrown = 4;
 
     /// <summary>A program that contains the server becomes one by this first argument.</summary>
     public const string Serve = "--serve";
@@ -28,18 +32,31 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
 
     static readonly TimeSpan Brief = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>In which a server ends whose last game has closed.</summary>
+    static readonly TimeSpan Farewell = 3 * Heartbeat;
+
     readonly string _program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
     readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
     readonly SemaphoreSlim _search = new(1);
     Timer? _heartbeat;
 
     /// <summary>Tells where the server answers, after starting it if it must be.</summary>
+    /// <exception cref="OutgrownException">A newer version has used the folder.</exception>
     /// <exception cref="IOException">No server can be started.</exception>
     public async Task<Uri> Find(CancellationToken cancel)
     {
         await _search.WaitAsync(cancel).ConfigureAwait(false);
         try
         {
+            // Who has just replaced an older game still finds its server, which ends by itself unless it's asked something.
+            var patience = Stopwatch.StartNew();
+            while (
+                _heartbeat == null
+                && patience.Elapsed < Farewell
+                && ServerNote.Read(folder) is { } note
+                && note.Version != (version ?? note.Version)
+            )
+                await Task.Delay(Brief, cancel).ConfigureAwait(false);
             var server = await Ask(cancel).ConfigureAwait(false) ?? await Start(cancel).ConfigureAwait(false);
             _heartbeat ??= new Timer(_ => _ = Ask(CancellationToken.None), null, Heartbeat, Heartbeat);
             return server.Address;
@@ -90,7 +107,10 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
                 if (!process.HasExited)
                     continue;
                 if (process.ExitCode != FolderInUse)
-                    throw Failed((await process.StandardError.ReadToEndAsync(cancel).ConfigureAwait(false)).Trim());
+                    throw Failed(
+                        (await process.StandardError.ReadToEndAsync(cancel).ConfigureAwait(false)).Trim(),
+                        process.ExitCode == Outgrown
+                    );
                 // The one in charge is either starting, and soon answers, or about to end, and leaves its place.
                 if (pause == Brief)
                 {
@@ -109,10 +129,11 @@ public sealed class LocalServer(string folder, Action<string>? log = null) : IDi
         }
     }
 
-    IOException Failed(string reason)
+    IOException Failed(string reason, bool isOutgrown = false)
     {
-        log?.Invoke($"The local server can't be used: {reason}");
-        return new IOException($"The local server can't be used: {reason}");
+        string words = $"The local server can't be used: {reason}";
+        log?.Invoke(words);
+        return isOutgrown ? new OutgrownException(words) : new IOException(words);
     }
 
     Process Launch()

@@ -4,7 +4,8 @@ namespace Mercavia.Services;
 
 /// <summary>What a running server leaves in its data folder, so that the games of this machine find it.</summary>
 /// <param name="Id">Tells this run of the server from any other program that got its port later.</param>
-public sealed record ServerNote(Uri Address, string Id, int ProcessId = 0)
+/// <param name="Version">Games of another one can't play there.</param>
+public sealed record ServerNote(Uri Address, string Id, int ProcessId = 0, string? Version = null)
 {
     /// <summary>Where the server answers with its id.</summary>
     public const string Path = "id";

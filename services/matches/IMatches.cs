@@ -11,6 +11,9 @@ public interface IMatches
     /// <summary>How a match ended; null while it goes on.</summary>
     /// <param name="playerId">Somebody who plays there.</param>
     MatchResult? Judge(string id, string playerId);
+
+    /// <summary>Games of another one can't play here. Null when all can.</summary>
+    string? Version => null;
 }
 
 /// <summary>A match as the room service noted it when its lobby closed.</summary>

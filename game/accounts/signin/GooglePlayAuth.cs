@@ -79,6 +79,8 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
         {
             Log.Error($"#sign-in.google: got error: {user.Error.Code} ({user.Error.Message})");
             PlayFabErrorHandler.Process(user.Error, isTriedAgain: true);
+            if (user.Error.Code == BackendErrorCode.Outgrown)
+                CriticalErrorHandler.ShutdownGame("network_dlg_newer_account");
             return false;
         }
         Log.Info("#sign-in.google: success");

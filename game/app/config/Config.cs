@@ -23,6 +23,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("serverAddress")]
     public string? ServerAddress { get; set; }
 
+    /// <summary>All addresses of one server, former ones too: whoever comes by any of them finds his account.</summary>
+    [JsonProperty("serverNames")]
+    public List<string> ServerNames { get; set; } = [];
+
     /// <summary>Makes another player on the same machine: settings and account are kept under it.</summary>
     [JsonProperty("customID")]
     public string? CustomID { get; set; }

@@ -1,3 +1,4 @@
+using Mercavia.Services;
 using Newtonsoft.Json;
 
 namespace Mercavia;
@@ -7,6 +8,9 @@ public sealed class DefData : IReadOnlyDefs
 {
     [JsonProperty("Version[3]")]
     public VersionsDefinition? Versions { get; set; }
+
+    [JsonProperty(GetTitleData.MatchVersion)]
+    public string? MatchVersion { get; set; }
 
     [JsonProperty("Links[1]")]
     public Links? Links { get; set; }

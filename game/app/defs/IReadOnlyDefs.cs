@@ -5,6 +5,9 @@ public interface IReadOnlyDefs
 {
     VersionsDefinition? Versions { get; }
 
+    /// <summary>That of the server. Null when it doesn't mind.</summary>
+    string? MatchVersion { get; }
+
     Links? Links { get; }
 
     RateWindowDefinition? RateWindow { get; }

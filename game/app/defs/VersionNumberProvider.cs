@@ -1,14 +1,11 @@
 namespace Mercavia;
 
-/// <summary>Takes them from the configuration, the assembly and the definitions.</summary>
-public sealed class VersionNumberProvider : Entity, IVersionNumberProvider
+/// <summary>Takes them from the configuration, the build and the definitions.</summary>
+public sealed class VersionNumberProvider(IContext context) : Entity(context), IVersionNumberProvider
 {
-    public VersionNumberProvider(IContext context)
-        : base(context) => MultiplayerVersion = ApplicationVersion;
-
     public string ApplicationVersion => Config.Version;
 
-    public string MultiplayerVersion { get; private set; }
+    public string MultiplayerVersion { get; private set; } = MatchVersion.Current;
 
     // The compiler derives it from the assembly's content.
     public string BuildVersion { get; } = typeof(VersionNumberProvider).Module.ModuleVersionId.ToString()[..8].ToUpperInvariant();

@@ -1,6 +1,9 @@
 namespace Mercavia;
 
-/// <summary>Compares this version with those that the backend supports: offers an update, or lets nobody on without one.</summary>
+/// <summary>
+/// Compares this version with those that the backend supports: offers an update, or lets nobody on without one. Nor does anybody get on who would play
+/// by other rules than the server, whichever of the two is older.
+/// </summary>
 sealed class CheckVersionCommand(IContext context, SocialType platform) : Command(context)
 {
     SupportLevel? _forced;
@@ -25,13 +28,17 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
                 ShowUpdate("checkversion_txt_update_offer", Complete);
                 break;
             default:
-                ShowUpdate("checkversion_txt_must_be_updated", World.Quit);
+                ShowUpdate(IsOther ? "network_dlg_other_game" : "checkversion_txt_must_be_updated", World.Quit);
                 break;
         }
     }
 
+    bool IsOther => Defs?.MatchVersion is { } theirs && theirs != MatchVersion.Current;
+
     SupportLevel LevelOf(string version)
     {
+        if (IsOther)
+            return SupportLevel.Unsupported;
         if (Defs?.Versions is not { } versions)
         {
             Log.Warning("#versions the backend tells no supported versions, so this one may play");

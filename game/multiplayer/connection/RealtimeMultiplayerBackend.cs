@@ -35,6 +35,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     {
         _client = client;
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
+        client.ConnectedToMaster += CheckVersion;
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
         Connected += status =>
         {
@@ -171,6 +172,17 @@ public sealed class RealtimeMultiplayerBackend : Entity
     {
         new SetConnectedPvpRegionTagCommand(Context, CurrentRegionCode).Execute();
         PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
+    }
+
+    /// <summary>The server may have been replaced since the game started. Who was in a match then hears of it afterwards.</summary>
+    async void CheckVersion()
+    {
+        var found = await Context.Get<BackendClient>()!.Send(new GetTitleData([GetTitleData.MatchVersion]));
+        if (
+            found.Value?.GetValueOrDefault(GetTitleData.MatchVersion) is { } version
+            && version != JsonParser.Serialize(MatchVersion.Current)
+        )
+            new CheckVersionCommand(Context, GameService.GetSocialType()).WithSupportLevel(SupportLevel.Unsupported).Execute();
     }
 
     public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>
@@ -17,25 +19,37 @@ public static class Device
     public static string Secret => Read(KeyFile);
 
     /// <summary>
-    /// The file with the key for a server. Each one elsewhere hears a key of its own, with which it can open nothing at the others. The first one gets
-    /// the device's: its players had that before servers were told apart.
+    /// The file with the key for a server. Each one elsewhere hears a key of its own, with which it can open nothing at the others; under another of its
+    /// names it hears the one that it knows. The first one gets the device's: its players had that before servers were told apart.
     /// </summary>
     /// <param name="server">As <see cref="Launch.Server"/> names it.</param>
     public static string FindKeyFile(string server)
     {
-        if (!Uri.TryCreate(server, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        if (FindFile(server) is not { } file)
             return KeyFile;
-        string file = $"{KeyFile}@{address.Authority.Replace(':', '-')}";
-        if (!Path.Exists(file) && Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0)
-            DataSaver.WriteAllText(file, Secret);
+        if (Path.Exists(file))
+            return file;
+        var names = Config.Read().ServerNames.Select(FindFile).ToList();
+        string? known = names.Contains(file) ? names.Find(Path.Exists) : null;
+        if (known == null && Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0)
+            known = KeyFile;
+        if (known != null)
+            DataSaver.WriteAllText(file, Read(known));
         return file;
     }
+
+    /// <summary>Null for a server of this machine.</summary>
+    static string? FindFile(string server) =>
+        Uri.TryCreate(server, UriKind.Absolute, out var address) && address.Scheme is "http" or "https"
+            ? $"{KeyFile}@{address.Authority.Replace(':', '-')}"
+            : null;
 
     /// <inheritdoc cref="Secret"/>
     public static string Read(string keyFile)
     {
         if (!Path.Exists(keyFile))
             DataSaver.WriteAllText(keyFile, Guid.NewGuid().ToString("N"));
+        OwnerOnly.Close(keyFile);
         string secret = File.ReadAllText(keyFile).Trim();
         return secret.Length >= 16 ? secret : throw new IOException($"\"{keyFile}\" holds no key. Put a copy in its place, or remove it.");
     }

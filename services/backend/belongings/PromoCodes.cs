@@ -11,18 +11,14 @@ public sealed record Coupon(string Code, IReadOnlyList<string> Items);
 /// <summary>Codes that players type in for a gift. They stand in the server's settings, and the store knows who has redeemed which.</summary>
 static class PromoCodes
 {
-    const string Key = "WrongCodes";
-
-    static readonly TimeSpan Hour = TimeSpan.FromHours(1);
-
     [CloudFunction("tryRedeemUniversalPromocode")]
     static RedeemedCode Redeem(BackendCall call, string text)
     {
-        if (!MayTry(call, text))
+        if (!MayTry(call))
             return new(PromocodeError.InvalidParameters);
         if (call.Settings.PromoCodes.FirstOrDefault(code => IsCode(code.Code, text)) is not { } code)
         {
-            NoteWrong(call, text);
+            NoteWrong(call);
             return new(PromocodeError.CodeNotFound);
         }
         if (code.Until < call.Now)
@@ -43,29 +39,17 @@ static class PromoCodes
             .ToDictionary(id => id, id => Catalogue.Find(id)?.Contents ?? new Dictionary<string, int> { [id] = 1 });
 
     /// <summary>Whether the caller hasn't guessed too often. Then no code works for him, lest he learn which are right.</summary>
-    public static bool MayTry(BackendCall call, string text)
+    public static bool MayTry(BackendCall call)
     {
-        var tries = Read(call);
-        if (tries.Count < call.Limits.Now.WrongCodesPerHour || tries.Last == Mark(text))
+        if (call.Limits.WrongCodes.Of(call.PlayerId, Time(call)) < call.Limits.Now.WrongCodesPerHour)
             return true;
         call.Limits.Note(nameof(ServerLimits.WrongCodesPerHour), call.PlayerId);
         return false;
     }
 
-    /// <summary>The game tries each code as one for everybody and as one that works once: that's one guess.</summary>
-    public static void NoteWrong(BackendCall call, string text)
-    {
-        var tries = Read(call);
-        if (tries.Last != Mark(text))
-            call.Data.WriteState(call.PlayerId, Key, tries with { Count = tries.Count + 1, Last = Mark(text) });
-    }
+    public static void NoteWrong(BackendCall call) => call.Limits.WrongCodes.Add(call.PlayerId, Time(call));
 
-    static Tries Read(BackendCall call) =>
-        call.Data.ReadState<Tries>(call.PlayerId, Key) is { } tries && call.IsAhead(tries.Since + Hour, Hour)
-            ? tries
-            : new Tries(call.Now, 0);
-
-    static string Mark(string text) => Convert.ToHexString(Secret.Hash(text));
+    static long Time(BackendCall call) => new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
 
     public static bool IsCode(string code, string text) => string.Equals(code, text.Trim(), StringComparison.OrdinalIgnoreCase);
 
@@ -74,9 +58,6 @@ static class PromoCodes
         call.Database.Run(
             $"insert into redeemed (code, account, player, time) values ({code}, {owner ?? ""}, {call.PlayerId}, {call.Now})"
         );
-
-    /// <param name="Last">Tells the last wrong code from others.</param>
-    sealed record Tries(DateTime Since, int Count, string? Last = null);
 }
 
 /// <summary>How the redemption of a code ended.</summary>
@@ -102,11 +83,11 @@ public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>
     {
         if (string.IsNullOrWhiteSpace(Code))
             throw new BackendException(BackendErrorCode.InvalidRequest, "There is no code.");
-        if (!PromoCodes.MayTry(call, Code))
+        if (!PromoCodes.MayTry(call))
             throw new BackendException(BackendErrorCode.TooMany, "These were too many wrong codes for an hour.");
         if (call.Settings.Coupons.FirstOrDefault(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
         {
-            PromoCodes.NoteWrong(call, Code);
+            PromoCodes.NoteWrong(call);
             throw new BackendException(BackendErrorCode.UnknownCode, "There is no such code.") { IsLasting = true };
         }
         if (call.Database.First<int>($"select count(*) from redeemed where code = {coupon.Code} and account = ''") > 0)

@@ -3,6 +3,9 @@ namespace Mercavia.Services;
 /// <summary>Reads settings that hold for the whole game, as JSON texts. Keys that the backend doesn't hold are missing in the reply.</summary>
 public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendRequest<Dictionary<string, string>>
 {
+    /// <summary>The key of <see cref="IMatches.Version"/>.</summary>
+    public const string MatchVersion = "MatchVersion";
+
     internal override Dictionary<string, string> Answer(BackendCall call)
     {
         _ = call.PlayerId;
@@ -13,6 +16,8 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
                 found[key] = value;
         if (Keys.Contains(RoomRegions.TitleKey) && call.Settings.RoomServers is { Count: > 0 } servers)
             found[RoomRegions.TitleKey] = BackendJson.Write(servers);
+        if (Keys.Contains(MatchVersion) && call.MatchVersion is { } version)
+            found[MatchVersion] = BackendJson.Write(version);
         return found;
     }
 }

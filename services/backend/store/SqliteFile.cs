@@ -123,17 +123,8 @@ sealed class SqliteFile(string? path)
     /// <summary>What players write, and where they can be reached, is for the server's own user.</summary>
     static void CloseToOthers(string path)
     {
-        if (OperatingSystem.IsWindows())
-            return;
         foreach (var file in ((string[])["", "-wal", "-shm"]).Select(end => path + end).Where(File.Exists))
-            try
-            {
-                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            }
-            catch (UnauthorizedAccessException)
-            {
-                // It belongs to somebody else, who lets this user in.
-            }
+            OwnerOnly.Close(file);
     }
 
     static SqliteConnection Open(string path, string setup = "")

@@ -29,7 +29,8 @@ static partial class StoreSteps
                 });
 
     /// <summary>Finds the steps that a store has taken.</summary>
-    /// <exception cref="StoreException">A newer program has changed the store, or nobody may use it any more.</exception>
+    /// <exception cref="OutgrownException">A newer program has changed the store.</exception>
+    /// <exception cref="StoreException">Nobody may use it any more.</exception>
     public static IReadOnlyList<string> Check(Database database, Func<string, string> translate)
     {
         database.Run(FormattableStringFactory.Create(translate("create table if not exists step (name text primary key) strict")));
@@ -37,7 +38,9 @@ static partial class StoreSteps
         if (taken.Contains(Moved))
             throw new StoreException("Its players have moved to a PostgreSQL. Name that one by --store.");
         if (taken.Except(Steps.Keys).FirstOrDefault() is { } unknown)
-            throw new StoreException($"A newer version has changed it ({unknown}).");
+            throw new OutgrownException(
+                $"A newer version of the program has changed the store ({unknown}). This one can't use it any more."
+            );
         return taken;
     }
 

@@ -54,17 +54,21 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
-    public void Each_server_elsewhere_hears_a_key_of_its_own()
+    public void Each_server_elsewhere_hears_a_key_of_its_own_whatever_its_name()
     {
         using var folder = new DataFolder();
+        folder["config.json"] = """{"serverNames":["https://old.example","https://b.example"]}""";
         using var run = Start(folder: folder.Path);
         run.World.Do(() =>
         {
-            string[] servers = [folder.Path, "https://a.example/", "https://b.example/", "https://b.example:99/"];
+            string[] servers = [folder.Path, "https://a.example/", "https://b.example/", "https://b.example:99/", "https://old.example/"];
             string[] Read() => [.. servers.Select(server => Device.Read(Device.FindKeyFile(server)))];
             string[] keys = Read();
-            Assert.Equal((keys[0], 3), (keys[1], keys.Distinct().Count()));
+            Assert.Equal((keys[0], keys[2], 3), (keys[1], keys[4], keys.Distinct().Count()));
             Assert.Equal(keys, Read());
+            foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
+                if (!OperatingSystem.IsWindows())
+                    Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(key));
         });
     }
 
@@ -284,6 +288,25 @@ public sealed class LoadingTests : IDisposable
         );
         run.Until(() => run.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
         Assert.Equal("1.0", run.Services.VersionNumberProvider.MultiplayerVersion);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_can_t_play_with_the_server_reads_so_at_the_start_or_when_it_was_replaced(bool isReplaced)
+    {
+        bool isOther = !isReplaced;
+        using var run = Start((name, _) => name == "GetTitleData" && isOther ? """{"Value":{"MatchVersion":"\"another\""}}""" : null);
+        if (isReplaced)
+        {
+            run.Until(() => run.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
+            isOther = true;
+            run.World.Do(() =>
+            {
+                run.Services.RealtimeMultiplayerBackend.Disconnect();
+                run.Services.RealtimeMultiplayerBackend.Connect("");
+            });
+        }
+        run.Until(() => run.Services.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.PossibleUpdateInfo) == true);
+        Assert.Equal(isReplaced, run.IsReady);
     }
 
     [Theory]

@@ -68,12 +68,12 @@ public abstract class BelongingsTests : BackendTest
         Assert.Equal((8000, 20), (await ann.Balance("ch"), await ann.Balance("gg")));
         Assert.Equal(2000, (int?)(await ann.Call("getParsedPromocodeGiftsContent"))!["gift_suitcase"]!["chips"]);
 
-        // As the game does, he tries each both ways. One was wrong already.
-        for (var i = 1; i < 20; i++)
-            Assert.Equal(
-                ("CodeNotFound", BackendErrorCode.UnknownCode),
-                (await Redeem(bob, "GUESS" + i), await bob.Client.Error(new RedeemCoupon("GUESS" + i)))
-            );
+        // One was wrong already.
+        Service.Settings = Service.Settings with { Limits = new() { WrongCodesPerHour = 3 } };
+        Assert.Equal(
+            ("CodeNotFound", BackendErrorCode.UnknownCode),
+            (await Redeem(bob, "GUESS"), await bob.Client.Error(new RedeemCoupon("GUESS")))
+        );
         Assert.Equal(
             ("InvalidParameters", BackendErrorCode.TooMany),
             (await Redeem(bob, "MERCAVIA"), await bob.Client.Error(new RedeemCoupon(coupon)))

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 
 namespace Mercavia.Services.Tests;
 
@@ -39,6 +40,33 @@ public sealed class LocalServerTests : IDisposable
         var profile = await client.Send(new GetProfile(player.Value.PlayerId), Cancel);
         Assert.True(profile.IsSuccess, profile.Error?.ToString());
         Track();
+    }
+
+    [Fact]
+    public async Task A_game_that_replaces_another_one_gets_a_server_of_its_own()
+    {
+        using (var older = new LocalServer(_folder))
+            await older.Find(Cancel);
+        int before = ServerNote.Read(_folder)!.ProcessId;
+        using var newer = new LocalServer(_folder, version: "another");
+        await newer.Find(Cancel);
+        Assert.NotEqual(before, ServerNote.Read(_folder)!.ProcessId);
+        Track();
+    }
+
+    [Fact]
+    public async Task A_store_that_a_newer_version_has_used_is_told_from_others()
+    {
+        using (var service = new BackendService(Path.Combine(_folder, ServerNote.Store))) { }
+        using (var store = new SqliteConnection($"Data Source={Path.Combine(_folder, ServerNote.Store)};Pooling=false"))
+        {
+            store.Open();
+            using var step = new SqliteCommand("insert into step values ('999-tomorrow')", store);
+            step.ExecuteNonQuery();
+        }
+        using var server = new LocalServer(_folder);
+        var result = await new BackendClient(new HttpConnection(server.Find)).Send(new GetServerTime(), Cancel);
+        Assert.Equal(BackendErrorCode.Outgrown, result.Error?.Code);
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class StoreFileTests : IDisposable
         }
 
         Execute("insert into step values ('999-tomorrow')");
-        Assert.Contains("newer version", Assert.Throws<IOException>(() => new BackendService(Store)).Message);
+        Assert.Throws<OutgrownException>(() => new BackendService(Store));
     }
 
     async Task<(string Id, SignedIn Account)> SignIn()

@@ -122,6 +122,7 @@ public abstract class StoreTests : BackendTest
                         )
                         .Contains("Ticket")
                 );
+        Service.Settings = Service.Settings with { SignUpsPerHour = 20 };
         Assert.Equal((20, 25, 20), (SignUp("192.0.2.7"), SignUp("127.0.0.1"), SignUp("2001:db8:1:2::3")));
         Assert.Equal(0, SignUp("2001:db8:1:2::4")); // the same house
         Clock.Now += TimeSpan.FromHours(1.1);

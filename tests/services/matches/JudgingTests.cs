@@ -61,7 +61,6 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
         using var judged = new ManualResetEventSlim();
         // Nobody ever began it: that's said before anybody gets an answer.
         var referees = new Referees(_ => judged.Wait());
-        // Two ask for each of them at once, or nearly so: none has a price.
         NotedMatch[] matches = [.. Enumerable.Range(0, 10).Select(i => new NotedMatch($"{i}", "room", [], 0))];
         Task<MatchResult?>[] answers =
         [

@@ -53,14 +53,14 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
     }
 
     /// <param name="written">By the caller himself, before the proxy has added his address.</param>
-    [Theory, InlineData(""), InlineData("127.0.0.1, "), InlineData("\", ")]
-    public async Task Behind_a_proxy_nobody_gets_round_the_limits_of_his_address(string written)
+    [Theory, InlineData("127.0.0.1, ", 500), InlineData("\", ", 0)]
+    public async Task Behind_a_proxy_nobody_gets_round_the_limits_of_his_address(string written, int most)
     {
         using var behind = new Server("--proxy", "127.0.0.1", "--address", "127.0.0.1:0");
         using var http = new HttpClient();
         http.DefaultRequestHeaders.TryAddWithoutValidation("X-Forwarded-For", $"{written}10.5.5.5");
         int accounts = 0;
-        for (int i = 0; i < 25; i++)
+        for (int i = 0; i < 505; i++)
         {
             using var body = new StringContent($$"""{"CustomId":"{{Guid.NewGuid()}}","CreateAccount":true}""");
             using var answer = await http.PostAsync(
@@ -70,7 +70,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
             );
             accounts += (await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)).Contains("Ticket") ? 1 : 0;
         }
-        Assert.Equal(20, accounts);
+        Assert.Equal(most, accounts);
     }
 
     public override void Dispose()
