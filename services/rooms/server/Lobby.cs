@@ -34,7 +34,7 @@ abstract class Lobby(Room room) : Phase(room)
         Guests != null
         && userId != Room.Maker
         && (
-            !Room.Table.HasName && Room.Seats.Count > 0 && Room.FindSeat(Room.Maker) == null
+            Room.Table.Meeting == null && Room.Seats.Count > 0 && Room.FindSeat(Room.Maker) == null
             || Room.Master is { } host && host.UserId != userId && Room.WordOf(host).Avoided.Contains(userId)
         );
 

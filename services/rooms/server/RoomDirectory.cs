@@ -16,6 +16,9 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
 
     // By its number players tell each other a table, and find back: no two have the same.
     readonly ConcurrentDictionary<(string Shard, string Number), Room> _numbers = new();
+
+    // By a name on which players have agreed.
+    readonly ConcurrentDictionary<(string Shard, string Name), Room> _meetings = new();
     readonly RecentCounts _searches = new(RecentCounts.Minute);
 
     // Nobody finds a private table by trying all numbers.
@@ -25,6 +28,12 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
 
     /// <summary>False when another one has its name or number.</summary>
     public bool Take(Room room) => _numbers.TryAdd(NumberOf(room), room) && _rooms.TryAdd((room.Shard, room.Name), room);
+
+    /// <summary>Where those meet who have agreed on the name of a table: of two who open one at the same moment the second comes to the first.</summary>
+    public Room Meet(Room room) =>
+        room.Table.Meeting is { } name
+            ? _meetings.AddOrUpdate((room.Shard, name), room, (_, known) => known is { Phase: Lobby, Listing.IsFull: false } ? known : room)
+            : room;
 
     /// <summary>One that the service has named, or an earlier process.</summary>
     public void Add(Room room)
@@ -37,6 +46,8 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
     public bool Remove(Room room)
     {
         _numbers.TryRemove(KeyValuePair.Create(NumberOf(room), room));
+        if (room.Table.Meeting is { } name)
+            _meetings.TryRemove(KeyValuePair.Create((room.Shard, name), room));
         return _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
     }
 

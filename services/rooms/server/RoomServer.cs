@@ -360,7 +360,11 @@ sealed class RoomServer
         if (!_rooms.Take(room))
             return RoomRefusal.NameTaken;
         room.Become(Lobby.Create(room));
-        return room.Join(peer, isNew: true);
+        var meeting = _rooms.Meet(room);
+        if (meeting == room)
+            return room.Join(peer, isNew: true);
+        _rooms.Remove(room);
+        return meeting.Join(peer);
     }
 
     void Remove(Room room)

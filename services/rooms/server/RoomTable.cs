@@ -117,7 +117,7 @@ sealed class RoomTable
     public bool IsForFriends => MatchProtocol.IsForFriends(_properties);
 
     /// <inheritdoc cref="MatchProtocol.Meeting"/>
-    public bool HasName => _properties.ContainsKey(MatchProtocol.Meeting);
+    public string? Meeting => _properties.GetValueOrDefault(MatchProtocol.Meeting) as string;
 
     /// <inheritdoc cref="MatchProtocol.FewestPlayers"/>
     public int FewestPlayers => MatchProtocol.FewestPlayers(_properties);

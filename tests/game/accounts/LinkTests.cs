@@ -18,7 +18,7 @@ public sealed class LinkTests : IDisposable
 
     static LinkTests() => CloudFunctions.Register(typeof(LinkTests));
 
-    [CloudFunction("test.win")]
+    [CloudFunction("test.winOnce")]
     static void Win(BackendCall call) => call.Statistics.Add(call.PlayerId, MercaviaStatistics.WinCount, 3);
 
     public LinkTests()
@@ -94,7 +94,7 @@ public sealed class LinkTests : IDisposable
             left = Id(_new),
             code = MakeCode();
         bool hasWon = false;
-        _old.World.Do(() => _old.Services.GameService.ExecuteCloudScript(new CloudScript("test.win").OnSuccess(() => hasWon = true)));
+        _old.World.Do(() => _old.Services.GameService.ExecuteCloudScript(new CloudScript("test.winOnce").OnSuccess(() => hasWon = true)));
         _old.Until(() => hasWon);
         Type(code);
         Press(_new, "linkingsteps_btn_proceed");

@@ -180,8 +180,8 @@ public sealed class ChipMatchTests : LobbyTests
             Assert.True(WaitFor(() => Guests[0].Game.ChipStatisticManager.MonthlyPlaysCount == 1, 60));
             return;
         }
-        // Who can't pay has to go. The other waits for somebody else.
-        Press(Guests[1], "gui_btn_ok");
+        // Who can't pay has to go, and is asked whether he wants chips. The other waits for somebody else.
+        Press(Guests[1], "gui_btn_no");
         Press(Guests[0], "gui_btn_cancel");
         Assert.True(WaitFor(() => chips.SequenceEqual(Guests.Select(guest => guest.Chips)), 20));
         Assert.All(Guests, guest => Assert.Null(guest.Game.Variables.SavedRoomData));

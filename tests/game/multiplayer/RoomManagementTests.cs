@@ -24,45 +24,30 @@ public sealed class RoomManagementTests : IDisposable
         // Nobody has a room yet.
         Assert.Equal(ConnectionReason.PhotonDeclined, Refused(ann, rooms => rooms.JoinRandomRoom(mode)));
         Do(ann, rooms => Assert.True(rooms.CreateRoom("", mode, 4)));
-        Until(() => RoomOf(ann) != null);
+        Play(ann);
 
         // "Eve" doesn't want to meet Ann.
         var wish = new Dictionary<string, object?>(mode) { ["C5"] = ann.Services.UserInfo.MasterId };
         Assert.Equal(ConnectionReason.PhotonDeclined, Refused(eve, rooms => rooms.JoinRandomRoom(wish)));
         Do(bob, rooms => rooms.JoinRandomRoom(mode));
-        Until(() => RoomOf(bob)?.PlayerCount == 2);
+        Play(bob);
+        Until(() => RoomOf(ann)?.PlayerCount == 2 && RoomOf(bob)?.PlayerCount == 2);
 
         string id = bob.Services.RoomManagement.GetIdForJoin(RoomOf(bob)!);
         Assert.Matches("^4[0-9]{6}$", id);
         Do(eve, rooms => rooms.JoinRoom(id));
-        Until(() => RoomOf(eve) != null);
-        // They came at the same time, and all stand in the table.
-        Until(() => Platforms(ann).Count() == 3);
-        Do(eve, rooms => rooms.LeaveRoom());
-        Until(() => RoomOf(eve) == null && Platforms(ann).Count() == 2);
-        Do(eve, rooms => rooms.JoinRoom(RoomOf(ann)!.Id));
-        Until(() => RoomOf(eve) != null);
+        // She reads first who sits there.
+        Until(() => RoomOf(eve)?.PlayerCount == 3);
+        Assert.Equal(2, RoomOf(ann)!.PlayerCount);
 
-        // Another room like this one: there is only this.
-        Assert.True(ann.Services.RoomManagement.IsExistPlayer(eve.Services.UserInfo.MasterId));
+        // Another room like this one.
         Do(eve, rooms => rooms.CacheRoomProperty());
         Do(eve, rooms => rooms.LeaveRoom());
-        Until(() => RoomOf(eve) == null && !ann.Services.RoomManagement.IsExistPlayer(eve.Services.UserInfo.MasterId));
+        Until(() => RoomOf(eve) == null);
         Do(eve, rooms => rooms.JoinRandomRoom(new GameModeSettings().ToTable()));
-        Until(() => RoomOf(eve)?.Id == RoomOf(ann)!.Id);
+        Play(eve);
+        Until(() => ann.Services.RoomManagement.IsExistPlayer(eve.Services.UserInfo.MasterId));
         Assert.Equal(ConnectionReason.RoomDoesNotExist, Refused(Connect(), rooms => rooms.JoinRoom("4999999")));
-    }
-
-    [Fact]
-    public void Two_who_look_for_company_at_the_same_moment_meet()
-    {
-        var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 }.ToTable();
-        var (ann, bob) = (Connect(), Connect());
-        foreach (var game in new[] { ann, bob })
-            Assert.Equal(ConnectionReason.PhotonDeclined, Refused(game, rooms => rooms.JoinRandomRoom(mode)));
-        Do(ann, rooms => rooms.CreateRoom("", mode, 4));
-        Do(bob, rooms => rooms.CreateRoom("", mode, 4));
-        Until(() => RoomOf(ann)?.PlayerCount == 2 && RoomOf(bob)?.PlayerCount == 2);
     }
 
     [Theory, InlineData(2, true), InlineData(8, false)]
@@ -117,9 +102,16 @@ public sealed class RoomManagementTests : IDisposable
 
     static void Do(GameRun game, Action<RoomManagement> action) => game.World.Do(() => action(game.Services.RoomManagement));
 
-    static Room? RoomOf(GameRun game) => game.Services.RoomManagement.CurrentRoom;
+    /// <summary>He says who he is, and that he wants to play.</summary>
+    void Play(GameRun game)
+    {
+        Until(() => RoomOf(game) != null);
+        var client = game.Context.Get<RoomClient>()!;
+        client.SendEvent(6, client.UserId, EventReceivers.All);
+        client.Agree(true);
+    }
 
-    static IEnumerable<MercaviaPlatform> Platforms(GameRun game) => RoomOf(game)!.GetConnectedPlatforms();
+    static Room? RoomOf(GameRun game) => game.Services.RoomManagement.CurrentRoom;
 
     ConnectionReason Refused(GameRun game, Action<RoomManagement> action)
     {

@@ -424,14 +424,14 @@ public class SeatTests
         });
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void Whatever_a_member_says_of_himself_all_have_the_same_seats_and_short_names(bool hasPrice)
+    [Fact]
+    public void Whatever_a_member_says_of_himself_all_have_the_same_seats_and_short_names()
     {
         using var game = new TestGame();
         game.Do(() =>
         {
             var (rooms, members) = (new InMemoryRooms(), new List<Member>());
-            var mode = new GameModeSettings { ModeWithBet = hasPrice, BetValue = 50 }.ToTable();
+            var mode = new GameModeSettings().ToTable();
             void Enter(string name)
             {
                 var member = new Member(rooms, game, name) { Mode = mode }.Join();

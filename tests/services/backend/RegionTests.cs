@@ -84,7 +84,7 @@ public sealed class RegionTests() : BackendTest(Postgres)
 
         // One that is too old drives nobody out.
         Execute("insert into step (name) values ('999-later')");
-        Assert.Throws<IOException>(() => new BackendService(Address, Clock, opensLater: true));
+        Assert.Throws<OutgrownException>(() => new BackendService(Address, Clock, opensLater: true));
     }
 
     [Fact]
