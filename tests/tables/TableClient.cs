@@ -43,8 +43,10 @@ public sealed class TableClient : HeadlessClient
                 LogsNoted++;
         };
         bool MakeRoom() =>
-            // The service seats all who wait for the same in one lobby: these play with each other.
-            makesRoom && Connection.CreateRoom(table.Room, table.Room, new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
+            // The service seats all who wait for the same in one lobby: these play with each other. Once they do, whoever comes back asks for the match.
+            makesRoom
+            && Match == null
+            && Connection.CreateRoom(table.Room, table.Room, new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
         Connection.ConnectedToMaster += () => _ = MakeRoom() || Connection.JoinRoom(table.Room);
         Connection.RoomRefused += (_, reason, message) =>
         {
