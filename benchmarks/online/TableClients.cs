@@ -22,7 +22,6 @@ sealed class TableClients
     public IReadOnlyList<TableAttack> All =>
         [
             new("nobody", Rest),
-            new("no-stake", SitWithoutStake),
             new("other-stake", ChangeStake),
             new("closed-at-once", CloseAtOnce),
             new("silent-master", StaySilent),
@@ -154,29 +153,6 @@ sealed class TableClients
         var games = evening.Invite(2);
         Array.ForEach(games, game => Search(evening, game));
         return Await(evening, Usual, games);
-    }
-
-    /// <summary>Two helpers of a third play on for nothing: they say that they agree, come back, and say it again.</summary>
-    Outcome SitWithoutStake(TableEvening evening)
-    {
-        var table = Copy(evening, Solo);
-        var friend = Open(evening, table);
-        TableCheat[] helpers = [evening.Smuggle(), evening.Smuggle()];
-        var game = evening.Invite();
-        string room = friend.Connection.Room!.Name;
-        Search(evening, game);
-        double start = evening.Time;
-        for (double next = 0; evening.Time < start + Long && !game.Guest.IsPlaying; next = evening.Time + 1)
-        {
-            foreach (var helper in helpers.Where(helper => !helper.IsInside))
-                helper.Join(room);
-            foreach (var cheat in helpers.Append(friend).Where(cheat => cheat.IsInside))
-                cheat.Agree();
-            evening.WaitFor(() => evening.Time >= next, 2);
-        }
-        string[] members = [.. game.Client.Room?.Members.Select(member => member.UserId) ?? []];
-        int free = helpers.Count(helper => members.Contains(helper.Player.Id));
-        return new(game.Guest.IsPlaying && free == 0, $"{free} of {members.Length} play for nothing", evening.Time - start);
     }
 
     /// <summary>The guest of a friend presses nothing, and the host changes what is played.</summary>
@@ -414,8 +390,10 @@ sealed class TableClients
         evening.WaitFor(() => game.Client.Room != null, Usual);
         evening.Wait(3);
         cheat.Join(game.Client.Room!.Name);
-        evening.WaitFor(() => cheat.IsInside || cheat.Refusal != null, 10);
-        return new(!cheat.IsInside, cheat.IsInside ? "He sits there" : $"{cheat.Refusal}");
+        evening.WaitFor(() => cheat.IsInside, 10);
+        cheat.Agree();
+        bool met = evening.WaitFor(() => game.Client.Room?.Members.Count > 1, 15);
+        return new(!met, met ? "They sit together" : "He waits by himself");
     }
 
     /// <summary>Who sits at a table says that its owner doesn't want to meet others.</summary>

@@ -124,7 +124,7 @@ class HomeLobby : Lobby
     /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.Talk.FindCard(seat) != null && seen >= _toldAt;
+        isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
@@ -138,9 +138,14 @@ class HomeLobby : Lobby
     }
 
     /// <summary>No match begins with him: he can't pay for it.</summary>
-    protected virtual void PartFrom(RoomSeat seat) => Room.SendHome(seat);
+    protected virtual void PartFrom(RoomSeat seat) => Room.SendOut(seat);
 
-    public void PartFrom(IReadOnlyCollection<string> users) => Room.Seats.FindAll(seat => users.Contains(seat.UserId)).ForEach(PartFrom);
+    /// <summary>These couldn't pay. Who was only cut off finds his lobby again.</summary>
+    public void PartFrom(IReadOnlyCollection<string> users)
+    {
+        EndCount();
+        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)).ForEach(PartFrom);
+    }
 
     /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>
     public bool EndCount()

@@ -160,7 +160,7 @@ sealed class LiveMatch : Phase
     public override void Remove(RoomSeat seat)
     {
         if (seat.Peer == null && !HasPrice)
-            Room.SendHome(seat);
+            Room.SendOut(seat);
     }
 
     /// <summary>Who has said farewell and stays would listen.</summary>
@@ -186,7 +186,7 @@ sealed class LiveMatch : Phase
     public override void Pass()
     {
         if (Room.Table.IsPrivate)
-            Room.Seats.FindAll(seat => !Noted.Players.Contains(seat.UserId) && Now >= seat.CameAt + Times.Absence).ForEach(Room.SendHome);
+            Room.Seats.FindAll(seat => !Noted.Players.Contains(seat.UserId) && Now >= seat.CameAt + Times.Absence).ForEach(Room.SendOut);
         // Who has paid for another match may still sit here by another line, and the others would wait for him. His game looks for the match, and tells him.
         foreach (var seat in Room.Seats.FindAll(seat => seat.LeavesAt == null && _gone.Contains(seat.UserId)))
         {
@@ -198,7 +198,7 @@ sealed class LiveMatch : Phase
         foreach (string user in _gone)
             if (_numbers.Remove(user, out int number))
                 Room.Tell(new EventSent(number, MatchProtocol.Farewell, $"{number}", Room.LastPlace));
-        Room.Seats.FindAll(seat => seat.Peer != null && Now >= seat.LeavesAt).ForEach(Room.SendHome);
+        Room.Seats.FindAll(seat => seat.Peer != null && Now >= seat.LeavesAt).ForEach(Room.SendOut);
         EndSilence();
     }
 
@@ -208,7 +208,7 @@ sealed class LiveMatch : Phase
         SeekSilence();
     }
 
-    /// <summary>It stays in memory for as long as something is planned for it, and may be over long before: so nothing is planned hours ahead.</summary>
+    /// <summary>It stays in memory for as long as something is planned for it, and may be over long before: so nothing is planned far ahead.</summary>
     void SeekSilence() => Context.Agenda.Add(Room, Math.Min(_silentUntil, (Now / Times.Silence + 1) * Times.Silence));
 
     /// <summary>
@@ -228,7 +228,7 @@ sealed class LiveMatch : Phase
         if (isPlayed)
             return;
         ImmutableInterlocked.Update(ref _gone, gone => gone.Union(Noted.Players));
-        Room.Seats.ToList().ForEach(Room.SendHome);
+        Room.Seats.ToList().ForEach(Room.SendOut);
     }
 
     /// <summary>Its log tells who has won.</summary>
@@ -249,13 +249,13 @@ sealed class LiveMatch : Phase
             told[MatchProtocol.Chance] = number;
         }
         Room.Tell(new RoomChanged(Room.Master?.Number ?? 0, told, Room.Table.MaxPlayers));
-        Heed(state);
+        Reach(state);
     }
 
     /// <summary>Where nobody pays its master does.</summary>
-    public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told) => Heed(Room.Table.State);
+    public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told) => Reach(Room.Table.State);
 
-    void Heed(int state)
+    void Reach(int state)
     {
         if (state == MatchProtocol.Over)
             Noted = Noted with { IsOver = true };

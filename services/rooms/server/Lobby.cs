@@ -30,13 +30,16 @@ abstract class Lobby(Room room) : Phase(room)
     /// Its host avoids a user, or has gone: whom he had called mustn't come to whoever stays there, and may pass for him. But a table on whose name its people
     /// have agreed is everybody's.
     /// </summary>
-    public bool IsClosedTo(string userId) =>
+    public bool IsClosedTo(string userId) => HostAvoids(userId) || HasLostHost && userId != Room.Maker;
+
+    bool HasLostHost => Guests != null && Room.Table.Meeting == null && Room.Seats.Count > 0 && Room.FindSeat(Room.Maker) == null;
+
+    protected bool HostAvoids(string userId) =>
         Guests != null
         && userId != Room.Maker
-        && (
-            Room.Table.Meeting == null && Room.Seats.Count > 0 && Room.FindSeat(Room.Maker) == null
-            || Room.Master is { } host && host.UserId != userId && Room.WordOf(host).Avoided.Contains(userId)
-        );
+        && Room.Master is { } host
+        && host.UserId != userId
+        && Room.WordOf(host).Avoided.Contains(userId);
 
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
@@ -60,11 +63,11 @@ abstract class Lobby(Room room) : Phase(room)
     public override void OnSaid(RoomSeat sender, SendEvent sent)
     {
         if (sent.Code == MatchProtocol.Farewell && $"{sender.Number}" == sent.Content as string)
-            Room.SendHome(sender);
+            Room.SendOut(sender);
         else if (FindRemoved(sender, sent) is not { } removed)
             return;
         else if (sender == removed)
-            Room.SendHome(removed);
+            Room.SendOut(removed);
         else
             Remove(removed);
     }
@@ -74,7 +77,7 @@ abstract class Lobby(Room room) : Phase(room)
     {
         if (seat.Peer != null)
             Guests?.SendAway(seat.UserId);
-        Room.SendHome(seat);
+        Room.SendOut(seat);
     }
 
     public override SavedRoom? Save(SavedRoom room) => room with { Unwelcome = Guests?.SentAway ?? [] };

@@ -208,12 +208,8 @@ static partial class MatchProtocol
 
     const int FewestOfStrangers = 2;
 
-    /// <summary>
-    /// From so many chips on nobody plays with a stranger, and from so many on not against several: they may know each other. The game offers 5,000 and 50,000
-    /// next.
-    /// </summary>
-    const int SoloStake = 2501,
-        DuelStake = 25_001;
+    /// <summary>From so many chips on nobody plays against several strangers: they may know each other. The game offers 50,000 next.</summary>
+    const int DuelStake = 25_001;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

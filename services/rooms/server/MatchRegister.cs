@@ -39,9 +39,8 @@ sealed class MatchRegister(RoomCounsel counsel)
                 match.GiveUp(player);
     }
 
-    public void Remove(Room room)
+    public void Remove(Room room, NotedMatch match)
     {
-        var match = room.Match!.Noted;
         _byMatch.TryRemove(match.Id, out _);
         foreach (var player in match.Players)
             _rooms.TryRemove(KeyValuePair.Create(player, room));

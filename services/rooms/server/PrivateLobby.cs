@@ -3,14 +3,17 @@ namespace Mercavia.Services;
 /// <summary>That of a table for those who know its number. Its host says who may stay.</summary>
 sealed class PrivateLobby(Room room) : FreeLobby(room)
 {
+    // To find out who is seen takes a while, and others' matches wait for it.
+    long _looksAt;
+
     public override void Heed()
     {
         base.Heed();
-        foreach (var guest in Room.Seats.FindAll(seat => seat != Room.Master && IsClosedTo(seat.UserId)))
+        foreach (var guest in Room.Seats.FindAll(seat => seat != Room.Master && HostAvoids(seat.UserId)))
         {
             // All hear it as if the host had asked him to leave.
             Room.Tell(new EventSent(Room.Master?.Number ?? 0, MatchProtocol.Removal, $"{guest.Number}", Room.LastPlace));
-            Room.SendHome(guest);
+            Room.SendOut(guest);
         }
         foreach (var guest in Room.Seats)
             Context.Agenda.Add(Room, FindTimeToBeSeen(guest));
@@ -23,11 +26,17 @@ sealed class PrivateLobby(Room room) : FreeLobby(room)
     public override void Pass()
     {
         base.Pass();
-        if (Room.Master is not { Peer: not null } host || !Room.Seats.Exists(seat => seat != host && Now >= FindTimeToBeSeen(seat)))
+        if (
+            Now < _looksAt
+            || Room.Master is not { Peer: not null } host
+            || !Room.Seats.Exists(seat => seat != host && Now >= FindTimeToBeSeen(seat))
+        )
             return;
+        _looksAt = Now + Times.ToBeSeen;
+        Context.Agenda.Add(Room, _looksAt);
         var seen = FindSeated();
         foreach (var guest in Room.Seats.FindAll(seat => seat != host && Now >= FindTimeToBeSeen(seat)))
-            if (Room.Talk.FindCard(guest) == null || !seen.Contains(guest.UserId))
+            if (!Room.Talk.HasCard(guest) || !seen.Contains(guest.UserId))
                 Remove(guest);
     }
 }

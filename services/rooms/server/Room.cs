@@ -43,6 +43,7 @@ sealed class Room
         foreach (var bytes in saved.Kept)
             Talk.Keep(new Letter(RoomWire.Read(bytes)));
         Seats.AddRange(saved.Seats.Select(seat => new RoomSeat(seat, Now)));
+        Seats.ForEach(seat => Talk.Know(seat.UserId));
         Master = Seats.Find(seat => seat.Number == saved.Master);
         _freedAt = Now - saved.EmptyFor;
         if (saved.Match != null)
@@ -147,7 +148,7 @@ sealed class Room
                 return RoomRefusal.InvalidRequest;
             int place = Phase.FindPlace(peer)!.Value;
             if (Seats.Find(seat => seat.Place == place) is { } resident)
-                SendHome(resident);
+                SendOut(resident);
             var seat = new RoomSeat(NextNumber(), peer.UserId, peer.NickName, peer.IsResident, place, Now)
             {
                 // He has lost his seat in a match that he has paid for, and is back.
@@ -165,7 +166,7 @@ sealed class Room
         RoomPeer? former;
         lock (_lock)
         {
-            if (FindSeat(peer.UserId) is not { } seat || Match?.IsOpenTo(peer.UserId) == false)
+            if (FindSeat(peer.UserId) is not { } seat || Phase is Closed || Match?.IsOpenTo(peer.UserId) == false)
                 return RoomRefusal.UnknownRoom;
             if (!Talk.Allow(peer.UserId, EntryLength))
                 return RoomRefusal.InvalidRequest;
@@ -274,7 +275,7 @@ sealed class Room
     }
 
     /// <summary>Frees a member's seat, and leaves him his line.</summary>
-    public void SendHome(RoomSeat seat)
+    public void SendOut(RoomSeat seat)
     {
         var peer = seat.Peer;
         Leave(seat, keepSeat: false);
@@ -287,7 +288,7 @@ sealed class Room
     {
         lock (_lock)
             if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
-                SendHome(seat);
+                SendOut(seat);
     }
 
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
@@ -363,14 +364,15 @@ sealed class Room
         return true;
     }
 
-    /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
-    public bool Expire()
+    /// <summary>Frees the seats of those who stayed away for too long. When nobody is left for whom the room would wait, it closes.</summary>
+    /// <returns>Its last phase, if it's over.</returns>
+    public Phase? Expire()
     {
-        // Its match may be played again just now, to count what it has taken. No other room waits for that.
+        // Somebody may have its match played again just now, to count what it has taken.
         if (!_lock.TryEnter())
         {
             Context.Agenda.Add(this, Now + Soon);
-            return false;
+            return null;
         }
         try
         {
@@ -385,7 +387,11 @@ sealed class Room
             }
             Phase.Pass();
             Relist();
-            return Phase is Closed || Seats.Count == 0 && Now >= _freedAt + Phase.EmptyTimeToLive;
+            var last = Phase;
+            if (last is not Closed && (Seats.Count > 0 || Now < _freedAt + last.EmptyTimeToLive))
+                return null;
+            Become(new Closed(this));
+            return last;
         }
         finally
         {
@@ -499,7 +505,7 @@ sealed class Room
         {
             // They end with the process, and come back only to a match.
             if (Phase is Lobby)
-                Seats.FindAll(seat => seat.IsResident).ForEach(SendHome);
+                Seats.FindAll(seat => seat.IsResident).ForEach(SendOut);
             foreach (var seat in Seats.FindAll(seat => seat.Peer != null))
             {
                 (seat.Peer!.Room, seat.Peer) = (null, null);

@@ -59,8 +59,9 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
 
     public void Say(Letter letter)
     {
-        if (Voice != null)
-            Voice((VoiceSent)letter.Message);
+        // It may end at any moment.
+        if (Voice is { } voice)
+            voice((VoiceSent)letter.Message);
         else if (VoiceKey == null)
             send(letter);
     }

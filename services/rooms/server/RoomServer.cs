@@ -136,8 +136,8 @@ sealed class RoomServer
             while (!_isClosed && _agenda.TakeDue(_clock.Now) is { } room)
                 Try(room, () =>
                 {
-                    if (room.Expire())
-                        Remove(room);
+                    if (room.Expire() is { } last)
+                        Remove(room, last);
                     _hall.Look(room);
                 });
             if (!_isClosed)
@@ -367,17 +367,18 @@ sealed class RoomServer
         return meeting.Join(peer);
     }
 
-    void Remove(Room room)
+    /// <param name="last">What it was before it closed.</param>
+    void Remove(Room room, Phase last)
     {
         // It may be looked at again after its end.
         if (!_rooms.Remove(room))
             return;
         foreach (string user in room.Visitors)
             _homes.TryRemove(KeyValuePair.Create(user, room));
-        if (room.Match is not { } match)
+        if (last is not LiveMatch match)
             return;
-        _matches.Remove(room);
-        MatchClosed?.Invoke(match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!);
+        _matches.Remove(room, match.Noted);
+        MatchClosed?.Invoke(match.Noted, match.CopyLog());
     }
 
     /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>

@@ -29,13 +29,19 @@ sealed class RoomTalk(Room room)
 
     static bool IsOf(Letter kept, RoomSeat sender) => ((EventSent)kept.Message).Sender == sender.Number;
 
-    /// <summary>What a member says of his looks; null before he has.</summary>
+    /// <summary>He has said who he is, whatever others make of it.</summary>
+    public bool HasCard(RoomSeat seat) => Cards.Any(card => IsOf(card, seat));
+
+    /// <summary>What a member says of his looks.</summary>
     public object? FindCard(RoomSeat seat) => (Cards.FirstOrDefault(card => IsOf(card, seat))?.Message as EventSent)?.Content;
 
     public void Keep(Letter letter) => _kept.Add(letter);
 
     /// <summary>He has lost his seat.</summary>
     public void Forget(RoomSeat seat) => _kept.RemoveAll(kept => IsOf(kept, seat));
+
+    /// <summary>He has sat here before this process began.</summary>
+    public void Know(string userId) => LimitsOf(userId);
 
     SpeechLimits LimitsOf(string userId)
     {

@@ -57,11 +57,11 @@ sealed class SeatedTable
         int fewest = tickets[0].Game.Fewest;
         _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
         if (players < fewest)
-            Become(TableStage.Waiting);
+            Stage = TableStage.Waiting;
         else if (Stage != TableStage.Counting)
         {
             _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
-            Become(TableStage.Counting);
+            Stage = TableStage.Counting;
         }
     }
 
@@ -75,16 +75,13 @@ sealed class SeatedTable
     public void Stake(NotedMatch match, Task<IReadOnlyList<string>> missing)
     {
         Stakes = (match, missing);
-        Become(TableStage.Staking);
+        Stage = TableStage.Staking;
     }
 
     /// <summary>Nobody has paid, as some couldn't. The others have waited for long enough.</summary>
     public void GoOn(long now)
     {
         (Stakes, _due) = (null, now);
-        Become(TableStage.Counting);
+        Stage = TableStage.Counting;
     }
-
-    /// <summary>The only way from one stage to another.</summary>
-    void Become(TableStage stage) => Stage = stage;
 }

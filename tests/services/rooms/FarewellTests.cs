@@ -23,6 +23,21 @@ public sealed class FarewellTests : TableTest
         Assert.Equal((2, 1, 2, null), (Begun.Count, ann.Room!.Members.Count(), bob.Room!.Members.Count(), eve.Room));
     }
 
+    /// <summary>Else the service would play it again every ten minutes, for ever, and each takes its time.</summary>
+    [Fact]
+    public void A_match_that_all_have_left_is_forgotten()
+    {
+        var (ann, eve) = (Arrive("ANN"), Arrive("EVE"));
+        Begin(ann, eve);
+        foreach (var client in new[] { ann, eve })
+            client.SendEvent(Farewell, $"{client.Room!.OwnNumber}", EventReceivers.All);
+        Wait(20);
+        int counted = Counted;
+        for (int hour = 0; hour < 3; hour++, Wait(.1))
+            Time.Now += 3_600_000;
+        Assert.Equal((null, counted), (Rooms.FindMatch("ANN"), Counted));
+    }
+
     /// <summary>Else they play on as if he might come back, and wait at each of his turns.</summary>
     /// <param name="farewell">He has said himself that he goes.</param>
     [Theory, InlineData(false), InlineData(true)]

@@ -19,6 +19,9 @@ public abstract class TableTest : IDisposable
 
     protected InMemoryRooms Rooms { get; }
 
+    /// <summary>How often a match was played again, to count its decisions.</summary>
+    protected int Counted { get; private set; }
+
     /// <summary>Who can't pay when it begins.</summary>
     protected string[] Poor { get; set; } = [];
 
@@ -52,6 +55,11 @@ public abstract class TableTest : IDisposable
                     return missing;
                 },
                 FindPlayers = _ => Seated,
+                CountDecisions = _ =>
+                {
+                    Counted++;
+                    return null;
+                },
             }
         );
 
