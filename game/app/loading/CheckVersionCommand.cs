@@ -66,6 +66,8 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
 
     void ShowUpdate(LocaleKey message, Action closed) =>
         LobbyUIManager
-            .Show(new PossibleUpdate(message, Defs?.Links?.StoreLinks.GetValueOrDefault(platform), Defs?.Links?.DiscordUrl))
+            .Show(
+                new PossibleUpdate(message, Defs?.Links?.StoreLinks.GetValueOrDefault(platform), Defs?.Links?.DiscordUrl, IsNewer: !IsOther)
+            )
             ?.OnAfterClosed(closed);
 }

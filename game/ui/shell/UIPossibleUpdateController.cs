@@ -2,10 +2,12 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>A newer version of the game.</summary>
+/// <summary>A version of the game that the player should have instead.</summary>
 /// <param name="Store">Address of the page where it's to be had.</param>
 /// <param name="Community">Address of those who tell what is new.</param>
-public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community) : IWindowRequest<LogicAtomWindowLobby>
+/// <param name="IsNewer">False when it's another one that is wanted, perhaps an older one.</param>
+public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community, bool IsNewer = true)
+    : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.PossibleUpdateInfo;
 }
@@ -17,8 +19,9 @@ public sealed class UIPossibleUpdateController(IContext context) : RequestWindow
     protected override void Open(IUIBinder binder, PossibleUpdate request)
     {
         var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
-        view.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
+        view.Title.Translate(request.IsNewer ? Locales.GameUI.CheckversionTxtVersionObsolete : Locales.GameUI.LoadingTxtErrorHeader);
         view.Tape.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);
+        view.Tape.Object.Active = request.IsNewer;
         view.Description.Translate(request.Words);
         view.CloseButton.ClearBind(() => Close());
         view.DiscordButton.Translate(Locales.GameUI.BtnDiscord);

@@ -307,6 +307,8 @@ public sealed class LoadingTests : IDisposable
         }
         run.Until(() => run.Services.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.PossibleUpdateInfo) == true);
         Assert.Equal(isReplaced, run.IsReady);
+        // A server of another edition may as well be older than the game.
+        run.World.Do(() => Assert.Equal(isReplaced, IsShown(run, "checkversion_txt_version_obsolete")));
     }
 
     [Theory]
