@@ -148,8 +148,8 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     public RoomPlayerInfo? CreateHotSeat(int slotIndex) => _lobby.CreateHotSeat(slotIndex);
 
     /// <summary>
-    /// The master takes somebody out: anybody where nothing is at stake, else only the friend with whom he looks for others. That one doesn't come back
-    /// without an <see cref="Invite"/>.
+    /// The master takes somebody out: anybody where nothing is at stake, else only the friend with whom he looks for others. That one comes back
+    /// after a minute, or by an <see cref="Invite"/>.
     /// </summary>
     public void RemovePlayerFromSlot(int slotIndex) => _lobby.SendRemoval(slotIndex);
 
