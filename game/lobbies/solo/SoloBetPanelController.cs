@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -100,13 +101,16 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         }
         // Free seats may still be taken, until the match begins, and everybody at the table stakes the same.
         int stake = model.BetValue,
-            players = Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2),
+            players = BetManager.IsForHonour ? CountPeople() : Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2),
             seats = model.CurrentState == PlayButtonState.BlockCancel
                 ? players
                 : RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
         View.ShowAlone(stake, model.TeamMode ? stake * 2 : new Stakes(stake * players, stake * seats), model.TeamMode);
         View.ShowTerms(model.CurrentState != PlayButtonState.BlockCancel, BetManager.IsForHonour);
     }
+
+    /// <summary>From the others he wins nothing.</summary>
+    int CountPeople() => Context.Get<RoomClient>()!.Room?.Members.Count(member => !member.IsResident) ?? 1;
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;
 

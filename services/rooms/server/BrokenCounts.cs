@@ -1,10 +1,10 @@
 namespace Mercavia.Services;
 
-/// <summary>Who has broken off counts on which others waited. Who does so again and again stands last in line, behind the residents.</summary>
+/// <summary>Who has broken off counts on which others waited. Who does so more often than anybody changes his mind stands last in line, behind a resident who makes a match possible.</summary>
 sealed class BrokenCounts
 {
-    /// <summary>Anybody may change his mind, and once more.</summary>
-    const int Most = 2;
+    /// <summary>Anybody may change his mind, again and again.</summary>
+    const int Most = 5;
 
     readonly RecentCounts _times = new(Times.ToForget);
 

@@ -13,8 +13,8 @@ static class Seating
     /// <item>Then whoever waits longest comes first. He joins a match that isn't full, best that of whom he has come to, or makes one with the first in line who
     /// suit him.</item>
     /// <item>Who is left waits in company.</item>
-    /// <item>Residents sit with whom they have come to, on seats that people leave free.</item>
-    /// <item>Who has broken off count after count takes what is left.</item>
+    /// <item>Residents sit with whom they have come to, if these need them for a match.</item>
+    /// <item>Then comes who has broken off count after count, and residents fill what people leave free.</item>
     /// </list>
     /// </summary>
     /// <param name="former">Who sat together before.</param>
@@ -44,18 +44,25 @@ static class Seating
                 tables.Add(table);
                 people.RemoveAll(table.Contains);
             }
-        foreach (var next in people.ToArray().Concat(line.Where(ticket => ticket.IsResident)).Concat(line.Where(ticket => ticket.IsLast)))
+        foreach (var next in people.ToArray())
+            if (!Join(next, tables))
+                tables.Add([next]);
+        var residents = line.FindAll(ticket => ticket.IsResident);
+        residents.RemoveAll(next => Join(next, tables, fewest));
+        foreach (var next in line.Where(ticket => ticket.IsLast).Concat(residents))
             if (!Join(next, tables))
                 tables.Add([next]);
         return tables;
 
-        bool Join(Ticket next, List<List<Ticket>> tables)
+        bool Join(Ticket next, List<List<Ticket>> tables, int? seats = null)
         {
             bool IsHost(List<Ticket> table) => table.Exists(ticket => ticket.Home == next.With);
             var table = tables
                 .OrderByDescending(IsHost)
                 .FirstOrDefault(table =>
-                    Count(table) + next.Players.Count <= most && table.TrueForAll(next.Suits) && (!next.IsResident || IsHost(table))
+                    Count(table) + next.Players.Count <= (seats ?? most)
+                    && table.TrueForAll(next.Suits)
+                    && (!next.IsResident || IsHost(table))
                 );
             if (table == null)
                 return false;

@@ -65,7 +65,10 @@ public sealed class ResidentTests : LobbyTests
         Invite(1);
         WinMuch(Guests[0]);
         PlaySolo(Guests[0]);
-        Assert.True(WaitFor(() => Reads(Guests[0], "Against bots you play for honour today: stakes come back"), 5), Describe(Guests[0]));
+        Assert.True(
+            WaitFor(() => Reads(Guests[0], "Against bots you play for honour this time: stakes come back"), 5),
+            Describe(Guests[0])
+        );
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
     }
 

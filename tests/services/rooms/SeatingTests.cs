@@ -37,6 +37,7 @@ public sealed class SeatingTests
     [InlineData("A B R", "A BR", 2, 4, "AB", "RB")]
     [InlineData("a B C", "BC a", 2, 2)]
     [InlineData("a B R", "BR a", 2, 2, "", "RB")]
+    [InlineData("A R S T b", "ARSb T", 2, 4, "", "RA SA TA")]
     [InlineData("a B", "Ba", 2, 2)]
     [InlineData("a b", "ab", 2, 2)]
     [InlineData("A B C", "AB C", 4, 4, "", "", 2)]

@@ -270,11 +270,11 @@ public sealed class StrangerTests : TableTest
     }
 
     [Fact]
-    public void Who_breaks_off_a_third_count_lets_others_go_first()
+    public void Who_breaks_off_count_after_count_lets_others_go_first()
     {
         Seats = 2;
         var (eve, ann) = (Play("EVE"), Play("ANN"));
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 6; i++)
         {
             Assert.Equal("ANN EVE", string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()));
             eve.Agree(false);
