@@ -142,7 +142,8 @@ sealed class JoinFailure : Entity
             { Game: null } => null,
             { Game.Won: > 0 } => Locales.GameUI.ReconnectTxtWon,
             { Game.Won: < 0 } => Locales.GameUI.ReconnectTxtStakeLost,
-            { Game: { Won: null, GameStatus: not "unfinished" } } => Locales.GameUI.ReconnectTxtFailDescription,
+            // Without a stake, or for honour.
+            { Game.GameStatus: not "unfinished" } => Locales.GameUI.ReconnectTxtFailDescription,
             _ => Locales.GameUI.ReconnectTxtStakeBack,
         };
 }

@@ -198,6 +198,9 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         await ann.Call("test.rate", new Statistic("tournamentPointsV22", 1000));
         Clock.Now = new(2030, 1, 7, 0, 0, 30, TimeSpan.Zero);
         RunAll();
+        // They wait for who comes back after months.
+        Clock.Now = Clock.Now.AddDays(200);
+        RunAll();
         Assert.Equal(
             ["chips 4000, 103 2, gold 20", "character_44_08 1, 4401 3, gold 100"],
             (await ReadLetters(await SignIn("Ann"))).OrderBy(letter => letter.Length)

@@ -37,7 +37,10 @@ static class MailFunctions
         );
         if (content == null || BackendJson.Read<Mail>(content) is not { Items: { Count: > 0 } items } letter)
             throw new FunctionException("There is nothing to take");
-        call.Database.Run($"update letter set content = {BackendJson.Write(letter with { Items = null })} where id = {id}");
+        letter = letter with { Items = null };
+        call.Database.Run(
+            $"update letter set content = {BackendJson.Write(letter)}, expires = {Mailbox.EndOf(call, letter)} where id = {id}"
+        );
         call.Grant(items, "letter " + letter.Header);
         return Mailbox.Read(call);
     }

@@ -11,7 +11,9 @@ static class Mailbox
     /// <summary>So many of them may be from players. For what the game has to send there is always a place.</summary>
     const int MostOfPlayers = 80;
 
-    static readonly TimeSpan Life = TimeSpan.FromDays(30);
+    /// <summary>What has been earned waits for who comes back after months.</summary>
+    static readonly TimeSpan Life = TimeSpan.FromDays(30),
+        LifeOfPrizes = TimeSpan.FromDays(365);
 
     /// <summary>Puts a letter into a player's box. False when there is no room.</summary>
     /// <param name="id">What the letter is about, so that it comes once; null for a letter of its own.</param>
@@ -23,7 +25,7 @@ static class Mailbox
         call.Database.Run(
             $"""
             insert into letter (id, account, sender, content, is_read, expires)
-            values ({id ?? Guid.NewGuid().ToString("N")}, {player}, {sender}, {BackendJson.Write(letter)}, {false}, {call.Now + Life})
+            values ({id ?? Guid.NewGuid().ToString("N")}, {player}, {sender}, {BackendJson.Write(letter)}, {false}, {EndOf(call, letter)})
             on conflict (id) do nothing
             """
         );
@@ -54,6 +56,9 @@ static class Mailbox
     public static bool HoldsItems(BackendCall call, string id) =>
         call.Database.First<string>($"select content from letter where id = {id} and expires > {call.Now}") is { } content
         && BackendJson.Read<Mail>(content).Items?.Count > 0;
+
+    /// <summary>When a letter is cleared away.</summary>
+    public static DateTime EndOf(BackendCall call, Mail letter) => call.Now + (letter.Items?.Count > 0 ? LifeOfPrizes : Life);
 
     static int Count(BackendCall call, string player) =>
         call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now}");
