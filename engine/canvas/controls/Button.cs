@@ -6,11 +6,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Seconds for which a button that has just appeared takes no clicks that were begun before.</summary>
     const double Pause = .6;
 
-    double _since;
-
     public Button() => Clicked = new Signal(this);
 
     public Signal Clicked { get; }
+
+    /// <summary>When it appeared, in the clock's real time.</summary>
+    protected double Since { get; private set; }
 
     /// <summary>Clicks as the user would: nothing happens while the button is hidden or locked.</summary>
     public void Click()
@@ -26,7 +27,7 @@ public class Button : Selectable, IPointerClick, ISubmit
     protected override void OnEnable()
     {
         base.OnEnable();
-        _since = World.Clock.RealTime;
+        Since = World.Clock.RealTime;
     }
 
     public virtual void OnPointerClick(PointerEvent e)
@@ -36,7 +37,7 @@ public class Button : Selectable, IPointerClick, ISubmit
             e.IsStray ? Pause
             : Object.GetInParents<Surprise>() != null ? Surprise.Time
             : 0;
-        if (e.Button == PointerButton.Left && World.Clock.RealTime - _since >= pause)
+        if (e.Button == PointerButton.Left && World.Clock.RealTime - Since >= pause)
             Click();
     }
 

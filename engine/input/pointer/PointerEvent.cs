@@ -44,6 +44,9 @@ public sealed class PointerEvent
     /// <summary>1 for a click, 2 for the second of a double click, and so on.</summary>
     public int Clicks { get; set; } = 1;
 
+    /// <summary>When the first of a row of clicks at this place was pressed, in the clock's real time: somebody taps there on and on.</summary>
+    public double RowBegan { get; init; }
+
     /// <summary>It belongs to a double click that something else took first.</summary>
     public bool IsStray { get; set; }
 

@@ -8,6 +8,9 @@ sealed class Press
     /// <summary>Seconds between the clicks of a double click.</summary>
     const double ClickPause = .4;
 
+    /// <summary>And between those of somebody who taps on and on.</summary>
+    const double RowPause = .7;
+
     readonly World _world;
     readonly PointerEvent _event;
     readonly double _began;
@@ -18,8 +21,13 @@ sealed class Press
         _world = world;
         _began = world.Clock.RealTime;
         Button = button;
+        double pause =
+            before == null || Vector2.Distance(pointer.Position, before._event.PressPosition) >= world.Pointers.DragPixels
+                ? double.PositiveInfinity
+                : _began - before._began;
         _event = new PointerEvent
         {
+            RowBegan = pause < RowPause ? before!._event.RowBegan : _began,
             Finger = pointer.Finger,
             Button = button,
             PressPosition = pointer.Position,
@@ -28,9 +36,9 @@ sealed class Press
         Follow(pointer);
         var target = pointer.Target;
         _clicked = target.Taker(PointerKind.Click);
-        if (before != null && _began - before._began < ClickPause && IsNear(before._event.PressPosition))
+        if (pause < ClickPause)
         {
-            _event.IsStray = _clicked != before._clicked || before._event.IsStray;
+            _event.IsStray = _clicked != before!._clicked || before._event.IsStray;
             _event.Clicks = _event.IsStray ? 1 : before._event.Clicks + 1;
         }
         if (button == PointerButton.Left)

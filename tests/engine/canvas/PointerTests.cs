@@ -217,6 +217,29 @@ public class PointerTests
         Assert.Equal(2, answers);
     }
 
+    [Fact]
+    public void Who_taps_on_and_on_buys_nothing_that_appears_under_his_pointer()
+    {
+        using var desk = new Desk();
+        var purchase = Kit.Tile(desk.Canvas, Glaze.Sea);
+        int purchases = 0;
+        purchase.Rect.Place(0, 0, 100, 100);
+        purchase.Spends = true;
+        purchase.Clicked.Add(() => purchases++);
+        purchase.Object.Active = false;
+        for (int i = 0; i < 6; i++)
+        {
+            purchase.Object.Active = i > 1;
+            desk.Click(purchase.Object);
+            desk.Step(22);
+        }
+        Assert.Equal(0, purchases);
+        desk.Step(20);
+        desk.Click(purchase.Object);
+        desk.Click(purchase.Object);
+        Assert.Equal(2, purchases);
+    }
+
     sealed class Pad : IInputHandler
     {
         public int Frames;

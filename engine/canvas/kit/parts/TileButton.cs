@@ -33,7 +33,7 @@ public class TileButton : Button
     /// <summary>Hangs over the upper right corner while it has something to say. Made on first use.</summary>
     public Badge Badge => _badge ??= Kit.Badge(Object);
 
-    /// <summary>A press spends what the player has, at once: the focus never begins there.</summary>
+    /// <summary>A press spends what the player has, at once: the focus never begins there, and whoever tapped there before it appeared has to pause first.</summary>
     public bool Spends { get; set; }
 
     public virtual Glaze Glaze
@@ -85,6 +85,12 @@ public class TileButton : Button
             Wear(_skin.Worn);
         }
     } = 1;
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (!Spends || e.RowBegan >= Since)
+            base.OnPointerClick(e);
+    }
 
     protected override ControlState OwnState => _chosen ? ControlState.Selected : ControlState.Rest;
 
