@@ -23,8 +23,8 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
-    /// <summary>He plays for honour with the server's own players: between him and them stakes go back.</summary>
-    public bool IsForHonour => _stake is { Bet.IsForHonour: true };
+    /// <summary>He plays, or last looked for company, for honour with the server's own players: between him and them stakes go back.</summary>
+    public bool IsForHonour { get; private set; }
 
     /// <summary>Tells what the player plays for, or null when he can't pay or nobody can tell; see <see cref="LastAnswer"/>.</summary>
     public event Action<GameInfo?>? BetConfirmed;
@@ -50,13 +50,13 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Asks whether the player can pay; see <see cref="BetConfirmed"/>.</summary>
     public void ReadyToStart(GameModeSettings search)
     {
-        LastAnswer = StakeAnswer.None;
+        (LastAnswer, IsForHonour) = (StakeAnswer.None, false);
         int number = ++_searches;
         void Hear(StakeAnswer answer, GameInfo? stake = null)
         {
             if (number != _searches)
                 return;
-            (LastAnswer, _stake) = (answer, stake);
+            (LastAnswer, _stake, IsForHonour) = (answer, stake, stake is { Bet.IsForHonour: true });
             if (stake != null)
                 CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
             BetConfirmed.Raise(World, stake);
