@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>What two friends play for until their host chooses for himself: as much as both can pay.</summary>
+/// <summary>What a pair plays for until its host chooses for himself: as much as both friends can pay, and little with a bot for a partner.</summary>
 sealed class ProposedBet(IContext context) : Entity(context)
 {
     // That was proposed last; null for none.
@@ -18,8 +18,13 @@ sealed class ProposedBet(IContext context) : Entity(context)
     {
         if (mode.BetValue != _bet || friend is { IsIntroduced: false })
             return;
-        // He says so himself.
-        int most = friend is { IsBot: false } ? friend.League : BetChecker.Count;
+        int most = friend switch
+        {
+            null => BetChecker.Count,
+            { IsBot: true } => 0,
+            // He says so himself.
+            _ => friend.League,
+        };
         int index = Math.Max(0, Math.Min(BetChecker.MaxPossibleBetIndex, most));
         if (_bet == BetChecker.GetBetValueByIndex(index))
             return;

@@ -290,7 +290,7 @@ public sealed class ResidentTests : LobbyTests
         foreach (var host in Guests)
             Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
         foreach (var host in Guests)
-            Press(host, Play);
+            PressPlay(host);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]) + string.Join('\n', _log));
         for (int i = 0; i < hosts; i++)
         {
@@ -301,6 +301,14 @@ public sealed class ResidentTests : LobbyTests
         }
     }
 
+    /// <summary>With a bot for a partner he plays for little until he chooses more, and has a moment to see that.</summary>
+    void PressPlay(Guest host)
+    {
+        Assert.True(WaitFor(() => host.Game.StartupManager.CurrentRoomSettings?.GameModeSettings.BetValue == 100, 40), Describe(host));
+        Wait(1.5);
+        Press(host, Play);
+    }
+
     [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn), InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
     public void Residents_wait_for_somebody_whose_line_breaks_for_a_moment(EventSource game)
     {
@@ -308,7 +316,10 @@ public sealed class ResidentTests : LobbyTests
         Invite(1);
         var host = Guests[0];
         Press(host, control => host.IsMenuButton(control, game));
-        Press(host, Play);
+        if (game == EventSource.WndMainMenuNewTeamGameBtn)
+            PressPlay(host);
+        else
+            Press(host, Play);
         Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized, 60), Describe(host));
         Cut(host);
         Wait(2);

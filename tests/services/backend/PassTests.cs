@@ -80,7 +80,10 @@ public abstract class PassTests(string store) : BackendTest(store)
             await ann.Call("test.write", $"{i}");
         Clock.Now = NextMonth;
         Service.RunDueWork();
-        Clock.Now = NextMonth.AddDays(40);
+        ann = await SignIn("Ann");
+        for (int i = 0; i < 100; i++)
+            await ann.Call("deleteMail", $"{i}");
+        Clock.Now = NextMonth.AddDays(1);
         Service.RunDueWork();
         Assert.Equal(["chips 200, stardust 30"], await ReadLetters(await SignIn("Ann")));
     }
