@@ -63,7 +63,7 @@ public sealed partial class Application
                 break;
             case GameState.Kicked:
                 RequestUpdatedCurrencies();
-                bool hasLostStake = Variables.SavedRoomData is { IsForChips: true };
+                bool hasLostStake = Variables.SavedRoomData is { IsForChips: true, IsForHonour: false };
                 ForgetSavedRoom(state);
                 ShowMainMenuCommand().OnDone(() => ShowKickedMessage(hasLostStake)).Execute();
                 break;

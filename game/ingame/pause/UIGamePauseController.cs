@@ -46,7 +46,7 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        AtClose(LobbyUIManager.AskToLeave(match.Board, room.GameModeSettings, BetManager, answer =>
+        AtClose(LobbyUIManager.AskToLeave(match.Board, room.GameModeSettings, Variables.SavedRoomData, answer =>
             {
                 if (answer == WindowResult.Yes)
                     Close(WindowResult.Quit);

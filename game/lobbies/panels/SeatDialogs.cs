@@ -39,12 +39,12 @@ public static class SeatDialogs
         );
 
     /// <summary>Asks a player whether he gives up his match, and tells him what that costs. Yes means that he does.</summary>
-    /// <param name="bets">None where nobody plays for anything.</param>
+    /// <param name="saved">What is kept of his table.</param>
     public static DialogHandle AskToLeave(
         this IUIManager<LogicAtomWindowLobby> windows,
         IBoardManager board,
         GameModeSettings mode,
-        BetManager? bets,
+        SavedRoomData? saved,
         Action<WindowResult> answer
     )
     {
@@ -55,14 +55,14 @@ public static class SeatDialogs
             !board.IsStopped && board.PlayersHolder.Players.Count(static player => !player.IsBot && player.NetPlayer.IsLocal) > 1
                 ? Localization.GetRxLocale("lobby_dlg_close_table")
             : mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } ? null
-            : bets is { IsForHonour: true } && board.PlayersHolder.Players.All(player => player == self || player.IsBot) ? null
+            : saved is { IsForHonour: true } ? null
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;
         return windows.AskToLeave(cost, answer);
     }
 
-    /// <inheritdoc cref="AskToLeave(IUIManager{LogicAtomWindowLobby}, IBoardManager, GameModeSettings, BetManager, Action{WindowResult})"/>
+    /// <inheritdoc cref="AskToLeave(IUIManager{LogicAtomWindowLobby}, IBoardManager, GameModeSettings, SavedRoomData, Action{WindowResult})"/>
     /// <param name="cost">Null when he has nothing to lose.</param>
     public static DialogHandle AskToLeave(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? cost, Action<WindowResult> answer)
     {

@@ -103,7 +103,7 @@ sealed class JoinFailure : Entity
     {
         var gone =
             saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")!
-            : saved.IsForChips ? Locales.GameCommon.AfkTxtNoticeStake
+            : saved is { IsForChips: true, IsForHonour: false } ? Locales.GameCommon.AfkTxtNoticeStake
             : Locales.GameUI.ReconnectTxtFailDescription;
         GoToMenuSoon(() => AskForMissed(missed => TellInMenu(missed is { GoesOn: true } ? gone : Describe(missed))));
     }

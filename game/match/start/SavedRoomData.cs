@@ -12,6 +12,7 @@ namespace Mercavia;
 /// <param name="IsWaiting">No match had begun there yet, nor was it about to.</param>
 /// <param name="IsForChips">The player's stake lies on that table.</param>
 /// <param name="IsTournament">His ticket does.</param>
+/// <param name="IsForHonour">As in <see cref="BetManager.IsForHonour"/>: the stake isn't lost for sure.</param>
 public sealed record SavedRoomData(
     [property: JsonProperty("GameSerciceId", Required = Required.Always)] string GameServiceId,
     [property: JsonProperty(Required = Required.Always)] string RoomId,
@@ -21,7 +22,8 @@ public sealed record SavedRoomData(
     [property: JsonProperty(Required = Required.AllowNull)] DateTime? LastReconnectAttemptTime,
     bool IsWaiting = false,
     bool IsForChips = false,
-    bool IsTournament = false
+    bool IsTournament = false,
+    bool IsForHonour = false
 )
 {
     /// <summary>Of a table to which the player has just come, or that he didn't know here.</summary>

@@ -96,7 +96,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         if (answer == WindowResult.Yes)
             return;
         if (StartupManager.GamePlayManager is { BoardManager: { } board } match)
-            _question = LobbyUIManager.AskToLeave(board, match.RoomSettings.GameModeSettings, BetManager, sure =>
+            _question = LobbyUIManager.AskToLeave(board, match.RoomSettings.GameModeSettings, Variables.SavedRoomData, sure =>
             {
                 if (sure == WindowResult.Yes)
                     Leave();

@@ -60,6 +60,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             var cost =
                 saved.IsWaiting ? Locales.GameUI.CreateroomHntChargeOff
                 : saved.IsTournament ? Locales.GameCommon.IngamemenuDlgExitTournament
+                : saved.IsForHonour ? null
                 : Locales.GameCommon.IngamemenuDlgExit;
             _question = LobbyUIManager.AskToLeave(cost, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
