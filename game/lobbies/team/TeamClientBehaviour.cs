@@ -139,9 +139,13 @@ public class TeamClientBehaviour : Entity, IDisposable
             Log.Error($"Here they play for {Terms}, not {_agreed}");
             TermsChanged.Raise(World);
         }
-        // His line may have swallowed it.
         if (IsReady && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false })
+        {
+            // His line may have swallowed it. Or he can't pay any more, and hears that now.
             Tell();
+            if (BetManager.LastAnswer == StakeAnswer.Confirmed)
+                BetManager.ReadyToStart(RoomSettings.GameModeSettings);
+        }
         if (RoomSettings.Countdown is { } countdown)
             ShowCountdown(countdown);
         else

@@ -13,7 +13,14 @@ sealed class MembershipWriter(IContext context, RoomClient client) : Entity(cont
     /// <summary>Call it whenever the table changes: of two who come at the same moment one is overwritten, and writes again.</summary>
     public void Enter(Room room)
     {
-        if (room.CurrentRoomState >= RoomState.ConfirmStart || Membership.Holds(room.Properties, client.UserId))
+        if (!Membership.Holds(room.Properties, client.UserId))
+            Tell(room);
+    }
+
+    /// <summary>Call it when he comes or is back, and whenever he wants to meet others: his line may have swallowed what he said last.</summary>
+    public void Tell(Room room)
+    {
+        if (room.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         Note("AddConnectedPlatform");
         client.SetProperties(Own.AddTo(room.Properties));

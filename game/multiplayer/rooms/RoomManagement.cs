@@ -219,9 +219,8 @@ public sealed class RoomManagement : Entity
     /// <summary>The player wants to meet others than before, at the table where he sits, too.</summary>
     public void TellWishes()
     {
-        // Once he is no more on its list, he writes himself there anew.
-        if (_client.Room is { } room && CurrentRoom is { CurrentRoomState: < RoomState.ConfirmStart })
-            _membership.Leave(room);
+        if (CurrentRoom != null)
+            _membership.Tell(CurrentRoom);
     }
 
     /// <param name="userId">As the room service knows him.</param>
@@ -416,7 +415,7 @@ public sealed class RoomManagement : Entity
         HasLeft = false;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
-        _membership.Enter(CurrentRoom);
+        _membership.Tell(CurrentRoom);
         if (!FastReconnector.Reconnecting)
             JoinedRoom.Raise(World);
     }

@@ -23,7 +23,7 @@ sealed class Company
     /// <summary>Whose table it is, if friends sit there. Null where nobody's wishes come before another's.</summary>
     public string? Host { get; set; }
 
-    /// <summary>Takes what a member writes of himself as he comes. False when it tells nothing new.</summary>
+    /// <summary>Takes what a member writes of himself. False when he says nothing.</summary>
     /// <param name="longest">Letters of the ids that he may avoid.</param>
     public bool Hear(string userId, IReadOnlyDictionary<string, object?> written, int longest)
     {
@@ -36,12 +36,10 @@ sealed class Company
             return false;
         if (!Read(MatchProtocol.Members).Contains(userId))
             return Forget(userId);
-        if (Find(userId) != null)
-            return false;
         bool isApart = written.GetValueOrDefault(MatchProtocol.IsApart) is true;
         string platform = written.GetValueOrDefault(MatchProtocol.OwnPlatform) as string ?? "";
         string avoided = written.GetValueOrDefault(MatchProtocol.Avoided) as string ?? "";
-        _guests.Add(
+        Replace(
             new Guest(
                 userId,
                 platform.Length <= MatchProtocol.LongestPlatform ? platform : "",

@@ -74,8 +74,11 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         {
             var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null)
                 ?? new SeatedTable();
-            table.Seat(tickets, clock.Now);
             tables.Add(table);
+            // Tickets are made anew whenever something changes at home.
+            if (tickets.SequenceEqual(table.Tickets))
+                continue;
+            table.Seat(tickets, clock.Now);
             foreach (var ticket in tickets)
                 ticket.Home.Do((HomeLobby home) => home.Show(table.Places, table.End, isFirst: ticket == tickets[0]));
         }
@@ -103,7 +106,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         // Who isn't there any more has let the others down.
         foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
-        if (_changed.Contains(game))
+        if (_changed.Remove(game))
             Seat(game);
         if (table.Stage != TableStage.Counting || !_tables.GetValueOrDefault(game, []).Contains(table))
             return;
@@ -132,6 +135,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     {
         var (match, answer) = table.Stakes!.Value;
         var missing = answer.Result;
+        // Who reads what is played there sees who still waits.
+        _changed.Add(game);
         if (missing.Count > 0)
         {
             foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
@@ -140,21 +145,22 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                 Look(ticket.Home);
             }
             table.GoOn(clock.Now - Times.Grace);
-            _changed.Add(game);
-            return;
         }
-        _tables[game].Remove(table);
+        else
+        {
+            _tables[game].Remove(table);
+            foreach (var ticket in table.Tickets)
+                _tickets.Remove(ticket.Home);
+            LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
+        }
         foreach (var ticket in table.Tickets)
-            _tickets.Remove(ticket.Home);
-        // Who reads what is played there sees them no more.
-        _changed.Add(game);
-        LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
+            ticket.Home.Release();
     }
 
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
     public IReadOnlyList<WaitingRoom> FindWaiting()
     {
-        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, bool lacksFriend = false) =>
+        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, long leftAt = 0, bool lacksFriend = false) =>
             new(
                 tickets[0].Home.Region,
                 tickets[0].Home.Version,
@@ -167,7 +173,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             )
             {
                 Avoided = [.. tickets.SelectMany(ticket => ticket.Players).SelectMany(player => player.Word.Avoided)],
-                Waited = (clock.Now - tickets.Min(ticket => ticket.Since)) / 1000.0,
+                Waited = (clock.Now - Math.Max(leftAt, tickets.Min(ticket => ticket.Since))) / 1000.0,
                 Missing = Math.Max(0, missing),
                 LacksFriend = lacksFriend,
             };
@@ -176,7 +182,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             .. _tables
                 .SelectMany(game => game.Value.Select(table => (Game: game.Key, Table: table)))
                 .Where(each => each.Table.Stage != TableStage.Staking && each.Table.Tickets.Any(ticket => !ticket.IsResident))
-                .Select(each => Describe(each.Table.Tickets, each.Game.Fewest - Seating.Count(each.Table.Tickets))),
+                .Select(each => Describe(each.Table.Tickets, each.Game.Fewest - Seating.Count(each.Table.Tickets), each.Table.LeftAt)),
             .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1, lacksFriend: true)),
         ];
     }

@@ -156,13 +156,20 @@ class HomeLobby : Lobby
         return _isCounted;
     }
 
-    /// <summary>Who has gone home since he was counted in, thought better of it, or wants to play something else.</summary>
-    public IReadOnlyList<string> FindGone(Ticket ticket) =>
+    /// <summary>
+    /// Who has gone home since he was counted in, thought better of it, or wants to play something else. The store asks before it has the last word, and nobody
+    /// does so after that.
+    /// </summary>
+    public IReadOnlyList<string> FindGone(Ticket ticket)
+    {
+        Room.Hold();
+        return
         [
             .. ticket.UserIds.Where(user =>
                 _game != ticket.Game || Room.FindSeat(user) is not { HasAgreed: true } seat || seat.IsMissing(Now)
             ),
         ];
+    }
 
     /// <summary>The match begins: nobody is at home here any more. Gives the lines of those who still are.</summary>
     public IReadOnlyDictionary<string, RoomPeer> Close(Room match)

@@ -18,6 +18,9 @@ sealed class Room
     int _lastNumber;
     long _freedAt;
 
+    // What its people do between Hold and Release; null at any other time.
+    List<Action>? _held;
+
     /// <param name="maker">The user who asked for it; empty for the service.</param>
     /// <param name="listedIn">The lobby of that name.</param>
     public Room(string shard, string maker, string name, string listedIn, RoomTable table, RoomContext context)
@@ -132,7 +135,7 @@ sealed class Room
             LiveMatch => null,
             Lobby lobby when lobby.IsClosedTo(peer.UserId) => RoomRefusal.UnknownRoom,
             Lobby lobby when lobby.Guests?.IsSentAway(peer.UserId) == true => RoomRefusal.Uninvited,
-            Lobby lobby => lobby.FindPlace(peer) == null ? RoomRefusal.Full : null,
+            Lobby lobby => _held != null || lobby.FindPlace(peer) == null ? RoomRefusal.Full : null,
             _ => RoomRefusal.UnknownRoom,
         };
 
@@ -226,23 +229,22 @@ sealed class Room
             peer.Send(kept);
     }
 
-    /// <summary>False when he sits elsewhere by now, as the service has called him there.</summary>
-    public bool Leave(RoomPeer peer, bool keepSeat)
+    /// <summary>A member's line is dead.</summary>
+    /// <param name="hasHungUp">He ended it himself: no friend waits for him.</param>
+    /// <returns>False when he sits elsewhere by now, as the service has called him there.</returns>
+    public bool Lose(RoomPeer peer, bool hasHungUp)
     {
         lock (_lock)
         {
             if (peer.Room != this)
                 return false;
-            if (Seats.Find(seat => seat.Peer == peer) is { } seat)
-                Leave(seat, keepSeat);
+            if (_held != null)
+                _held.Add(() => peer.Room?.Lose(peer, hasHungUp));
+            else if (Seats.Find(seat => seat.Peer == peer) is { } seat)
+                Leave(seat, keepSeat: !(hasHungUp && Phase is Lobby));
             return true;
         }
     }
-
-    /// <summary>A member's line is dead.</summary>
-    /// <param name="hasHungUp">He ended it himself: no friend waits for him.</param>
-    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
-    public bool Lose(RoomPeer peer, bool hasHungUp) => Leave(peer, keepSeat: !(hasHungUp && Phase is Lobby));
 
     public void Leave(RoomSeat seat, bool keepSeat)
     {
@@ -291,8 +293,24 @@ sealed class Room
                 SendOut(seat);
     }
 
+    /// <summary>
+    /// The store has the last word: whoever is here may have paid by now. Until that's known nobody else comes in, and whatever they ask for waits, also to leave.
+    /// </summary>
+    public void Hold() => _held ??= [];
+
+    /// <summary>They are heard where they are now: in the match, or still here.</summary>
+    public void Release()
+    {
+        lock (_lock)
+        {
+            var held = _held ?? [];
+            _held = null;
+            held.ForEach(static act => act());
+        }
+    }
+
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
-    /// <inheritdoc cref="Leave(RoomPeer, bool)"/>
+    /// <inheritdoc cref="Lose"/>
     public bool Receive(RoomPeer peer, RoomMessage message)
     {
         bool isOut = false;
@@ -304,6 +322,14 @@ sealed class Room
             bool isMaster = seat == Master;
             switch (message)
             {
+                case not SendVoice when _held != null:
+                    isOut = !Talk.Allow(peer.UserId, new Letter(message).Bytes.Length);
+                    _held.Add(() => peer.Room?.Receive(peer, message));
+                    break;
+                case LeaveRoom leave:
+                    Leave(seat, leave.KeepSeat);
+                    peer.TellThatHeHasLeft();
+                    break;
                 case Agree answer when Phase is Lobby && answer.IsWilling != seat.HasAgreed:
                     isOut = !Talk.Allow(peer.UserId, 0);
                     if (!isOut)

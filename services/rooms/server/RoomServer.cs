@@ -244,10 +244,6 @@ sealed class RoomServer
                     ])
                 );
                 break;
-            case LeaveRoom leave when peer.Room != null:
-                InRoom(peer, room => room.Leave(peer, leave.KeepSeat));
-                peer.Send(new RoomLeft(_crowd.Count()));
-                break;
             default:
                 if (peer.Room != null)
                     InRoom(peer, room => room.Receive(peer, message));
@@ -332,9 +328,9 @@ sealed class RoomServer
     RoomRefusal? Join(RoomPeer peer, Room room)
     {
         if (
-            room.Phase is not HomeLobby lobby
+            room.Phase is not HomeLobby
             || room.HasSeat(peer.UserId)
-            || lobby is PairLobby && !(peer.IsResident && room.Listing.PlayerCount > 1)
+            || room.Table.IsForFriends && !(peer.IsResident && room.Listing.PlayerCount > 1)
         )
             return room.Join(peer);
         var home = Open(room, room.DescribeTerms(), MatchProtocol.CreateName(room.Name), peer.UserId);

@@ -35,12 +35,19 @@ sealed class SeatedTable
         : _completeSince is { } since ? Math.Min(_due!.Value, since + Times.ShortCount)
         : _due;
 
+    /// <summary>When somebody last broke off its count who may be back in a moment. Who does so again and again isn't waited for.</summary>
+    public long LeftAt { get; private set; }
+
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
 
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)
     {
+        int players = Seating.Count(tickets);
+        int fewest = tickets[0].Game.Fewest;
+        if (Stage == TableStage.Counting && players < fewest && !Tickets.Any(ticket => ticket.IsLast))
+            LeftAt = now;
         Tickets = tickets;
         var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
         foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))
@@ -53,8 +60,6 @@ sealed class SeatedTable
             places[ticket.Home] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place));
         }
         _places = places;
-        int players = Seating.Count(tickets);
-        int fewest = tickets[0].Game.Fewest;
         _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
         if (players < fewest)
             Stage = TableStage.Waiting;

@@ -10,7 +10,7 @@ public sealed record WaitingRoom(string Region, string Version, ListedRoom Room,
     /// <summary>Users whom somebody there doesn't want to meet.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
 
-    /// <summary>Seconds for which its people have waited.</summary>
+    /// <summary>Seconds for which its people have waited, or since somebody left them who may be back in a moment.</summary>
     public double Waited { get; init; }
 
     /// <summary>How many more they need for a match. None when they are enough.</summary>

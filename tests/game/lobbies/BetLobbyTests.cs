@@ -274,18 +274,17 @@ public sealed class BetLobbyTests : LobbyTests
         EnterLobby(late);
         Assert.True(WaitFor(() => late.Clickable.Any(IsTable), 20), Describe(late));
         host.World.Do(() =>
-        {
-            var client = host.Game.Context.Get<RoomClient>()!;
-            client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.CurrentPlayers] = "" });
-            client.SetProperties(
-                new Dictionary<string, object?>
-                {
-                    [MatchmakingConst.CurrentPlayers] = host.Game.UserInfo.MasterId,
-                    [MatchmakingConst.OwnPlatform] = $"{MercaviaPlatform.Xbox}",
-                    [MatchmakingConst.IsWithoutCrossplay] = true,
-                }
-            );
-        });
+            host
+                .Game.Context.Get<RoomClient>()!
+                .SetProperties(
+                    new Dictionary<string, object?>
+                    {
+                        [MatchmakingConst.CurrentPlayers] = host.Game.UserInfo.MasterId,
+                        [MatchmakingConst.OwnPlatform] = $"{MercaviaPlatform.Xbox}",
+                        [MatchmakingConst.IsWithoutCrossplay] = true,
+                    }
+                )
+        );
         Assert.True(WaitFor(() => !late.Clickable.Any(IsTable), 20), Describe(late));
         Assert.NotNull(host.Game.RoomManagement.CurrentRoom);
     }
@@ -737,8 +736,9 @@ public sealed class BetLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void Who_blocks_somebody_at_his_table_gets_another_one()
+    /// <param name="isCutOff">As he does so.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_blocks_somebody_at_his_table_gets_another_one(bool isCutOff)
     {
         Invite(3);
         var (host, other, late) = (Guests[0], Guests[1], Guests[2]);
@@ -750,7 +750,11 @@ public sealed class BetLobbyTests : LobbyTests
         Wait(2);
         Press(other, Play);
         Assert.True(WaitFor(() => Sees(host, other) && Sees(other, host), 10), Describe(other));
+        if (isCutOff)
+            Cut(host);
         host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(other.Game.UserInfo.MasterId));
+        Wait(1);
+        Mend();
         Assert.True(WaitFor(() => !Sees(host, other) && !Sees(other, host), 10), Describe(host));
         Assert.DoesNotContain(host.Lines.Concat(other.Lines), line => line.Contains("description: lobby_txt_not_waited"));
         Press(late, Play);

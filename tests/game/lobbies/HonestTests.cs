@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Server;
 using Mercavia.Services;
 using Mercavia.Tests.App;
 
@@ -11,11 +12,14 @@ public sealed class HonestTests : LobbyTests
 
     static JoinedRoom? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room;
 
+    /// <summary>At the last moment. It takes them ten seconds to come back through the menu, and there are residents.</summary>
     /// <param name="both">Else only one of them cancels, and the other one waits.</param>
     [Theory, InlineData(true), InlineData(false)]
     public void Two_who_cancel_a_count_twice_play_with_each_other_all_the_same(bool both)
     {
         Invite(2);
+        using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
+        Stepped = visits.Step;
         foreach (var guest in Guests)
             Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
         for (int times = 0; times < 3; times++)
@@ -23,11 +27,11 @@ public sealed class HonestTests : LobbyTests
             var coming = Guests.Where(guest => TableOf(guest) == null).ToList();
             coming.ForEach(guest => Press(guest, Play));
             Assert.True(WaitFor(() => Guests.All(guest => TableOf(guest)?.Countdown != null), 25), Describe(Guests[0]));
-            Wait(2);
+            Wait(times == 0 ? 7 : .5);
             if (times < 2)
                 foreach (var guest in Guests.Take(both ? 2 : 1))
                     Press(guest, "gui_btn_cancel");
-            Wait(4);
+            Wait(9.5);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(Guests[0]));
         Assert.Equal(TableOf(Guests[0])!.Name, TableOf(Guests[1])!.Name);

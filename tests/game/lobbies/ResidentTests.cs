@@ -104,7 +104,7 @@ public sealed class ResidentTests : LobbyTests
 
     /// <summary>Eve sits down with him again and again, and goes just before the match begins.</summary>
     [Fact]
-    public void Who_is_let_down_waits_no_longer_for_residents()
+    public void Who_is_let_down_again_and_again_plays_against_residents()
     {
         Open(residents: 3);
         Invite(2);
@@ -128,8 +128,8 @@ public sealed class ResidentTests : LobbyTests
                 eve.LeaveRoom(keepSeat: false);
             }
         };
-        Assert.True(WaitFor(() => host.IsPlaying, 30), Describe(host) + string.Join('\n', _log));
-        Assert.InRange(times, 1, 9);
+        Assert.True(WaitFor(() => host.IsPlaying, 45), Describe(host) + string.Join('\n', _log));
+        Assert.InRange(times, 6, 12);
     }
 
     [Fact]

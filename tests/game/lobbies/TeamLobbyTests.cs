@@ -550,8 +550,9 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
     }
 
-    [Fact]
-    public void Friends_whose_rivals_break_off_soon_play_against_residents()
+    /// <param name="isPoor">Their rival still wants to play, but has spent his chips meanwhile.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Friends_whose_rivals_break_off_soon_play_against_residents(bool isPoor)
     {
         OpenPairs();
         using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
@@ -564,8 +565,11 @@ public sealed class TeamLobbyTests : LobbyTests
         WaitForCount();
         Stepped = visits.Step;
         Wait(5);
-        Guests[2].World.Do(() => Guests[2].Game.StartupManager.LeaveGame(GameState.MainMenu));
-        Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 25), Describe(Guests[0]));
+        if (isPoor)
+            Call(Guests[2], "test.spend");
+        else
+            Guests[2].World.Do(() => Guests[2].Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 30), Describe(Guests[0]));
     }
 
     [Fact]

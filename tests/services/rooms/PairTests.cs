@@ -144,6 +144,33 @@ public sealed class PairTests : TableTest
         Assert.Equal([.. others.Select(client => client.UserId), "EVE", "EYE"], Assert.Single(Begun).Players.Order());
     }
 
+    /// <summary>The store has taken their stakes, and nobody has heard it yet.</summary>
+    [Fact]
+    public void Whoever_has_paid_plays_whatever_is_said_before_the_match_opens()
+    {
+        var (ann, bob) = Meet("ANN", "BOB", Table);
+        var (cat, eve) = (Arrive("CAT"), Arrive("EVE"));
+        Open(cat, Elsewhere);
+        Wait(.3);
+        InviteResident(Elsewhere);
+        cat.Agree(true);
+        StoreHangs = new();
+        Wait(12);
+        AnswerFromStore();
+        ann.SendEvent(Removal, $"{bob.Room!.OwnNumber}", EventReceivers.All);
+        // She would take the resident's place.
+        eve.JoinRoom(Elsewhere);
+        cat.SetProperties(new Dictionary<string, object?> { ["C2"] = "0.60.1.0.5000" });
+        // Who leaves looks for his match as soon as he's out.
+        bool isFound = false;
+        cat.RoomLeft += () => isFound = Rooms.FindMatch("CAT") != null;
+        cat.LeaveRoom(keepSeat: false);
+        Wait(1);
+        string match = Assert.Single(Begun).Room;
+        Assert.Equal((match, match, null, true), (ann.Room?.Name, bob.Room?.Name, eve.Room, isFound));
+        Assert.Empty(Rooms.Inside.FindWaiting());
+    }
+
     [Fact]
     public void Friends_agree_anew_to_whatever_their_host_changes()
     {

@@ -72,11 +72,11 @@ public sealed class PrivateTableTests : TableTest
         var ann = Enter("ANN");
         Write(ann, ("platform", "Linux"), ("C5", "BOB"), ("C6", "ANN"), ("apart", false));
         var eva = Enter("EVA");
-        // Nobody speaks for others, nor twice for himself.
+        // Nobody speaks for others, and of himself his last word holds.
         Write(eva, ("platform", "Mac"), ("C5", ""), ("C6", "ANN EVA"), ("apart", false));
         Write(eva, ("platform", "Other"), ("C5", "CAT"), ("C6", "EVA"), ("apart", true));
         Assert.Equal(
-            ["Linux.Mac", "", "ANN EVA", true, 0],
+            ["Linux.Other", "", "ANN EVA", true, 0],
             new[] { "C4", "C5", "C6", "C8", "nonCrossplayCount" }.Select(key => eva.Room!.Properties[key])
         );
         eva.LeaveRoom(keepSeat: false);

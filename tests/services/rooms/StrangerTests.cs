@@ -23,13 +23,6 @@ public sealed class StrangerTests : TableTest
 
     public static MatrixTheoryData<Stage, Way> Ends => new(Enum.GetValues<Stage>(), Enum.GetValues<Way>());
 
-    void AnswerFromStore()
-    {
-        var answer = StoreHangs!;
-        StoreHangs = null;
-        answer.SetResult();
-    }
-
     [Fact]
     public void Everybody_waits_at_home_and_is_called_to_the_match()
     {

@@ -28,6 +28,13 @@ public abstract class TableTest : IDisposable
     /// <summary>Until this ends.</summary>
     protected TaskCompletionSource? StoreHangs { get; set; }
 
+    protected void AnswerFromStore()
+    {
+        var answer = StoreHangs!;
+        StoreHangs = null;
+        answer.SetResult();
+    }
+
     // As the game writes them: alone for 300 chips.
     protected string Kind { get; set; } = "1.0.0.0";
 
