@@ -5,7 +5,7 @@ namespace Mercavia.Server;
 /// <summary>Tells the backend who plays, as the room service noted it, and who won, as the referees find when they play a match's log again.</summary>
 sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 {
-    public NotedMatch? Find(string playerId) => rooms().FindMatch(playerId)?.Match;
+    public NotedMatch? Find(string playerId) => rooms().FindNoted(playerId);
 
     public string Version => MatchVersion.Current;
 

@@ -79,6 +79,8 @@ public sealed class RoomHost(
         }
     }
 
+    public NotedMatch? FindNoted(string userId) => _server.FindNoted(userId);
+
     /// <inheritdoc cref="RoomServer.FindMatch(string)"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 

@@ -396,6 +396,8 @@ sealed class RoomServer
                 _homes[seat.UserId] = room;
     }
 
+    public NotedMatch? FindNoted(string userId) => _matches.Find(userId)?.Match?.Noted;
+
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
         _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!) : null;
