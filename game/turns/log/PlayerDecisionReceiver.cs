@@ -21,51 +21,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Seconds without any decision before boards are compared: they may be waiting for each other.</summary>
     const double SilenceLimit = 20;
 
-    /// <summary>
-    /// A player may keep the others waiting for a turn's time, with all that is shown around it; and for this part of it when he didn't decide the last
-    /// time.
-    /// </summary>
-    const double LittlePatience = .4;
-
-    /// <summary>
-    /// Milliseconds, by the service's clock, in which somebody who was cut off may find his line before the rules play for him, and then from any
-    /// decision to his next: nobody hurries through a match while others are away.
-    /// </summary>
-    const int TimeToReturn = 6000,
-        Pause = 2000,
-        LongestPause = 7000;
-
-    /// <summary>
-    /// Milliseconds in which a decision is shown, and that screens may be behind at most: nobody loses his time to rivals who decide faster than people
-    /// can see it.
-    /// </summary>
-    const int Shown = 3500,
-        MostBehind = 30_000;
-
-    /// <summary>Milliseconds after which somebody counts as back. Who is away again before that, and has decided nothing, gets no new time.</summary>
-    const int TimeToSettle = 60_000;
-
-    /// <summary>Milliseconds after which somebody is answered for again when that hasn't come.</summary>
-    const int Again = 4000;
-
     readonly IRoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly DecisionsValidator _validator;
     readonly ModelModificationHistory _history;
     readonly IDisposable[] _subscriptions;
     readonly BoardVote _vote;
-
-    // Seats whose players didn't decide the last time, and when somebody did, by the service's clock.
-    readonly HashSet<int> _idle = [];
-    long? _decidedAt;
-
-    // By the same clock, when people have seen it.
-    long? _seenAt;
-
-    // By their seats, since when somebody has been cut off, as if he had been away all at once, and since when he is back; null while he isn't.
-    readonly Dictionary<int, (long Since, long? Back)> _absences = [];
-    (DecisionRequest? Request, long Time) _asked;
-    (long Time, long Timestamp) _heardLast;
+    readonly Patience _patience;
 
     // All that decides the match, with entries that were refused and what still waits.
     readonly List<Arrival> _heard = [];
@@ -96,6 +58,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _validator = validator;
         _history = history;
         _vote = new BoardVote(room);
+        _patience = new Patience(messages, context.Get<TimeProvider>()!);
         _subscriptions =
         [
             messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
@@ -103,12 +66,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
             messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
             messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
-            messages.Observe<int>(MessageCode.RequestBoardHash, (sender, question) => Take(new Arrival(sender, Question: question))),
-            messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Arrival(sender, Answer: answer))),
+            messages.Observe<int>(MessageCode.RequestBoardHash, (sender, question) => Take(new Question(sender, question))),
+            messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Answer(sender, answer))),
         ];
         GameLoop.Tick += OnTick;
         _seats = SeatStates.Of(room);
-        Hear(new Arrival("", Seats: _seats, Time: messages.Time));
+        Hear(new Seating(_seats, messages.Time));
         room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
@@ -150,7 +113,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     public void Await(DecisionRequest request)
     {
-        if (!_isCatchingUp && _arrived.Any(arrival => arrival.Entry != null))
+        if (!_isCatchingUp && HasDecision)
             Log.Info("#decisions.receiver Received DecisionMade handler, continueing game");
         Request = request;
         _hasBegun = true;
@@ -167,7 +130,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     }
 
     /// <summary>Takes the decisions of a recorded match.</summary>
-    public void Load(IEnumerable<ModelModification> history) => Load(history.Select(entry => new Arrival("", entry)));
+    public void Load(IEnumerable<ModelModification> history) => Load(history.Select(entry => new Decision("", entry)));
 
     /// <summary>Takes what was heard before this client came.</summary>
     public void Load(PlayerDecisionReceiver earlier) => Load(earlier._heard);
@@ -176,7 +139,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         _heard.InsertRange(0, earlier);
         Log.Info(
-            $"{nameof(PlayerDecisionReceiver)}. Updating modifications ({_heard.Count(arrival => arrival.Entry != null)}). ModelModificationsHistory length: {_history.Length}"
+            $"{nameof(PlayerDecisionReceiver)}. Updating modifications ({_heard.Count(static arrival => arrival is Decision)}). ModelModificationsHistory length: {_history.Length}"
         );
         _hasReturned = true;
         Rewind();
@@ -187,14 +150,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         _history.Clear();
         _vote.Clear();
-        _idle.Clear();
-        _absences.Clear();
-        (_decidedAt, _seenAt) = (null, null);
+        _patience.Clear();
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
         IsOnHold = false;
-        _arrived = new([.. _heard, .. _arrived.Where(arrival => arrival.Return != null)]);
+        _arrived = new([.. _heard, .. _arrived.Where(static arrival => arrival is Return)]);
     }
 
     public void Dispose()
@@ -214,7 +175,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (seats == _seats || IsGameOver)
             return;
         _seats = seats;
-        Hear(new Arrival("", Seats: seats, Time: _messages.Time));
+        Hear(new Seating(seats, _messages.Time));
     }
 
     void OnPlayerDecision(GameplayEventData message)
@@ -238,13 +199,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         var decision = (TurnDecision)entry.GetDecision()! with { TimeStamp = message.Time };
         bool isOwn = _validator.IsPlayedBy(message.SenderID, entry.PlayerID);
         var modification = new ModelModification(entry.Index, entry.PlayerID, decision, message.Chance);
-        Hear(new Arrival(message.SenderID, modification, IsForOther: !isOwn));
+        Hear(isOwn ? new Decision(message.SenderID, modification) : new Complaint(message.SenderID, modification));
     }
 
     void OnVictoryClaim(GameplayEventData message)
     {
         if (_validator.HasSeat(message.SenderID))
-            Hear(new Arrival(message.SenderID, IsClaim: true, Time: message.Time));
+            Hear(new Claim(message.SenderID, message.Time));
     }
 
     void OnReturnPlayers(GameplayEventData message)
@@ -252,7 +213,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (IsGameOver)
             ReturnRequested?.Invoke(message);
         else
-            Take(new Arrival(message.SenderID, Return: message));
+            Take(new Return(message));
     }
 
     void OnForceReconnectRequest(string sender, string playerId)
@@ -282,7 +243,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void Take(Arrival arrival)
     {
         _arrived.Enqueue(arrival);
-        if (arrival.Entry != null && Request == null && _hasBegun && !_isCatchingUp)
+        if (arrival is Decision && Request == null && _hasBegun && !_isCatchingUp)
             Log.Warning("#decisions.receiver received modification but don't have DecisionMade handler set up yet, waiting...");
         Advance();
     }
@@ -308,35 +269,38 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         while (!IsOnHold && Request is { } request && _arrived.TryPeek(out var next))
         {
             // Nobody could answer yet.
-            if (_isCatchingUp && next.Return != null)
+            if (_isCatchingUp && next is Return)
                 return;
             _arrived.Dequeue();
-            if (next.IsForOther)
-                AnswerFor(next.Entry!, request);
-            else if (next.Entry != null)
+            var board = request.Config.Board;
+            switch (next)
             {
-                // Maybe too late for his turn. He is there.
-                if (
-                    next.Sender == next.Entry.PlayerId
-                    && request.Config.Board.PlayersHolder.GetPlayerById(next.Entry.PlayerId) is { } player
-                )
-                    _idle.Remove(player.NetPlayer.SlotIndex);
-                Judge(next.Entry, request);
+                case Complaint complaint:
+                    AnswerFor(complaint.Entry, request);
+                    break;
+                case Decision decision:
+                    // Maybe too late for his turn. He is there.
+                    if (decision.Sender == decision.Entry.PlayerId && board.PlayersHolder.GetPlayerById(decision.Sender) is { } player)
+                        _patience.Forgive(player);
+                    Judge(decision.Entry, request);
+                    break;
+                case Seating seating:
+                    seating.Seats.ApplyTo(board, seating.Time);
+                    _patience.NoteAway(board, seating.Time);
+                    break;
+                case Claim claim:
+                    VictoryClaimed?.Invoke(claim.Sender, claim.Time);
+                    break;
+                case Return back:
+                    ReturnRequested?.Invoke(back.Message);
+                    break;
+                case Question question:
+                    Reply(question, board);
+                    break;
+                case Answer answer:
+                    Compare(answer, board);
+                    break;
             }
-            else if (next.Seats is { } seats)
-            {
-                long time = next.Time ?? 0;
-                seats.ApplyTo(request.Config.Board, time);
-                NoteAway(request.Config.Board, time);
-            }
-            else if (next.IsClaim)
-                VictoryClaimed?.Invoke(next.Sender, next.Time ?? 0);
-            else if (next.Return != null)
-                ReturnRequested?.Invoke(next.Return);
-            else if (next.Question != null)
-                Answer(next.Sender, next.Question.Value, request.Config.Board);
-            else
-                Compare(next.Sender, next.Answer, request.Config.Board);
         }
     }
 
@@ -345,8 +309,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         switch (_validator.ConfigurePlayer(request.Player).ConfigureDecision(request.DecisionType).Validate(entry))
         {
             case DecisionsValidator.Result.Valid:
-                if (!IsAway(request.Player))
-                    _absences.Remove(request.Player.NetPlayer.SlotIndex);
+                _patience.NoteBack(request.Player);
                 request.Config.Board.TurnBook.Note(request.Player);
                 HandOver(entry, request);
                 break;
@@ -360,57 +323,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         }
     }
 
-    static bool IsAway(Player player) => player.PlayerState is PlayerState.Disconnected or PlayerState.Left;
-
-    void NoteAway(IBoardManager board, long time)
-    {
-        foreach (var player in board.PlayersHolder.Players)
-        {
-            int slot = player.NetPlayer.SlotIndex;
-            bool wasAway = _absences.TryGetValue(slot, out var absence);
-            player.MissingSince = null;
-            if (!IsAway(player))
-            {
-                if (wasAway)
-                    _absences[slot] = absence with { Back = absence.Back ?? time };
-                continue;
-            }
-            // Only the time counts in which he really was away.
-            absence =
-                !wasAway || time >= absence.Back + TimeToSettle ? (time, null) : (absence.Since + time - (absence.Back ?? time), null);
-            _absences[slot] = absence;
-            player.MissingSince = absence.Since;
-        }
-    }
-
     // What they say for him doesn't count.
     void AnswerFor(ModelModification entry, DecisionRequest request)
     {
         long time = entry.Decision.TimeStamp;
-        // Where nobody has decided anything yet, the time counts from the first who complains.
-        _decidedAt ??= time;
-        if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
+        _patience.Begin(time);
+        if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !_patience.IsOver(request, time))
             return;
-        // Who was slow once finds everything as he left it. Who is so again plays as if he weren't there.
-        bool isByRules = IsAway(request.Player) || !_idle.Add(request.Player.NetPlayer.SlotIndex);
+        bool isByRules = _patience.IsLost(request.Player);
         var answer = isByRules ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
         HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isByRules }, request);
-    }
-
-    bool IsOverdue(DecisionRequest request, long time)
-    {
-        // Who has said farewell wants no more of it.
-        if (request.Player.PlayerState == PlayerState.Left)
-            return true;
-        if (_absences.TryGetValue(request.Player.NetPlayer.SlotIndex, out var absence) && absence.Back == null)
-        {
-            // Nor do rivals who decide at once: all that has been decided is shown first.
-            long decided = _decidedAt ?? 0;
-            long next = Math.Clamp((_seenAt ?? 0) - Shown + Pause, decided + Pause, decided + LongestPause);
-            return time >= Math.Max(absence.Since + TimeToReturn, next);
-        }
-        double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : 1;
-        return time - (_seenAt ?? _decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
     }
 
     void HandOver(ModelModification modification, DecisionRequest request)
@@ -422,9 +344,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             ReplayedDecisions.Tell(modification.PlayerId, modification.Decision);
         Request = null;
         _silence = 0;
-        long time = modification.Decision.TimeStamp;
-        _seenAt = Math.Clamp((_seenAt ?? time) + Shown, time, time + MostBehind);
-        _decidedAt = time;
+        _patience.NoteDecision(modification.Decision.TimeStamp);
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();
@@ -453,18 +373,18 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             _isAsking = _messages.SendEvent(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
     }
 
-    void Answer(string sender, int question, IBoardManager board)
+    void Reply(Question question, IBoardManager board)
     {
-        if (sender == _room.MyPlayerId)
+        if (question.Sender == _room.MyPlayerId)
             _isAsking = false;
-        int answer = _vote.Answer(question, _history.GetHash() ^ new BoardDigest(board).Hash);
+        int answer = _vote.Answer(question.Number, _history.GetHash() ^ new BoardDigest(board).Hash);
         _messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
     }
 
-    void Compare(string sender, int answer, IBoardManager board)
+    void Compare(Answer answer, IBoardManager board)
     {
         // Playing the same again changes nothing.
-        if (!_vote.IsOutvoted(sender, answer) || _isCatchingUp || _caughtUpAt == _history.Length)
+        if (!_vote.IsOutvoted(answer.Sender, answer.Number) || _isCatchingUp || _caughtUpAt == _history.Length)
             return;
         Log.Error($"#decisions.receiver others have another board than this after {_history.Length} decisions:\n{new BoardDigest(board)}");
         _isInDoubt = true;
@@ -482,16 +402,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             CaughtUp?.Invoke();
             Advance();
         }
-        if (AnswerMissing != null && Request is { } open && !_isCatchingUp && (IsAway(open.Player) || _decidedAt != null))
-            AnswerInTime(open);
+        if (AnswerMissing != null && Request is { } open && !_isCatchingUp && _patience.HasToComplain(open))
+            AnswerMissing(open);
         if (Request != null && (_silence += seconds) >= SilenceLimit)
         {
             _silence = 0;
             AskAll();
-            if (!_isCatchingUp && IsOverdue(Request, Context.Get<TimeProvider>()!.GetUtcNow().ToUnixTimeMilliseconds()))
+            if (!_isCatchingUp && _patience.IsOver(Request, Context.Get<TimeProvider>()!.GetUtcNow().ToUnixTimeMilliseconds()))
                 AnswerMissing?.Invoke(Request);
         }
-        bool isStuck = Request == null && _arrived.Any(arrival => arrival.Entry != null) && (_hasBegun || _isCatchingUp) && !IsGameOver;
+        bool isStuck = Request == null && HasDecision && (_hasBegun || _isCatchingUp) && !IsGameOver;
         // A long frame was busy with something else.
         _stoodStill = isStuck ? _stoodStill + Math.Min(seconds, .1) : 0;
         if (_stoodStill < HandlerWaitingLimit && !_isInDoubt)
@@ -509,33 +429,24 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             StepLost?.Invoke();
     }
 
-    void AnswerInTime(DecisionRequest request)
-    {
-        // The machine's clock may be wrong.
-        var clock = Context.Get<TimeProvider>()!;
-        if (_heardLast.Time != _messages.Time)
-            _heardLast = (_messages.Time, clock.GetTimestamp());
-        long now = _heardLast.Time + (long)clock.GetElapsedTime(_heardLast.Timestamp).TotalMilliseconds;
-        // For who is away the master asks. If he doesn't, the others do.
-        long turn = IsAway(request.Player) && !_messages.IsMasterClient ? Again : 0;
-        if (!IsOverdue(request, now - turn) || _asked.Request == request && now < _asked.Time + Again)
-            return;
-        _asked = (request, now);
-        AnswerMissing?.Invoke(request);
-    }
+    bool HasDecision => _arrived.Any(static arrival => arrival is Decision);
 
-    /// <summary>
-    /// A decision, a change of who is here, a claim of victory, a request to come back, a question for boards, or the answer to one.
-    /// </summary>
-    readonly record struct Arrival(
-        string Sender,
-        ModelModification? Entry = null,
-        bool IsForOther = false,
-        SeatStates? Seats = null,
-        bool IsClaim = false,
-        GameplayEventData? Return = null,
-        int? Question = null,
-        int Answer = 0,
-        long? Time = null
-    );
+    /// <summary>What is heard of the match, in the one order of all clients. It waits until the board asks for a decision.</summary>
+    abstract record Arrival;
+
+    record Decision(string Sender, ModelModification Entry) : Arrival;
+
+    /// <summary>Somebody else decides for a player who keeps the match waiting.</summary>
+    sealed record Complaint(string Sender, ModelModification Entry) : Decision(Sender, Entry);
+
+    sealed record Seating(SeatStates Seats, long Time) : Arrival;
+
+    sealed record Claim(string Sender, long Time) : Arrival;
+
+    sealed record Return(GameplayEventData Message) : Arrival;
+
+    /// <summary>Somebody wants to compare boards.</summary>
+    sealed record Question(string Sender, int Number) : Arrival;
+
+    sealed record Answer(string Sender, int Number) : Arrival;
 }
