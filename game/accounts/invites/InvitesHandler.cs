@@ -99,7 +99,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
                     CurrencyDataProvider
                         .OnCurrencyDataUpdated(() =>
                         {
-                            if (StartupManager is { IsBusy: false, GamePlayManager: null, IdForJoin: null })
+                            if (StartupManager is { IsBusy: false, IdForJoin: null })
                                 JoinRoomById(id);
                         })
                         .RequestUpdatedData();

@@ -43,7 +43,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         Refresh();
         OnStateChanged();
         ShowFriends();
-        if (StartupManager is { IsPrivate: true, AwaitsServer: true })
+        if (request.AwaitsServer)
             AtClose(CoroutineManager.StartCoroutine(AwaitServer()).Stop);
         AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
         if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)

@@ -8,12 +8,11 @@ namespace Mercavia;
 sealed class JoinFailure : Entity
 {
     // Where he was when he heard it.
-    readonly GameplayManager? _match;
-    readonly string? _room;
+    readonly RoomSettings? _room;
     bool _isReturning;
 
     public JoinFailure(IContext context)
-        : base(context) => (_match, _room) = (StartupManager.GamePlayManager, RoomManagement.CurrentRoom?.Id);
+        : base(context) => _room = StartupManager.CurrentRoomSettings;
 
     /// <summary>Tells the player why he has no seat.</summary>
     /// <param name="isReturning">He has played there before.</param>
@@ -46,15 +45,11 @@ sealed class JoinFailure : Entity
 
     void GoToMenu() => GoToMenu(null);
 
-    /// <summary>Unless he has been led to a match since: that one is his.</summary>
+    /// <summary>Unless he has gone elsewhere since.</summary>
     /// <param name="onMissed">He comes back to none.</param>
     void GoToMenu(Action? onMissed)
     {
-        bool isElsewhere =
-            StartupManager.IsTravelling
-            || StartupManager.GamePlayManager is { } match && match != _match
-            || RoomManagement.CurrentRoom is { } room && room.Id != _room;
-        if (isElsewhere)
+        if (StartupManager.IsTravelling || StartupManager.CurrentRoomSettings is { } room && room != _room)
             return;
         StartupManager.LeaveGame(GameState.MainMenu);
         // The service may have been silent for a moment, or he plays elsewhere by now.

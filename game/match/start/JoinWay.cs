@@ -51,41 +51,42 @@ sealed class JoinWay(IContext context) : Entity(context)
             Log.Info($"HandleJoinRoomSucceeded: roomId={table.Code} roomType={table.Lobby} roomState={mode.CurrentRoomState}");
             // Whoever played there finds out by the room's log whether it's true.
             if (mode.CurrentRoomState == RoomState.Finished && !isReturning)
-                FailToJoin(isReturning: false, ConnectionReason.UNDEFINED);
-            else if (mode.CurrentRoomState >= RoomState.ConfirmStart)
-                yield return new ReturnWay(Context).Return(room);
-            else
             {
-                yield return Wait.Seconds(waitAfterJoin);
-                if (RoomManagement.CurrentRoom != null)
-                {
-                    bool isAmongFriends = mode.IsAmongFriends();
-                    // All have gone home meanwhile.
-                    if (isReturning && isAmongFriends && Context.Get<RoomClient>()!.Room is { Members.Count: 1 })
-                    {
-                        RoomManagement.LeaveRoom();
-                        FailToJoin(isReturning, ConnectionReason.RoomDoesNotExist);
-                        yield break;
-                    }
-                    // There he is remembered for as long as they are.
-                    if (isAmongFriends)
-                        StartupManager.ForgetCurrentRoom();
-                    // Whose program had ended still leads them.
-                    new LobbyWay(Context).Show(GetLobby(mode), isSlave: !(isAmongFriends && room.IsMaster));
-                    InvitesHandler.ForgetInvitesTo(launchParameters);
-                    if (InvitesHandler.LastInviteRoomId == launchParameters && Context.Get<IAchievementManager>() is { } achievements)
-                    {
-                        achievements.SetAchievementGroupProgress(AchievementGroup.FriendlyMarket);
-                        achievements.Upload();
-                    }
-                    InvitesHandler.ResetLastInviteRoomId();
-                }
-                else
-                {
-                    Log.Info("HandleJoinedRoomLobby Current room is null");
-                    FailToJoin(isReturning: false, ConnectionReason.RoomDoesNotExist);
-                }
+                FailToJoin(isReturning, ConnectionReason.UNDEFINED);
+                yield break;
             }
+            if (mode.CurrentRoomState >= RoomState.ConfirmStart)
+            {
+                yield return new ReturnWay(Context).Return(room);
+                yield break;
+            }
+            yield return Wait.Seconds(waitAfterJoin);
+            if (RoomManagement.CurrentRoom == null)
+            {
+                Log.Info("HandleJoinedRoomLobby Current room is null");
+                FailToJoin(isReturning: false, ConnectionReason.RoomDoesNotExist);
+                yield break;
+            }
+            bool isAmongFriends = mode.IsAmongFriends();
+            // All have gone home meanwhile.
+            if (isReturning && isAmongFriends && Context.Get<RoomClient>()!.Room is { Members.Count: 1 })
+            {
+                RoomManagement.LeaveRoom();
+                FailToJoin(isReturning, ConnectionReason.RoomDoesNotExist);
+                yield break;
+            }
+            // There he is remembered for as long as they are.
+            if (isAmongFriends)
+                StartupManager.ForgetCurrentRoom();
+            // Whose program had ended still leads them.
+            new LobbyWay(Context).Show(GetLobby(mode), isSlave: !(isAmongFriends && room.IsMaster));
+            InvitesHandler.ForgetInvitesTo(launchParameters);
+            if (InvitesHandler.LastInviteRoomId == launchParameters && Context.Get<IAchievementManager>() is { } achievements)
+            {
+                achievements.SetAchievementGroupProgress(AchievementGroup.FriendlyMarket);
+                achievements.Upload();
+            }
+            InvitesHandler.ResetLastInviteRoomId();
         }
     }
 

@@ -30,7 +30,7 @@ sealed class LessonWay(IContext context) : Entity(context)
                 IconId = person.IconId == CaptainsPawn ? OtherPawn : CaptainsPawn,
             }
         );
-        var match = StartupManager.InitializeGameplay(room);
+        var match = StartupManager.InitializeGameplay();
         StartupManager.ShowMatch();
         match.InitializeForTutorial(script);
         return match;

@@ -29,7 +29,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
             connecting.Execute();
             yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
             var room = connecting.IsCompleted ? StartupManager.OpenSharedRoom() : StartupManager.OpenPrivateRoom();
-            StartupManager.AwaitsServer = !connecting.IsCompleted;
+            bool awaitsServer = !connecting.IsCompleted;
             Choose(room);
             if (connecting.IsCompleted)
             {
@@ -38,7 +38,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
                 yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
                 if (!creating.IsCompleted)
                 {
-                    StartupManager.AwaitsServer = !creating.IsRefused;
+                    awaitsServer = !creating.IsRefused;
                     // An answer that comes later mustn't take him there.
                     creating.Dispose();
                     RealtimeMultiplayerBackend.Disconnect();
@@ -47,7 +47,7 @@ sealed class LobbyWay(IContext context) : Entity(context)
             }
             if (StartupManager.IsPrivate)
                 room.SitDown(RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
-            Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
+            Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: false, awaitsServer);
         }
 
         void Choose(RoomSettings room)
@@ -82,21 +82,18 @@ sealed class LobbyWay(IContext context) : Entity(context)
     /// <summary>Opens the lobby where a player finds a rival in the league that he chooses there.</summary>
     public void OpenLeague() => Open(LogicAtomWindowLobby.WndLeaguesLobby, "", static mode => mode.League = true);
 
-    /// <summary>Shows the lobby of the present room.</summary>
-    public void Show(LogicAtomWindowLobby lobby, bool isSlave)
+    /// <summary>Shows the lobby of the present room. Who closes it leaves the table.</summary>
+    /// <param name="awaitsServer">As in <see cref="LobbyParams"/>.</param>
+    public void Show(LogicAtomWindowLobby lobby, bool isSlave, bool awaitsServer = false)
     {
-        StartupManager.ComeFrom(lobby);
         // Whoever comes straight back to a table has passed no menu.
         if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
         LobbyUIManager
-            .Show(new LobbyParams(lobby, StartupManager.CurrentRoomSettings!, isSlave))
-            ?.OnBeforeClosed(result => StartupManager.IsGettingUp = result == WindowResult.Back)
-            .OnAfterClosed(result =>
+            .Show(new LobbyParams(lobby, StartupManager.CurrentRoomSettings!, isSlave, awaitsServer))
+            ?.OnBeforeClosed(result =>
             {
-                StartupManager.IsGettingUp = false;
-                // Unless he is on his way elsewhere already.
-                if (result == WindowResult.Back && !StartupManager.IsTravelling)
+                if (result == WindowResult.Back)
                     StartupManager.LeaveGame(GameState.MainMenu);
             });
     }

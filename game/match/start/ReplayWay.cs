@@ -14,7 +14,7 @@ sealed class ReplayWay(IContext context) : Entity(context)
         room.GameModeSettings.UpdateByTable(record.RoomProperties);
         foreach (var seat in record.Players)
             room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        var match = StartupManager.InitializeGameplay(room);
+        var match = StartupManager.InitializeGameplay();
         StartupManager.ShowMatch();
         match.ReplayByHistory(record);
     }

@@ -21,7 +21,6 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
     public IEnumerator Return(RoomSettings room)
     {
-        RealtimeMultiplayerBackend.Disconnected += StartupManager.OnDisconnected;
         double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
         if (!room.KnowsSeats)
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
@@ -50,8 +49,7 @@ sealed class ReturnWay(IContext context) : Entity(context)
         if (!isOpen && FindSeat() is { } own)
         {
             room.ChangePlayerId(own.Id!);
-            new StartWay(Context).OpenMatch(room, () => isOpen = true);
-            yield return Wait.Until(() => isOpen);
+            yield return new StartWay(Context).OpenMatch(room);
         }
         if (FindSeat() is not { } seat)
         {
@@ -63,7 +61,7 @@ sealed class ReturnWay(IContext context) : Entity(context)
         Variables.SavedRoomData = Variables.SavedRoomData! with { LastReconnectAttemptTime = World.Time.GetUtcNow().UtcDateTime };
         Log.Info($"Rejoined players count: {room.RoomPlayersSettings.GetSeatsOf(seat.Id!).Count}");
         bool? isBack = null;
-        var match = StartupManager.InitializeGameplay(room);
+        var match = StartupManager.InitializeGameplay();
         match.ReconstructionComplete += () => isBack = true;
         void OnFailed()
         {
@@ -87,7 +85,8 @@ sealed class ReturnWay(IContext context) : Entity(context)
     /// <param name="hasAnswer">Else nobody has said who sits there: that tells nothing of the match.</param>
     void Fail(bool hasAnswer)
     {
-        StartupManager.NoteVainReturn();
+        if (RealtimeMultiplayerBackend.IsInsideRoom && StartupManager.IdForJoin is { } id)
+            StartupManager.HopelessMatches.NoteVainReturn(id);
         // Else he'd be led there at each start, for as long as somebody keeps the table open. What he has paid for isn't given up so soon.
         if (hasAnswer && RoomManagement.CurrentRoom?.GameSettings.IsNoBetMode() == true)
             RealtimeMultiplayerBackend.Leave();

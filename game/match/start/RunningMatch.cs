@@ -123,7 +123,7 @@ public sealed class RunningMatch(IContext context) : Entity(context)
             peer.OnSuccess(rooms =>
                     search.Found ??= rooms
                         .Select(room => new Match(StartupManager.GetIdForJoin(room, peer.Region), room.GameSettings))
-                        .FirstOrDefault(match => isWanted(match) && !StartupManager.IsHopeless(match.Id))
+                        .FirstOrDefault(match => isWanted(match) && !StartupManager.HopelessMatches.Contains(match.Id))
                 )
                 .UpdateRoomList(IsStarting ? FilterAtStart : Filter, Patience, region);
         yield return Wait.Until(() => search.Found != null || peers.Values.All(peer => peer.IsDone));

@@ -9,26 +9,14 @@ public sealed partial class StartupManager
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
-    /// <summary>So often within so many seconds a game may fail in a match, and come back. Then it can't play it.</summary>
-    const int MostFailures = 3;
-
-    /// <inheritdoc cref="MostFailures"/>
-    const double FailureSpan = 60;
-
-    // When that was lately.
-    readonly Queue<double> _failures = [];
-
-    // Into which matches he didn't get back, and how often.
-    readonly Dictionary<string, int> _vainReturns = [];
-
-    internal bool IsLeaving { get; private set; }
+    internal HopelessMatches HopelessMatches { get; } = new(context.World);
 
     /// <summary>Leaves a lobby for another table.</summary>
     public void LeaveRoom(Action onLeft)
     {
         BetManager.CancelReadyToStart();
         ForgetCurrentRoom();
-        LobbyUIManager.CloseWindow(_typeLastWnd, WindowResult.Quit);
+        LobbyUIManager.CloseWindowsByCondition(IsLobby, WindowResult.Quit);
         CloseRoom();
         new LeaveRoomCommand(Context).OnDone(onLeft).Execute();
     }
@@ -39,59 +27,33 @@ public sealed partial class StartupManager
         Log.Info(
             $"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}. IsDisconnected: {!RealtimeMultiplayerBackend.IsConnected}. HasLeft: {HasLeft(state)}"
         );
-        if (IsLeaving)
+        if (_isLeaving)
             return;
-        IsLeaving = true;
-        bool isHopeless = state == GameState.Disconnected && !IsPrivate && RealtimeMultiplayerBackend.IsInsideRoom && FailsAgain();
+        _isLeaving = true;
+        bool isHopeless =
+            state == GameState.Disconnected
+            && RealtimeMultiplayerBackend.IsInsideRoom
+            && IdForJoin is { } id
+            && HopelessMatches.NoteFailure(id);
         if (isHopeless)
             ForgetCurrentRoom();
         World.Routines.Start(Leave(state, HasLeft(state) || isHopeless && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == true));
     }
 
-    /// <summary>It wasn't the line: that holds.</summary>
-    bool FailsAgain()
+    /// <summary>
+    /// The line is gone. Who is in a match or on his way into one leaves it, to come back. Once it is over nobody has to: he reads its result in peace.
+    /// </summary>
+    void OnDisconnected()
     {
-        double now = World.Clock.RealTime;
-        _failures.Enqueue(now);
-        while (now > _failures.Peek() + FailureSpan)
-            _failures.Dequeue();
-        if (_failures.Count < MostFailures)
-            return false;
-        _vainReturns[IdForJoin!] = MostFailures;
-        return true;
-    }
-
-    /// <summary>He didn't get back into the match of the present room, though the line holds.</summary>
-    internal void NoteVainReturn()
-    {
-        if (RealtimeMultiplayerBackend.IsInsideRoom && IdForJoin is { } id)
-            _vainReturns[id] = _vainReturns.GetValueOrDefault(id) + 1;
-    }
-
-    /// <summary>This program can't play a match, or isn't let in any more. The next one may try again.</summary>
-    /// <param name="id">As in <see cref="IdForJoin"/>.</param>
-    internal bool IsHopeless(string id) => _vainReturns.GetValueOrDefault(id) >= MostFailures;
-
-    /// <summary>Leaves the match when the line breaks. Once it is over nobody has to come back to it: he reads its result in peace.</summary>
-    internal void OnDisconnected()
-    {
-        if (GamePlayManager is not { IsGameOver: true })
+        if (IsBusy && CurrentRoomSettings is { CurrentRoomState: >= RoomState.ConfirmStart } && GamePlayManager is not { IsGameOver: true })
             LeaveGame(GameState.Disconnected);
     }
 
-    /// <summary>
-    /// Who goes for good says so, and who has no seat in a match. Whoever only lost the line may come back, and who fell asleep among friends.
-    /// </summary>
+    /// <summary>Who goes for good says so. Whoever only lost the line may come back, and who fell asleep among friends.</summary>
     bool HasLeft(GameState state) =>
-        (state == GameState.Exit || state == GameState.Kicked && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == false || IsOnlooker)
+        (state == GameState.Exit || state == GameState.Kicked && CurrentRoomSettings?.GameModeSettings.IsNoBetMode() == false)
         && !IsPrivate
         && RealtimeMultiplayerBackend.IsInsideRoom;
-
-    // A match has begun without him. Nobody should be led back there.
-    bool IsOnlooker =>
-        CurrentRoomSettings is { KnowsSeats: true } room
-        && RoomManagement.CurrentRoom?.CurrentRoomState >= RoomState.ConfirmStart
-        && room.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId) == null;
 
     /// <param name="isForGood">He doesn't come back.</param>
     IEnumerator Leave(GameState state, bool isForGood)
@@ -126,23 +88,17 @@ public sealed partial class StartupManager
 
     void FinalizeLeaveGame(GameState state, bool isGivenUp)
     {
-        (IsStarting, IsLeaving) = (false, false);
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-        LobbyUIManager.CloseWindow(_typeLastWnd);
-        if (!IsPrivate && CurrentRoomSettings != null)
-            LeaveSharedRoom(isGivenUp);
-        Log.Info("LEAVE GAME");
+        LobbyUIManager.CloseWindowsByCondition(IsLobby);
+        if (_room is not (null or PrivateRoom) && RoomManagement.CurrentRoom is { } room)
+        {
+            if (isGivenUp && !room.GameSettings.IsNoBetMode())
+                GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
+            RoomManagement.LeaveRoom();
+        }
         CloseRoom();
+        _isLeaving = false;
+        Log.Info("LEAVE GAME");
         GameStateNotifier.Notify(state);
-    }
-
-    void LeaveSharedRoom(bool isGivenUp)
-    {
-        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
-        if (RoomManagement.CurrentRoom is not { } room)
-            return;
-        if (isGivenUp && !room.GameSettings.IsNoBetMode())
-            GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
-        RoomManagement.LeaveRoom();
     }
 }

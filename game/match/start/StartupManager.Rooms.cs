@@ -6,20 +6,14 @@ namespace Mercavia;
 // The room where the player is: one of the service, where others join him, or one inside this program.
 public sealed partial class StartupManager
 {
-    // Only while the present room is one inside this program.
-    PrivateRoom? _private;
-
     /// <summary>There is a new <see cref="CurrentRoomSettings"/>.</summary>
     public event Action? RoomWasBeenCreated;
 
-    // Of the shared room.
-    MatchHearing? _hearing;
+    /// <summary>Null outside lobbies and matches.</summary>
+    public RoomSettings? CurrentRoomSettings => _room?.Settings;
 
     /// <summary>His line has broken since the match began, and he has missed some of it.</summary>
-    internal bool HasMissedBegin => _hearing is { IsTorn: true };
-
-    /// <summary>Null outside lobbies and matches.</summary>
-    public RoomSettings? CurrentRoomSettings { get; private set; }
+    internal bool HasMissedBegin => _room is { Hearing.IsTorn: true };
 
     /// <summary>By which others join the player's table, in whatever region they are; null while he is at none.</summary>
     public string? IdForJoin =>
@@ -35,10 +29,7 @@ public sealed partial class StartupManager
         Variables.SavedRoomData != null && RoomManagement.CurrentRoom is not { CurrentRoomState: < RoomState.ConfirmStart };
 
     /// <summary>The present room is one inside this program.</summary>
-    internal bool IsPrivate => _private != null;
-
-    /// <summary>It is so because no server has answered. One that has, and opened no table, would do so again.</summary>
-    internal bool AwaitsServer { get; set; }
+    internal bool IsPrivate => _room is PrivateRoom;
 
     /// <summary>Lets the player find back to the present room after the program has ended.</summary>
     /// <param name="isBeginning">Its match begins with him, even if his line breaks now.</param>
@@ -94,8 +85,7 @@ public sealed partial class StartupManager
     internal RoomSettings OpenPrivateRoom(string? name = null)
     {
         CloseRoom();
-        _private = new PrivateRoom(Context, name ?? $"private{World.Random.NextInt64()}");
-        return Open(_private.Settings);
+        return Open(new PrivateRoom(Context, UserInfo.MasterId, name ?? $"private{World.Random.NextInt64()}"));
     }
 
     /// <summary>
@@ -105,33 +95,31 @@ public sealed partial class StartupManager
     {
         CloseRoom();
         var client = Context.Get<RoomClient>()!;
-        var room = new RoomSettings(client, GameplayMessaging, MatchmakingConst.MaxPlayersInGameRoom, Log)
-        {
-            CreateRoomPlayerInfo = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
-        };
+        var room = Open(new PresentRoom(Context, client, GameplayMessaging));
+        room.CreateRoomPlayerInfo = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId);
         room.AllPlacesAreOccupied += () =>
         {
             // A lobby that is open tells it itself, and knows where to go from there.
-            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd) && !RoomManagement.HasLeft)
+            if (!LobbyUIManager.OpenedWindows.Any(IsLobby) && !RoomManagement.HasLeft)
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
         };
-        _hearing = new MatchHearing(Context, client, room, GameplayMessaging);
-        return Open(room);
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        return room;
     }
 
-    RoomSettings Open(RoomSettings room)
+    RoomSettings Open(PresentRoom room)
     {
-        CurrentRoomSettings = room;
+        _room = room;
         RoomWasBeenCreated?.Invoke();
-        return room;
+        return room.Settings;
     }
 
     void CloseRoom()
     {
-        _hearing?.Dispose();
-        _hearing = null;
-        CurrentRoomSettings?.Dispose();
-        _private?.Dispose();
-        (CurrentRoomSettings, _private) = (null, null);
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        _room?.Dispose();
+        _room = null;
     }
+
+    static bool IsLobby(IWindow<LogicAtomWindowLobby> window) => window.TypeWindow.Is(WindowTraits.Lobby);
 }

@@ -18,11 +18,14 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     /// <summary>Seconds in which a board stands there that was hurried to.</summary>
     const float HurryTime = 5;
 
-    // The way from a button to a lobby or a board. There is one at a time.
+    // The way that the player is on, to a lobby or into a match. There is one at a time.
     Routine? _road;
 
-    // Where the players of the present room come from. It waits unseen while they meet, and goes with the room.
-    LogicAtomWindowLobby _typeLastWnd;
+    // He is on his way out.
+    bool _isLeaving;
+
+    // Where he sits, before the match and in it. Null in the menus.
+    PresentRoom? _room;
 
     /// <summary>No match came of it; the player is on his way to the menus.</summary>
     public event Action? StartFailed;
@@ -38,17 +41,11 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     /// <summary>Null outside a match.</summary>
     public GameplayManager? GamePlayManager { get; private set; }
 
-    /// <summary>The player is on his way to a lobby or back into a match.</summary>
+    /// <summary>The player is on his way to a lobby, into a match or back into one.</summary>
     public bool IsTravelling => _road is { Ended: false };
 
-    /// <summary>The player is in a match, or on his way into one, to a lobby or out again.</summary>
-    public bool IsBusy => GamePlayManager != null || IsStarting || IsLeaving || IsTravelling;
-
-    /// <summary>The players of the present room meet, and the backend takes their stakes.</summary>
-    internal bool IsStarting { get; set; }
-
-    /// <summary>The player has closed a lobby, and is still at its table.</summary>
-    internal bool IsGettingUp { get; set; }
+    /// <summary>The player is in a match, or on his way into one, to a lobby or out again. Else he's in the menus, or sits in a lobby.</summary>
+    public bool IsBusy => IsTravelling || GamePlayManager != null || _isLeaving;
 
     internal string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
 
@@ -103,9 +100,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         Modification? Find(string name) => Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(name));
     }
 
-    /// <summary>Says in which lobby the players of the present room are.</summary>
-    internal void ComeFrom(LogicAtomWindowLobby lobby) => _typeLastWnd = lobby;
-
     /// <summary>Sets out, unless the player is elsewhere.</summary>
     internal void SetOut(IEnumerator road)
     {
@@ -123,13 +117,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
             UIRoot.ShowSpinner(SpinnerFlag.Travel);
             try
             {
-                // Unless he is led to the match of that table.
-                if (IsGettingUp && Variables.SavedRoomData is not { IsWaiting: false })
-                {
-                    bool hasLeft = false;
-                    LeaveRoom(() => hasLeft = true);
-                    yield return Wait.Until(() => hasLeft);
-                }
                 yield return road;
             }
             finally
@@ -137,13 +124,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
                 UIRoot.HideSpinner(SpinnerFlag.Travel);
             }
         }
-    }
-
-    /// <summary>The road ends at a table that is complete: its match starts.</summary>
-    internal void Arrive(LogicAtomWindowLobby lobby)
-    {
-        _road = null;
-        Start(lobby);
     }
 
     /// <summary>Ends when the player is connected. If he gives up, he is on his way to the menu.</summary>
@@ -166,10 +146,12 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
         return connecting;
     }
 
-    internal GameplayManager InitializeGameplay(RoomSettings room)
+    /// <summary>The match of the present room.</summary>
+    internal GameplayManager InitializeGameplay()
     {
-        var content = MatchContentLoader.Load(World, room.GameModeSettings);
-        GamePlayManager = new GameplayManager(Context, room, _private?.Messages ?? GameplayMessaging, content, _hearing);
+        var room = _room!;
+        var content = MatchContentLoader.Load(World, room.Settings.GameModeSettings);
+        GamePlayManager = new GameplayManager(Context, room.Settings, room.Messages, content, room.Hearing);
         GamePlayManager.GameLeft += LeaveGame;
         GameplayCreated?.Invoke();
         return GamePlayManager;
@@ -177,7 +159,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
 
     internal void OnStartSucceeded()
     {
-        IsStarting = false;
         GameStarted?.Invoke(CurrentRoomSettings!);
         ShowMatch();
     }
@@ -185,7 +166,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     internal void FailToStart(GameplayManager.FailReason reason)
     {
         Log.Info($"OnStartFailed: {reason}");
-        IsStarting = false;
         // Nobody is led back there.
         ForgetCurrentRoom();
         StartFailed?.Invoke();

@@ -9,7 +9,7 @@ sealed class TestBoardWay(IContext context) : Entity(context)
 {
     public void Start(UserMapData map)
     {
-        StartupManager.Travel(Run());
+        StartupManager.SetOut(Run());
 
         IEnumerator Run()
         {
@@ -23,7 +23,7 @@ sealed class TestBoardWay(IContext context) : Entity(context)
                 room.UpdatePlayerProperties(bot.Id!, nameof(RoomPlayerInfo.NickName), Residents.All.GetRandom()!.Name);
             }
             yield return Wait.Until(() => room.RoomPlayersSettings.RoomPlayerInfos.Count == 2);
-            StartupManager.Arrive(LogicAtomWindowLobby.WndWithoutBet);
+            yield return new StartWay(Context).Begin(LogicAtomWindowLobby.WndWithoutBet);
         }
     }
 }

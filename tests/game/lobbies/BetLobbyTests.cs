@@ -38,6 +38,7 @@ public sealed class BetLobbyTests : LobbyTests
         string table = guest.Game.StartupManager.IdForJoin!;
         // The first one is still seen.
         guest.World.Do(guest.Game.ScreenManager.HomeNavigation);
+        Wait(.1);
         guest.World.Do(() => guest.Game.StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend));
         bool IsThere() =>
             guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend)
