@@ -3,17 +3,14 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Base of the windows in which players meet for a match: a model that lives as long as the program, and a view for each opening. The lobby
-/// subscribes to its model whenever it opens; when it closes, the model forgets all who listened.
+/// Base of the windows in which players meet for a match that costs something: a model and a view, both made anew for each opening. They make their panels
+/// when they open, and call <see cref="Begin"/> then.
 /// </summary>
-public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<LobbyParams>
-    where TLobbyModel : LobbyModel
+public abstract class LobbyController<TLobbyModel, TLobbyView>(IContext context) : RequestWindow<LobbyParams>(context)
+    where TLobbyModel : StakeLobbyModel
     where TLobbyView : LobbyView
 {
-    protected LobbyController(IContext context)
-        : base(context) => LobbyModel = CreateModel();
-
-    protected TLobbyModel LobbyModel { get; }
+    protected TLobbyModel LobbyModel { get; private set; } = null!;
 
     protected TLobbyView LobbyView { get; private set; } = null!;
 
@@ -27,16 +24,42 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
 
     protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        LobbyParams = request;
+        (LobbyParams, LobbyModel) = (request, CreateModel());
         LobbyView = CreateView<TLobbyView>(binder, GetViewAssetName, GUILayer.Windows, bindActions: false);
+    }
+
+    /// <summary>Shows the table where the player sits, or lets him look for one.</summary>
+    protected void Begin(IUIBinder binder, IScreenElement playButton)
+    {
+        LobbyModel.CountdownChanged += OnCountdownChanged;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.PlayersChanged += _ => Refresh();
+        LobbyModel.ReadyChanged += Refresh;
+        playButton.Show();
+        AtClose(playButton.Hide);
+        LobbyModel.Initialize(LobbyParams);
+        OnBindAction(binder);
+        Refresh();
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+    }
+
+    /// <summary>The player himself, and who sits at his table.</summary>
+    protected abstract void ShowPlayers();
+
+    /// <summary>He can't pay what a match costs.</summary>
+    protected abstract void OnInsufficientFunds();
+
+    protected void Refresh()
+    {
+        if (IsActiveView)
+            ShowPlayers();
     }
 
     protected override void OnClose() => LobbyModel.Release();
 
-    /// <summary>Does what the large button does.</summary>
-    protected virtual void Play() { }
-
-    protected virtual void GiveUp() => Play();
+    protected virtual void GiveUp() => LobbyModel.Play();
 
     /// <summary>He looks for others, and may still give that up.</summary>
     bool CanGiveUp => IsVisible && LobbyModel is { IsPlay: true, CurrentState: PlayButtonState.Cancel };
@@ -53,25 +76,14 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
             base.Escape();
     }
 
-    /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
-    protected void OnDisconnected()
-    {
-        if (Variables.SavedRoomData == null)
-            return;
-        StartupManager.LeaveGame(GameState.Disconnected);
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-        Close();
-    }
-
     /// <summary>No match came of it: the lobby, which had made way for it, is there again.</summary>
-    protected void OnStartFailed(StartFailedReason reason)
+    void OnStartFailed(StartFailedReason reason)
     {
         if (IsActiveView)
             LobbyView.Show();
     }
 
-    protected void OnCountdownChanged(bool isVisible, double seconds)
+    void OnCountdownChanged(bool isVisible, double seconds)
     {
         if (!IsActiveView)
             return;

@@ -2,10 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>
-/// Base of the lobbies where a player finds others who play for the same. They make their panels when they open, and call <see cref="Begin"/>
-/// then.
-/// </summary>
+/// <summary>Base of the lobbies where a player finds others who play for the same.</summary>
 public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext context)
     : LobbyController<TLobbyModel, TLobbyView>(context),
         ITableLobby
@@ -15,40 +12,16 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
     /// <summary>Others count on him as soon as the match is counted down to.</summary>
     public LocaleKey Farewell => LobbyModel.IsPlay && StartMatchTimerHandler.IsInitialized ? "lobby_dlg_leave_table" : default(LocaleKey);
 
-    protected override void GiveUp() => ScreenManager.Leave(Play);
-
-    /// <summary>Lets the player look for a table, or shows the one where he sits.</summary>
-    protected void Begin(IUIBinder binder, IScreenElement playButton)
+    protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        LobbyModel.CountdownChanged += OnCountdownChanged;
-        LobbyModel.InsufficientFunds += OnInsufficientFunds;
-        LobbyModel.StartFailed += OnStartFailed;
+        base.Open(binder, request);
         LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
-        LobbyModel.SentHome += () => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_not_waited"));
-        LobbyModel.PlayersChanged += _ => Refresh();
-        LobbyModel.ReadyChanged += Refresh;
+        LobbyModel.Unseated += () => LobbyUIManager.TellNoSeat(Localization.GetRxLocale("lobby_txt_not_waited"));
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
-        playButton.Show();
-        AtClose(playButton.Hide);
-        LobbyModel.Initialize(LobbyParams);
-        OnBindAction(binder);
-        Refresh();
-        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
-        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
     }
 
-    /// <summary>The player himself, and who sits at his table.</summary>
-    protected abstract void ShowPlayers();
-
-    /// <summary>He can't pay what a match costs.</summary>
-    protected abstract void OnInsufficientFunds();
-
-    void Refresh()
-    {
-        if (IsActiveView)
-            ShowPlayers();
-    }
+    protected override void GiveUp() => ScreenManager.Leave(LobbyModel.Play);
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindPawnSteps(step =>
@@ -57,7 +30,16 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
             Refresh();
         });
 
-    protected override void Play() => LobbyModel.Play();
+    /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
+    void OnDisconnected()
+    {
+        if (Variables.SavedRoomData == null)
+            return;
+        StartupManager.LeaveGame(GameState.Disconnected);
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        Close();
+    }
 
     void OnFailedJoinRoom(ConnectionReason reason) =>
         _ = reason switch
@@ -70,11 +52,4 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
             ConnectionReason.PhotonDeclined => LobbyUIManager.TellNoServer(),
             _ => LobbyUIManager.SomethingWentWrong(),
         };
-
-    public override void Close(WindowResult result = WindowResult.Undefined)
-    {
-        base.Close(result);
-        if (result == WindowResult.Back)
-            StartupManager.ForgetCurrentRoom();
-    }
 }

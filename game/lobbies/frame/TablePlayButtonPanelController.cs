@@ -2,15 +2,15 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Looks for a table where every match costs the same, and takes that back.</summary>
+/// <summary>Says that the player plays for what the match costs, and takes it back.</summary>
 /// <param name="price">Null while it isn't known.</param>
 public sealed class TablePlayButtonPanelController(
-    TableLobbyModel model,
+    StakeLobbyModel model,
     Func<IPrice?> price,
     IUIBinder binder,
     SceneObject placeholder,
     IContext context
-) : LobbyPlayButtonPanelController<TableLobbyModel>(model, binder, placeholder, context)
+) : LobbyPlayButtonPanelController<StakeLobbyModel>(model, binder, placeholder, context)
 {
     protected override void OnClickPlayButton() => LobbyModel.Play();
 

@@ -4,8 +4,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Base of what happens in a lobby: its button, the short locks after each press, and the limit within which a match must have begun. Made once
-/// for each kind of lobby; every opening calls <see cref="Initialize"/>, every end <see cref="Release"/>.
+/// Base of what happens in a lobby: its button, the short locks after each press, and the limit within which a match must have begun. Each opening has
+/// its own, from <see cref="Initialize"/> to <see cref="Release"/>.
 /// </summary>
 public abstract class LobbyModel(IContext context) : Entity(context)
 {
@@ -22,7 +22,6 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     Routine? _cooldown,
         _catchFailedStart;
-    LobbyParams? _lobbyParams;
     bool _isPlay;
     int _seated;
 
@@ -50,7 +49,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>Somebody else's table.</summary>
     public bool IsSlave => LobbyParams.IsSlave;
 
-    protected LobbyParams LobbyParams => _lobbyParams ?? throw new InvalidOperationException($"{GetType().Name} was never opened");
+    protected LobbyParams LobbyParams { get; private set; } = null!;
 
     protected GameModeSettings GameModeSettings => RoomSettings.GameModeSettings;
 
@@ -66,9 +65,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     public virtual void Initialize(LobbyParams lobby)
     {
-        if (_lobbyParams != null)
-            StopListening();
-        _lobbyParams = lobby;
+        LobbyParams = lobby;
         _seated = RoomPlayerInfos.Count;
         Listen();
         RememberFriends();
@@ -82,7 +79,6 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     {
         StopCooldown();
         UILayersNavigation.SetCanBackHomeState(true);
-        StateChanged = null;
         StopListening();
         StopWatch();
         StartupManager.ForgetFriends();
@@ -162,7 +158,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     void OnSeatTaken()
     {
-        if (!StartupManager.IsBusy && !StartupManager.IsPrivate && RealtimeMultiplayerBackend.IsConnected)
+        if (!RoomManagement.HasLeft && !StartupManager.IsBusy && !StartupManager.IsPrivate && RealtimeMultiplayerBackend.IsConnected)
             OnSentHome();
     }
 
@@ -212,6 +208,9 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StopCooldown();
         LobbyBlockedNotifier.Notify(false);
     }
+
+    /// <summary>The button rests for a moment.</summary>
+    protected bool IsLocked => _cooldown is { Ended: false };
 
     /// <param name="callback">Dropped when the match is already being counted down to by then.</param>
     protected void StartCooldown(double cooldown, Action? callback)

@@ -7,7 +7,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndWithoutBet)]
 public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context), ITableLobby
 {
-    readonly NoBetLobbyModel _model = new(context);
+    NoBetLobbyModel _model = null!;
     NoBetLobbyView _view = null!;
     (string? Board, Sprite? Picture) _made;
 
@@ -17,6 +17,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
 
     protected override void Open(IUIBinder binder, LobbyParams request)
     {
+        _model = new NoBetLobbyModel(Context);
         _model.Initialize(request);
         _view = CreateView<NoBetLobbyView>(binder, WindowNames.NoBetLobbyView, GUILayer.Windows);
         _model.StateChanged += OnStateChanged;

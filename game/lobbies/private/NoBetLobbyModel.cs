@@ -71,8 +71,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        (_isStarted, _leads, _host) = (false, RoomSettings.IsMaster, null);
-        _since.Clear();
+        _leads = RoomSettings.IsMaster;
         ReadRules();
         FindHost();
         if (!IsSlave)
@@ -89,7 +88,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         if (RoomSettings.IsMaster)
             RoomManagement.SetCurrentRoomTtl(0);
         base.Release();
-        (Closed, StartFailed, RoomPropertiesChanged, MatchChanged, LeadChanged) = (null, null, null, null, null);
     }
 
     protected override void Listen()

@@ -79,13 +79,6 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         }
     }
 
-    public override void Release()
-    {
-        base.Release();
-        (RoomPropertiesChanged, PlayTriggered, RoomsReceived) = (null, null, null);
-        (UserPathChanged, RelatedRoomsDataUpdated) = (null, null);
-    }
-
     protected override void Listen()
     {
         base.Listen();

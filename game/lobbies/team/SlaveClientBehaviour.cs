@@ -1,60 +1,33 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
-/// <summary>That of a friend who has come to somebody's table.</summary>
+/// <summary>
+/// The friend to whose table the player has come. Had they chosen different regions, they would part when their line breaks: he follows for as long as he
+/// sits there.
+/// </summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
-    /// <summary>Seconds in which a friend who doesn't lead either hands the room back.</summary>
-    const double Answer = 5;
-
-    double? _handedOverAt;
-
-    // He has the room no more since then.
-    bool _isHandedOver;
+    bool _isDisposed;
 
     public SlaveClientBehaviour(IContext context, RoomSettings room)
-        : base(context, room) => room.MasterSwitched += OnMasterSwitched;
-
-    /// <summary>The friend whose room it was has gone.</summary>
-    public event Action? MasterLeft;
-
-    /// <summary>His friend has come back as a guest, too: somebody has to lead.</summary>
-    public event Action? LeadTaken;
+        : base(context, room)
+    {
+        if (room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId is not { } host)
+            return;
+        PvpRegionSettingProvider.LoadUserPvpRegionSetting(host, region =>
+        {
+            if (_isDisposed)
+                return;
+            Log.Info(
+                $"Saving master Pvp Setting (Id: {host} - {region}). Current slave region: {PvpRegionSettingProvider.SelectedRegionSettingDef}"
+            );
+            PvpRegionSettingProvider.Follow(region);
+        });
+    }
 
     public override void Dispose()
     {
-        RoomSettings.MasterSwitched -= OnMasterSwitched;
-        (MasterLeft, LeadTaken) = (null, null);
+        _isDisposed = true;
+        PvpRegionSettingProvider.Follow(null);
         base.Dispose();
-    }
-
-    protected override void OnSeatsChanged()
-    {
-        base.OnSeatsChanged();
-        OnMasterSwitched();
-    }
-
-    /// <summary>The table is his only when his host has gone.</summary>
-    void OnMasterSwitched()
-    {
-        _isHandedOver |= !RoomSettings.IsMaster;
-        if (IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart || !RoomSettings.IsMaster)
-            return;
-        if (Friend is not { } leader)
-        {
-            Log.Info("Master left room in lobby, disconnecting...");
-            MasterLeft.Raise(World);
-        }
-        else if (World.Clock.RealTime < _handedOverAt + Answer)
-        {
-            if (_isHandedOver)
-                LeadTaken.Raise(World);
-        }
-        else if (!leader.IsInactive)
-        {
-            (_isHandedOver, _handedOverAt) = (false, World.Clock.RealTime);
-            RoomSettings.SwitchMasterClient($"{leader.Number}");
-        }
     }
 }

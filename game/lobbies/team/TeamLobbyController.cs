@@ -15,7 +15,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     /// <summary>Seconds until a friend is told that he can't pay what the host has chosen.</summary>
     const float Welcome = 2;
 
-    TeamLobbyPlayButtonPanelController _playButton = null!;
     DialogHandle? _chipsOffer;
 
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
@@ -24,41 +23,33 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 
-    protected override void Play() => LobbyModel.Play();
-
     protected override void Open(IUIBinder binder, LobbyParams request)
     {
         base.Open(binder, request);
-        _playButton = new TeamLobbyPlayButtonPanelController(LobbyModel, binder, LobbyView.PlayButtonPanelPlaceholder, Context);
-        AtClose(_playButton.Hide);
         BetGroupController.Initialize(binder, LobbyView.BetGroupPlaceholder, !LobbyParams.IsSlave, BetMode.ModeTeam);
         AtClose(BetGroupController.Release);
         BetGroupController.SetBetMode(BetMode.ModeTeam);
         LobbyModel.Closed += OnModelClosed;
         LobbyModel.LeadTaken += OnLeadTaken;
-        LobbyModel.PlayersChanged += Refresh;
-        BetManager.BetConfirmed += OnBetConfirmed;
-        AtClose(() => BetManager.BetConfirmed -= OnBetConfirmed);
+        LobbyModel.ReadyChanged += UpdateUIState;
         LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
-        LobbyModel.StateChanged += OnStateChanged;
-        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StateChanged += UpdateUIState;
         LobbyModel.FriendLacksChips += () => LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtChipsNotEnoughFriend);
         LobbyModel.FriendLeft += OnFriendLeft;
-        LobbyModel.MatchChanged += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
-        LobbyModel.CountdownChanged += OnCountdownChanged;
-        LobbyModel.StartFailed += OnStartFailed;
-        LobbyModel.Initialize(LobbyParams);
-        BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);
+        LobbyModel.Unseated += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
+        var playButton = new TablePlayButtonPanelController(
+            LobbyModel,
+            () => new Price(VirtualCurrency.Chips.ID, RoomSettings.GameModeSettings.BetValue),
+            binder,
+            LobbyView.PlayButtonPanelPlaceholder,
+            Context
+        );
+        Begin(binder, playButton);
         BetGroupController.BetChanged += OnBetChanged;
         BetGroupController.InsufficientFunds += OnInsufficientFunds;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
         AtClose(() => UserResources?.UserResourcesChanged -= OnResourcesChanged);
-        _playButton.Show();
-        OnBindAction(binder);
         ShowFriends(binder);
-        Refresh();
-        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
-        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
         // As he comes, the host's client looks for a bet that he can pay.
         var welcome = CoroutineManager.WaitForSeconds(LobbyParams.IsSlave ? Welcome : 0, () =>
         {
@@ -121,14 +112,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
 
-    void OnBetConfirmed(GameInfo? stake) => UpdateUIState();
-
-    void OnStateChanged()
-    {
-        Log.Info($"On State Changed: {LobbyModel.CurrentState}");
-        UpdateUIState();
-    }
-
     void OnResourcesChanged(object? sender, EventArgs e) => UpdateUIState();
 
     void OnRoomPropertiesChanged()
@@ -152,10 +135,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
     }
 
-    void Refresh()
+    protected override void ShowPlayers()
     {
-        if (!IsActiveView)
-            return;
         var seats = RoomSettings.RoomPlayersSettings;
         int own = seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId)?.SlotIndex ?? 0;
         // The player stands on the left, his friend beside him.
@@ -190,7 +171,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     }
 
     // The host can choose another bet.
-    void OnInsufficientFunds() => OfferChips(LOCALIZATION_KEY_CHIPS_NOT_ENOUGH, leads: LobbyParams.IsSlave);
+    protected override void OnInsufficientFunds() => OfferChips(LOCALIZATION_KEY_CHIPS_NOT_ENOUGH, leads: LobbyParams.IsSlave);
 
     /// <param name="leads">Without chips there is nothing to do here.</param>
     void OfferChips(LocaleKey description, bool leads)

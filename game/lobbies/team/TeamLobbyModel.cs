@@ -2,240 +2,129 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>
-/// The lobby of two friends who look for two others to play with for chips. The host chooses the bet. Both say that they are ready; then the
-/// room service brings them together with others: see <see cref="TeamClientBehaviour"/>.
-/// </summary>
-public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
+/// <summary>The lobby of two friends who look for two others to play with for chips. The host chooses the bet.</summary>
+public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
 {
     /// <summary>Up to this one nobody has boosters.</summary>
     const int NoBoostersBetValue = 100;
 
-    /// <summary>Between two presses of the button.</summary>
-    const double CooldownTimer = 2;
+    TeamClientBehaviour _clientBehaviour = null!;
 
-    /// <summary>For which nobody takes back that he is ready.</summary>
-    const double BlockedCancelTimer = 5;
+    // What was played when the table spoke last.
+    string _terms = "";
 
-    /// <summary>Seconds in which he sees that it's another stake.</summary>
-    const double Glance = 1;
+    // The bet that was proposed last. Null from the host's own choice on, and for a guest.
+    int? _proposedBet;
 
-    /// <summary>For which who never says who he is keeps the friend's place: to the host it looks free.</summary>
-    const float TimeToIntroduce = 20;
-
-    readonly ProposedBet _proposedBet = new(context);
-
-    TeamClientBehaviour? _clientBehaviour;
-    Routine? _introduction;
-    string? _friend,
-        _host,
-        _nameless;
-    bool _isFriendBot,
-        _isSentAway;
-    int _betValue;
-
-    // When the stake changed last without him.
-    double _changedAt = double.MinValue;
+    // The seat of a friend whom the host has sent away: who does so knows who has left.
+    string? _sentAway;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
     public event Action<IRxLocale?>? Closed;
 
-    /// <inheritdoc cref="SlaveClientBehaviour.LeadTaken"/>
+    /// <summary>His host has come back as a guest, too: somebody has to lead.</summary>
     public event Action? LeadTaken;
-
-    public event Action? InsufficientFunds;
 
     /// <summary>The host waits for a friend who can't pay what he has chosen.</summary>
     public event Action? FriendLacksChips;
 
-    public event Action? PlayersChanged;
-
     /// <summary>The bet changed, or what goes with it.</summary>
     public event Action? RoomPropertiesChanged;
-
-    /// <summary>He plays for another bet, or with another friend, so he isn't ready any more.</summary>
-    public event Action? MatchChanged;
 
     /// <summary>Tells the name of the friend who has gone.</summary>
     public event Action<string>? FriendLeft;
 
-    public event Action<bool, double>? CountdownChanged;
-
-    public event Action<StartFailedReason>? StartFailed;
-
     /// <inheritdoc cref="TeamClientBehaviour.FriendSeat"/>
-    public RoomPlayerInfo? FriendSeat => _clientBehaviour?.FriendSeat;
-
-    /// <summary>What a press on the large button stakes.</summary>
-    public int NextStake => IsPlay ? 0 : GameModeSettings.BetValue;
+    public RoomPlayerInfo? FriendSeat => _clientBehaviour.FriendSeat;
 
     /// <summary>The pair waits for others.</summary>
-    public bool IsSearching =>
-        _clientBehaviour is { IsCountingDown: false, IsFriendAway: false }
-        && RoomPlayerInfos.Count > 1
-        && RoomPlayerInfos.All(seat => seat.IsReady);
+    public bool IsSearching => IsPlay && FriendSeat is { IsReady: true, IsConnected: true };
 
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
-    public bool IsWaitingForFriend => IsPlay && _clientBehaviour is { FriendSeat.IsReady: false } or { IsFriendAway: true };
+    public bool IsWaitingForFriend => IsPlay && FriendSeat is { IsReady: false } or { IsConnected: false };
 
     /// <summary>He can pay the smallest stake.</summary>
     public bool CanPlay => BetChecker.CanSetBet(BetChecker.GetBetValueByIndex(0));
 
     /// <summary>Or, at his friend's table, the one that he has chosen.</summary>
-    public bool CanBet => IsSlave ? BetChecker.CanSetBet(GameModeSettings.BetValue) : CanPlay;
+    public bool CanBet => IsSlave ? CanPay : CanPlay;
 
-    public override bool IsPlay
-    {
-        get => base.IsPlay;
-        protected set
-        {
-            if (base.IsPlay == value)
-                return;
-            base.IsPlay = value;
-            _clientBehaviour?.IsReady = value;
-        }
-    }
+    protected override bool CanPay => BetChecker.CanSetBet(GameModeSettings.BetValue);
+
+    protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndWithBetAndFriend;
+
+    // What they play for depends on the friend.
+    protected override PlayButtonState Offer =>
+        RoomPlayerInfos.Count(seat => seat.IsIntroduced) < GameModeSettings.MinPlayersCountToStart / 2
+            ? PlayButtonState.WaitResponse
+            : PlayButtonState.Play;
 
     public override void Initialize(LobbyParams lobby)
     {
-        // It hears of everything before the lobby does, which asks it where the pair is.
         _clientBehaviour = lobby.IsSlave
             ? new SlaveClientBehaviour(Context, lobby.RoomSettings)
             : new TeamClientBehaviour(Context, lobby.RoomSettings);
-        base.Initialize(lobby);
         BetChecker.Initialize(BetMode.ModeTeam);
-        if (_clientBehaviour is SlaveClientBehaviour slave)
-        {
-            slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
-            slave.LeadTaken += () => LeadTaken.Raise(World);
-        }
-        else if (!GameModeSettings.ModeTwoWithTwo)
-            LayTable();
-        else
-            ComeBack();
-        _clientBehaviour.CountdownChanged += OnCountdown;
-        _clientBehaviour.ReadyFailed += () =>
-        {
-            IsPlay = false;
-            Rest();
-            LobbyUIManager.SomethingWentWrong();
-        };
-        _clientBehaviour.TermsChanged += () => ThinkAgain(IsSlave);
-        _betValue = GameModeSettings.BetValue;
-        _changedAt = double.MinValue;
-        _friend = _host = null;
-        _isSentAway = false;
-        // He may have sat here before, and been ready then.
-        IsPlay = RoomSettings.HasAgreed;
-        OnSeatsChanged();
+        base.Initialize(lobby);
+        _terms = GameModeSettings.Terms;
+        LayTable();
+        SitDown();
     }
 
+    /// <summary>The host may come back to one that stands: what is played there holds.</summary>
     void LayTable()
     {
+        if (IsSlave)
+            return;
         RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
-        RoomSettings.ChangeMode(mode =>
-        {
-            (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true);
-            ChooseBoosters(mode);
-        });
-        _proposedBet.Begin(GameModeSettings);
+        if (GameModeSettings.ModeTwoWithTwo)
+            return;
+        _proposedBet = GameModeSettings.BetValue;
+        RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
         ProposeBet();
-    }
-
-    void ComeBack()
-    {
-        RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
-        WithoutBoosters = GameModeSettings.BetValue <= NoBoostersBetValue;
-        _proposedBet.End();
     }
 
     public override void Release()
     {
-        StopListening();
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(0);
-        _clientBehaviour?.Dispose();
-        _clientBehaviour = null;
-        _introduction?.Stop();
-        _host = _nameless = null;
-        PvpRegionSettingProvider.Follow(null);
+        _clientBehaviour.Dispose();
         base.Release();
-        (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
-        (CountdownChanged, StartFailed, LeadTaken) = (null, null, null);
-        (MatchChanged, FriendLacksChips) = (null, null);
     }
 
-    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    protected override void Begin()
     {
-        base.UpdatePlayButtonState(state, callback);
-        if (state is PlayButtonState.BlockCancel or PlayButtonState.BlockCancelFirstPlayer)
-            LockUI(BlockedCancelTimer, callback);
-        else if (state == PlayButtonState.CoolDown)
-        {
-            StopCooldown();
-            StartCooldown(CooldownTimer, callback);
-        }
-        else if (state != PlayButtonState.Undefined && RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
-            UnlockUI();
-    }
-
-    /// <summary>Says that the player is ready, or takes it back. That costs nothing until the match begins.</summary>
-    public void Play()
-    {
-        // He may have meant what stood there a moment ago.
-        if (!IsPlay && World.Clock.RealTime < _changedAt + Glance)
-            return;
-        if (!IsPlay && !BetChecker.CanSetBet(GameModeSettings.BetValue))
-        {
-            Log.Info("Funds are Insufficient");
-            InsufficientFunds.Raise(World);
-            return;
-        }
+        base.Begin();
         if (
-            !IsPlay
-            && !IsSlave
+            !IsSlave
             && FriendSeat is { IsIntroduced: true, IsBot: false, IsReady: false } friend
             && friend.League < BetChecker.GetIndexByBetValue(GameModeSettings.BetValue)
         )
             FriendLacksChips.Raise(World);
-        GetReady(!IsPlay);
     }
 
-    void GetReady(bool isReady)
+    /// <summary>As much as both friends can pay, and little with a bot for a partner.</summary>
+    void ProposeBet()
     {
-        IsPlay = isReady;
-        UpdatePlayButtonState(isReady ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
-    }
-
-    /// <param name="isTold">Else he knows: he has chosen it himself.</param>
-    void ThinkAgain(bool isTold)
-    {
-        GetReady(false);
-        if (isTold)
-            MatchChanged.Raise(World);
-    }
-
-    /// <summary>What the button does while nothing hinders it.</summary>
-    void Rest() =>
-        UpdatePlayButtonState(
-            IsPlay ? PlayButtonState.Cancel
-            // What they play for depends on him.
-            : RoomPlayerInfos.Count(seat => seat.IsIntroduced) < GameModeSettings.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
-            : PlayButtonState.Play
-        );
-
-    void ProposeBet() => _proposedBet.Update(GameModeSettings, FriendSeat, index =>
+        if (_proposedBet != GameModeSettings.BetValue || FriendSeat is { IsIntroduced: false })
+            return;
+        int most = FriendSeat switch
         {
-            int before = GameModeSettings.BetValue;
+            null => BetChecker.Count,
+            { IsBot: true } => 0,
+            // He says so himself.
+            var friend => friend.League,
+        };
+        int index = Math.Max(0, Math.Min(BetChecker.MaxPossibleBetIndex, most));
+        _proposedBet = BetChecker.GetBetValueByIndex(index);
+        if (_proposedBet != GameModeSettings.BetValue)
             SetBet(index);
-            if (GameModeSettings.BetValue != before)
-                _changedAt = World.Clock.RealTime;
-        });
+    }
 
     /// <summary>The host chooses.</summary>
     public void ChangeBet(int index)
     {
-        _proposedBet.End();
+        _proposedBet = null;
         SetBet(index);
     }
 
@@ -243,21 +132,16 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
-            ChooseBoosters(mode);
+            WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
+            mode.GadgetsMode = GadgetsMode;
         });
 
-    void ChooseBoosters(GameModeSettings mode)
-    {
-        WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
-        mode.GadgetsMode = GadgetsMode;
-    }
-
-    /// <summary>Makes room for another friend. Who does so knows who has left.</summary>
+    /// <summary>Makes room for another friend.</summary>
     public void KickPlayer()
     {
         if (FriendSeat is not { } friend)
             return;
-        _isSentAway = true;
+        _sentAway = friend.Id;
         RoomSettings.RemovePlayerFromSlot(friend.SlotIndex);
     }
 
@@ -273,8 +157,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         UserResources?.UserResourcesChanged -= OnResourcesChanged;
     }
 
-    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
-
     void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
 
     /// <summary>Others see at his seat what the player could stake.</summary>
@@ -286,101 +168,64 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
 
+    protected override void OnMasterSwitched() => OnSeatsChanged();
+
     protected override void OnSeatsChanged()
     {
-        // The behaviour, which hears it first, may have closed the lobby.
-        if (_clientBehaviour == null || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        if (RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
-        TellHighestBet();
-        if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
-            TakeRegionOf(_host = host);
-        LookForFriend();
-        AwaitIntroduction();
-        if (!IsSlave && !IsPlay && _clientBehaviour.FriendSeat is not { IsReady: true })
-            ProposeBet();
-        if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
-            Rest();
-        PlayersChanged.Raise(World);
-    }
-
-    void LookForFriend()
-    {
-        var friend = _clientBehaviour!.FriendSeat;
-        string? gone = friend == null ? _friend : null;
-        // A guest still reads who has closed the table.
-        if (friend != null || !IsSlave)
-            _friend = friend?.DisplayedName;
-        // Of people who have gone he hears by name.
-        if (gone != null && IsPlay)
-            ThinkAgain(isTold: _isFriendBot);
-        if (gone != null && !IsSlave && !_isFriendBot && !_isSentAway)
-            FriendLeft.Raise(World, gone);
-        if (friend == null)
-            _isSentAway = false;
-        _isFriendBot = friend is { IsBot: true };
-    }
-
-    /// <summary>He may be cut off meanwhile, or say it and take it back. Who has gone and come again has a new seat.</summary>
-    void AwaitIntroduction()
-    {
-        if (FriendSeat is { IsIntroduced: true })
+        var gone = _clientBehaviour.Look();
+        // The table was his.
+        if (IsSlave && gone != null && FriendSeat == null)
         {
-            _introduction?.Stop();
-            _nameless = null;
+            Log.Info("Master left room in lobby, disconnecting...");
+            Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(gone.DisplayedName));
+            return;
         }
-        if (IsSlave || FriendSeat is not { IsIntroduced: false } nameless || nameless.Id == _nameless)
-            return;
-        // Another one has gone, or was sent away.
-        _introduction?.Stop();
-        _nameless = nameless.Id;
-        _introduction = CoroutineManager.WaitForSeconds(TimeToIntroduce, () =>
+        if (IsSlave && RoomSettings.IsMaster)
         {
-            if (FriendSeat is { IsIntroduced: false } friend && friend.Id == _nameless)
-                KickPlayer();
-            _nameless = null;
-            OnSeatsChanged();
-        });
+            LeadTaken.Raise(World);
+            return;
+        }
+        if (gone != null)
+            Miss(gone);
+        TellHighestBet();
+        if (!IsPlay && FriendSeat is not { IsReady: true })
+            ProposeBet();
+        if (!IsLocked)
+            Unblock();
+        base.OnSeatsChanged();
     }
 
-    /// <summary>Friends who have chosen different regions would part when their line breaks. He follows for as long as he sits there.</summary>
-    void TakeRegionOf(string host) => PvpRegionSettingProvider.LoadUserPvpRegionSetting(host, region =>
-        {
-            if (_host != host || PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(region))
-                return;
-            Log.Info(
-                $"Saving master Pvp Setting (Id: {host} - {region}). Current slave region: {PvpRegionSettingProvider.SelectedRegionSettingDef}"
-            );
-            PvpRegionSettingProvider.Follow(region);
-        });
+    /// <summary>Of people who have gone he hears by name.</summary>
+    void Miss(RoomPlayerInfo friend)
+    {
+        bool isNamed = friend is { IsBot: false, IsIntroduced: true };
+        if (IsPlay && isNamed)
+            StopPlaying();
+        else if (IsPlay)
+            Unseat();
+        if (isNamed && friend.Id != _sentAway)
+            FriendLeft.Raise(World, friend.DisplayedName!);
+    }
 
     protected override void OnModeChanged()
     {
-        // Whoever was ready was so for another bet.
-        if (_betValue != GameModeSettings.BetValue && IsPlay)
-            ThinkAgain(IsSlave);
-        if (_betValue != 0 && _betValue != GameModeSettings.BetValue && !RoomSettings.IsMaster)
-            _changedAt = World.Clock.RealTime;
-        _betValue = GameModeSettings.BetValue;
+        bool isOther = _terms != GameModeSettings.Terms;
+        _terms = GameModeSettings.Terms;
+        if (isOther && IsPlay)
+            Unseat();
+        else if (isOther && (IsSlave || _proposedBet != null))
+        {
+            // He may be about to agree to what stood there a moment ago.
+            UpdatePlayButtonState(PlayButtonState.WaitResponse);
+            StartCooldown(PressLock, Unblock);
+        }
+        // It says what it stakes.
+        else if (!IsLocked)
+            Unblock();
         RoomPropertiesChanged.Raise(World);
-    }
-
-    void OnCountdown(bool isVisible, double seconds)
-    {
-        if (isVisible && CurrentState != PlayButtonState.Cancel)
-        {
-            StopCooldown();
-            UpdatePlayButtonState(PlayButtonState.Cancel);
-        }
-        CountdownChanged.Raise(World, isVisible, seconds);
-        if (isVisible)
-            return;
-        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
-        {
-            Rest();
-            return;
-        }
-        UpdatePlayButtonState(PlayButtonState.BlockCancel);
-        CountdownChanged.Raise(World, true, 0);
+        base.OnModeChanged();
     }
 
     protected override void OnPlayerDeleted(string id)
@@ -389,13 +234,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
+    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
+
     protected override void OnBack()
     {
         // His line may have swallowed it.
-        if (!IsSlave && !GameModeSettings.ModeTwoWithTwo)
-            LayTable();
-        OnModeChanged();
-        _clientBehaviour!.OnBack();
+        LayTable();
+        base.OnBack();
     }
 
     protected override void OnDisconnected()
@@ -407,11 +252,5 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             LobbyUIManager.TellLineLost();
             Closed.Raise(World, null);
         }
-    }
-
-    protected override void OnStartFailed()
-    {
-        Log.Info($"TeamLobbyModel.OnStartFailed: RoomManagement.CurrentRoom is null = {RoomManagement.CurrentRoom == null}");
-        StartFailed.Raise(World, StartFailedReason.Undefined);
     }
 }

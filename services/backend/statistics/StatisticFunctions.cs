@@ -7,7 +7,7 @@ static class StatisticFunctions
     [CloudFunction("VerifyStardustStatistics")]
     static void VerifyStardust(BackendCall call, string _) => call.Statistics.Add(call.PlayerId, "Stardust", 0);
 
-    /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
+    /// <summary>Balances are never below zero here, so nobody has to ask.</summary>
     [CloudFunction("validateNotNegativeChips")]
     static void ValidateChips(BackendCall call) { }
 

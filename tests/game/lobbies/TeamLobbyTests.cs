@@ -529,24 +529,39 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_cant_pay_after_all_isnt_ready_until_he_says_so_again()
+    {
+        OpenPairs();
+        foreach (var player in Guests)
+            Press(player, Play);
+        WaitForCount();
+        var guest = Guests[1];
+        Call(guest, "test.spend");
+        Wait(30);
+        Assert.False(guest.Game.StartupManager.CurrentRoomSettings!.HasAgreed);
+        Assert.True(HasRead(guest, "lobby_txt_chips_not_enough_yourself"));
+    }
+
+    [Fact]
     public void A_pair_whose_hosts_think_better_of_it_keeps_its_own_lobby_and_looks_again()
     {
         OpenPairs();
-        bool hasChanged = false;
+        Guest? host = null;
         foreach (var guest in Guests)
         {
             var client = guest.Game.Context.Get<RoomClient>()!;
             client.MemberEntered += _ =>
             {
-                if (hasChanged || client.Room is not { IsMaster: true, Members.Count: > 2 })
+                if (host != null || client.Room is not { IsMaster: true, Members.Count: > 2 })
                     return;
-                hasChanged = true;
+                host = guest;
                 client.Agree(false);
-                client.Agree(true);
             };
             Press(guest, Play);
         }
-        Assert.True(WaitFor(() => hasChanged, 20), Describe(Guests[0]));
+        Assert.True(WaitFor(() => host != null, 20), Describe(Guests[0]));
+        Press(host!, "gui_btn_ok");
+        Press(host!, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
     }
 
