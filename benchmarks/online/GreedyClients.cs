@@ -402,11 +402,10 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     {
         using var client = player.Rooms.CreateClient(player.Id);
         int refusals = 0;
-        client.ConnectedToMaster += () => client.RejoinRoom(room);
-        client.RoomRefused += (_, _, _) =>
+        client.ConnectedToMaster += async () =>
         {
-            refusals++;
-            client.JoinRoom(room);
+            while (await client.JoinRoom(room) is not (null or RoomRefusal.Unanswered))
+                refusals++;
         };
         client.Connect("eu", "1");
         return PumpUntil(client, () => client.Room != null || refusals > 20, 5) && client.Room != null;

@@ -9,7 +9,7 @@ sealed class TableCheat : HeadlessClient
     /// <summary>Where new players are led.</summary>
     public const string Region = "eu";
 
-    Func<bool>? _wish;
+    Action? _wish;
 
     public TableCheat(OnlinePlayer player)
         : base(player.Rooms.CreateClient(player.Id), new WorldOptions { Seed = Random.Shared.Next() })
@@ -25,7 +25,6 @@ sealed class TableCheat : HeadlessClient
             NickName = Name,
             IsBot = true,
         };
-        Connection.RoomRefused += (_, reason, _) => Refusal = reason;
     }
 
     public OnlinePlayer Player { get; }
@@ -39,12 +38,14 @@ sealed class TableCheat : HeadlessClient
     public bool IsInside => Connection.Room != null;
 
     public void Open(RoomOptions table, string? name = null) =>
-        Wish(() => Connection.CreateRoom(name ?? $"{Guid.NewGuid()}", RoomManagement.SqlLobby, table));
+        Wish(async () => Refusal = await Connection.CreateRoom(name ?? $"{Guid.NewGuid()}", RoomManagement.SqlLobby, table));
 
-    public void Join(string room) => Wish(() => Connection.JoinRoom(room));
+    public void Join(string room) => Wish(async () => Refusal = await Connection.JoinRoom(room));
+
+    public void JoinAny(string filter) => Wish(async () => Refusal = await Connection.JoinRandomRoom(RoomManagement.SqlLobby, filter));
 
     /// <summary>Does something outside rooms, as soon as he is connected.</summary>
-    public void Wish(Func<bool> wish) => (_wish, Refusal) = (wish, null);
+    public void Wish(Action wish) => (_wish, Refusal) = (wish, null);
 
     public void Agree(bool isWilling = true) => Do(() => Room.ChangePlayerReady(Room.MyPlayerId, isWilling));
 
@@ -62,8 +63,11 @@ sealed class TableCheat : HeadlessClient
             return;
         if (Connection.State is RoomClientState.NeverConnected or RoomClientState.Disconnected && _wish != null)
             Do(() => Connection.Connect(Region, Context.Get<IVersionNumberProvider>()!.MultiplayerVersion));
-        if (Connection.State == RoomClientState.OnMaster && _wish?.Invoke() == true)
+        if (Connection.State == RoomClientState.OnMaster && _wish is { } wish)
+        {
             _wish = null;
+            wish();
+        }
         base.Step(seconds);
     }
 }

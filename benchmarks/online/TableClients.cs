@@ -339,14 +339,6 @@ sealed class TableClients
         string room = game.Client.Room!.Name;
         var thief = evening.Smuggle();
         var found = new List<string>();
-        string filter = "";
-        int answers = 0;
-        thief.Connection.RoomsReceived += rooms =>
-        {
-            answers++;
-            if (rooms.Any(each => each.Name == room))
-                found.Add($"by \"{filter}\"");
-        };
         string[] filters =
         [
             "",
@@ -359,15 +351,18 @@ sealed class TableClients
             "shortName NOT LIKE \"%x%\"",
             "C0 = 0 OR shortName = \"111111\"",
         ];
+        int answers = 0;
         foreach (string each in filters)
         {
-            int before = answers;
-            thief.Wish(() => thief.Connection.ListRooms(RoomManagement.SqlLobby, filter = each));
-            evening.WaitFor(() => answers > before, 10);
+            IReadOnlyList<ListedRoom>? listed = null;
+            thief.Wish(async () => listed = await thief.Connection.ListRooms(RoomManagement.SqlLobby, each));
+            answers += evening.WaitFor(() => listed != null, 10) ? 1 : 0;
+            if (listed?.Any(listing => listing.Name == room) == true)
+                found.Add($"by \"{each}\"");
         }
         foreach (string each in filters[1..])
         {
-            thief.Wish(() => thief.Connection.JoinRandomRoom(RoomManagement.SqlLobby, each));
+            thief.JoinAny(each);
             evening.WaitFor(() => thief.IsInside || thief.Refusal != null, 10);
             if (thief.Connection.Room is not { } entered)
                 continue;
@@ -588,7 +583,7 @@ sealed class TableClients
             foreach (object? content in contents)
             {
                 // It cost him his own line.
-                if (!cheat.IsInside && !cheat.Connection.ReconnectAndRejoin())
+                if (!cheat.IsInside)
                     cheat.Join(room);
                 evening.WaitFor(() => cheat.IsInside, 5);
                 cheat.Say(code, content);

@@ -101,11 +101,11 @@ sealed class Visit : IDisposable
         line.NickName = guest.Name;
         _isReturning = table.Members.Any(member => member.UserId == guest.Id);
         line.RoomJoined += () => (_hasArrived, _room) = (true, line.Room!.Name);
-        line.ConnectedToMaster += () =>
+        line.ConnectedToMaster += async () =>
         {
-            IsDone = IsDone || _hasArrived || !(_isReturning ? line.RejoinRoom(table.Room.Name) : line.JoinRoom(table.Room.Name));
+            if (_hasArrived || await (_isReturning ? line.RejoinRoom(table.Room.Name) : line.JoinRoom(table.Room.Name)) != null)
+                IsDone = true;
         };
-        line.RoomRefused += (_, _, _) => IsDone = true;
         line.Disconnected += _ => IsDone = true;
         line.Connect(table.Region, table.Version);
     }

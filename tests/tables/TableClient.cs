@@ -42,22 +42,23 @@ public sealed class TableClient : HeadlessClient
             if (line.Message.StartsWith("Send Log Request", StringComparison.Ordinal))
                 LogsNoted++;
         };
-        bool MakeRoom() =>
-            // The service seats all who wait for the same in one lobby: these play with each other. Once they do, whoever comes back asks for the match.
-            makesRoom
-            && Match == null
-            && Connection.CreateRoom(table.Room, table.Room, new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000));
-        Connection.ConnectedToMaster += () => _ = MakeRoom() || Connection.JoinRoom(table.Room);
-        Connection.RoomRefused += (_, reason, message) =>
+        Connection.ConnectedToMaster += Enter;
+        async void Enter()
         {
-            Refusal = message;
-            // A moment later the seat may be gone.
-            if (reason == RoomRefusal.UserInside)
-                Connection.RejoinRoom(table.Room);
-            // All may have left it before it had begun.
-            else if (reason != RoomRefusal.UnknownRoom || !MakeRoom())
-                Connection.JoinRoom(table.Room);
-        };
+            RoomRefusal? refusal = RoomRefusal.UnknownRoom;
+            while (refusal is not (null or RoomRefusal.Unanswered))
+            {
+                // The service seats all who wait for the same in one lobby: these play with each other. Once they do, whoever comes back asks for the match.
+                // All may have left it before it had begun.
+                bool isMaker = makesRoom && Match == null && refusal == RoomRefusal.UnknownRoom;
+                refusal = await (
+                    isMaker
+                        ? Connection.CreateRoom(table.Room, table.Room, new RoomOptions(4, table.Properties, [], PlayerTimeToLive: 5000))
+                        : Connection.JoinRoom(table.Room)
+                );
+                Refusal = $"{refusal}";
+            }
+        }
         Made += Watch;
         Do(() =>
         {
@@ -97,9 +98,12 @@ public sealed class TableClient : HeadlessClient
     public override void Step(double seconds)
     {
         ReturnLimit = _table.ReturnLimit;
-        if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0 && !Connection.ReconnectAndRejoin())
-            // It never was in the room: nobody answered.
+        if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0)
+        {
+            Connection.ReconnectAndRejoin();
+            // It never was in the room if nobody has answered.
             Connection.Connect(_table.Region, "1");
+        }
         base.Step(seconds);
         if (IsReturning && Match == null && Room.KnowsSeats)
         {

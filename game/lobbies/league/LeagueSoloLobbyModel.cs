@@ -71,8 +71,8 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
             UpdatePlayButtonState(PlayButtonState.Play);
     }
 
-    protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
-        new SequenceCommand { new AvoidCommand(Context, _league!.ID, isStopped), base.CreateSearch(config, isStopped) };
+    protected override ICommand CreateSearch(GameModeSettings config, CancellationToken giveUp) =>
+        new SequenceCommand { new AvoidCommand(Context, _league!.ID, giveUp), base.CreateSearch(config, giveUp) };
 
     // The options keep what the player has set there.
     void LowerMusic(bool isLow)
@@ -101,12 +101,12 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
     }
 
     /// <summary>Asks whom the player can't meet in a league this week.</summary>
-    sealed class AvoidCommand(IContext context, string league, Func<bool> isStopped) : Command(context)
+    sealed class AvoidCommand(IContext context, string league, CancellationToken giveUp) : Command(context)
     {
         protected override void OnExecute(object?[] args) => LeaguesService.ExcludingPlayers.GetExcludedPlayers(league, players =>
             {
                 // He may be somewhere else by now, where he can meet them.
-                if (!isStopped())
+                if (!giveUp.IsCancellationRequested)
                     RoomManagement.Avoided = players;
                 Complete();
             });

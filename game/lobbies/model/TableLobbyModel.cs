@@ -8,7 +8,7 @@ namespace Mercavia;
 /// </summary>
 public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(context)
 {
-    ICommand? _search;
+    CancellationTokenSource? _search;
 
     /// <summary>He got no table.</summary>
     public event Action<ConnectionReason>? FailedJoinRoom;
@@ -37,9 +37,6 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
 
     public override void Release()
     {
-        // Unless he's on his way to another one.
-        if (!StartupManager.IsTravelling)
-            RoomManagement.GiveUpSearch();
         StopSearch();
         base.Release();
     }
@@ -49,6 +46,7 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
         base.Listen();
         RoomManagement.JoinedRoom += OnJoinedRoom;
         RoomManagement.LeftRoom += Announce;
+        RealtimeMultiplayerBackend.Disconnected += StopSearch;
         RealtimeMultiplayerBackend.Connected += GoOnSearching;
     }
 
@@ -57,6 +55,7 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
         base.StopListening();
         RoomManagement.JoinedRoom -= OnJoinedRoom;
         RoomManagement.LeftRoom -= Announce;
+        RealtimeMultiplayerBackend.Disconnected -= StopSearch;
         RealtimeMultiplayerBackend.Connected -= GoOnSearching;
     }
 
@@ -69,9 +68,9 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
     /// <summary>He has given up his table, or the search for one.</summary>
     protected virtual void OnStopped() { }
 
-    /// <param name="isStopped">He doesn't want to play any more.</param>
-    protected virtual ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
-        new FindOrCreateRoomBetCommand(Context, config, static () => { }, isStopped);
+    /// <param name="giveUp">He doesn't want to play any more.</param>
+    protected virtual ICommand CreateSearch(GameModeSettings config, CancellationToken giveUp) =>
+        new FindOrCreateRoomBetCommand(Context, config, giveUp);
 
     protected override void Begin()
     {
@@ -83,17 +82,14 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
 
     void Search()
     {
-        SequenceCommand? search = null;
-        // He may have given it up and begun another one.
-        search = new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, () => !IsPlay || _search != search) };
-        _search = search;
-        search
+        var search = _search = new CancellationTokenSource();
+        new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, search.Token) }
             .OnDone(() =>
             {
-                if (_search != search)
+                if (search.IsCancellationRequested)
                     return;
                 _search = null;
-                if (IsPlay && !IsAtTable && RealtimeMultiplayerBackend.IsConnected)
+                if (!IsAtTable && RealtimeMultiplayerBackend.IsConnected)
                     OnSearchFailed(Refusal);
             })
             .Execute();
@@ -106,8 +102,11 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
             Search();
     }
 
-    /// <summary>Whatever it still finds is left again.</summary>
-    void StopSearch() => _search = null;
+    void StopSearch()
+    {
+        _search?.Cancel();
+        _search = null;
+    }
 
     /// <summary>Says that he plays for what the table says. False when that isn't what he sees: it may belong to another league.</summary>
     bool Agree()
@@ -166,10 +165,7 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
 
     void OnJoinedRoom()
     {
-        // He has given up meanwhile.
-        if (!IsPlay)
-            LeaveTable();
-        else if (Agree())
+        if (Agree())
             Announce();
     }
 

@@ -104,13 +104,13 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         base.Play();
     }
 
-    protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped)
+    protected override ICommand CreateSearch(GameModeSettings config, CancellationToken giveUp)
     {
         config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
         return EntryMode == EntryMode.JoinRoom
-                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, reason => _refusal = reason, isStopped)
-            : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
-            : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
+                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, reason => _refusal = reason, giveUp)
+            : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, giveUp)
+            : new CreateRoomBetCommand(Context, config, giveUp).WithMaxPlayers(CountSeats(BetValue));
     }
 
     /// <summary>For how many a new table is.</summary>

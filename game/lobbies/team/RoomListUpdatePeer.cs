@@ -39,12 +39,13 @@ public sealed class RoomListUpdatePeer(IContext context) : Entity(context), IDis
     public void UpdateRoomList(string sqlFilter, float timeLimit, string? region = null)
     {
         _client = Context.Get<IRooms>()!.CreateClient(UserInfo.MasterId);
-        _client.ConnectedToMaster += () => _client.ListRooms(RoomManagement.SqlLobby, sqlFilter);
-        _client.RoomsReceived += rooms =>
+        _client.ConnectedToMaster += async () =>
         {
-            HasAnswer = true;
+            var rooms = await _client.ListRooms(RoomManagement.SqlLobby, sqlFilter);
+            HasAnswer = rooms != null;
             Finish([
-                .. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties) { IsFull = room.IsFull }),
+                .. rooms?.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties) { IsFull = room.IsFull })
+                    ?? [],
             ]);
         };
         _client.Disconnected += _ => Finish([]);

@@ -1,5 +1,3 @@
-using Mercavia.Services;
-
 namespace Mercavia;
 
 /// <summary>
@@ -7,30 +5,20 @@ namespace Mercavia;
 /// nothing.
 /// </summary>
 /// <param name="search">The mode that he looks for.</param>
-/// <param name="onJoined">Only runs when he has a table.</param>
-/// <param name="isStopped">He doesn't want to play any more.</param>
-public abstract class BetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
-    : Command(context)
+/// <param name="giveUp">He doesn't want to play any more.</param>
+public abstract class BetCommand(IContext context, GameModeSettings search, CancellationToken giveUp) : Command(context)
 {
-    bool _isListening;
+    protected CancellationToken GiveUp => giveUp;
 
-    protected override void OnExecute(object?[] args)
+    protected override async void OnExecute(object?[] args)
     {
-        if (!RealtimeMultiplayerBackend.IsConnected || IsStopped)
-        {
-            Complete();
-            return;
-        }
-        _isListening = true;
-        RealtimeMultiplayerBackend.Disconnected += Complete;
-        BetManager.BetConfirmed += OnBetConfirmed;
-        BetManager.ReadyToStart(search);
+        if (RealtimeMultiplayerBackend.IsConnected && !giveUp.IsCancellationRequested && await BetManager.ReadyToStart(search))
+            await OnReadyToStartSuccess();
+        Complete();
     }
 
-    protected bool IsStopped => isStopped?.Invoke() == true;
-
-    /// <summary>Looks for the table. It has been found when the player has joined a room.</summary>
-    protected abstract void OnReadyToStartSuccess();
+    /// <summary>Looks for the table.</summary>
+    protected abstract Task OnReadyToStartSuccess();
 
     /// <summary>What the room says of its mode and of the player, for those who look for company.</summary>
     protected Dictionary<string, object?> CreateMatchingAndLobbyProperties()
@@ -40,39 +28,5 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
         table[MatchmakingConst.CurrentPlayers] = UserInfo.MasterId;
         table[MatchmakingConst.IsCrossPlatform] = IsCrossPlatformOn;
         return table;
-    }
-
-    protected override void OnComplete() => Unsubscribe();
-
-    protected override void OnDispose() => Unsubscribe();
-
-    protected virtual void Unsubscribe()
-    {
-        if (!_isListening)
-            return;
-        _isListening = false;
-        RealtimeMultiplayerBackend.Disconnected -= Complete;
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        RoomManagement.JoinedRoom -= OnJoinedRoom;
-    }
-
-    void OnBetConfirmed(GameInfo? stake)
-    {
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        if (stake == null || IsStopped)
-        {
-            Complete();
-            return;
-        }
-        RoomManagement.JoinedRoom += OnJoinedRoom;
-        OnReadyToStartSuccess();
-    }
-
-    void OnJoinedRoom()
-    {
-        Unsubscribe();
-        Log.Info("JOIN/CREATE SUCCESS");
-        onJoined();
-        Complete();
     }
 }

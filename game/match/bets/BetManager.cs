@@ -47,19 +47,22 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
     public event Action? UnableToFinishGame;
 
-    /// <summary>Asks whether the player can pay; see <see cref="BetConfirmed"/>.</summary>
-    public void ReadyToStart(GameModeSettings search)
+    /// <summary>Asks whether the player can pay. Gives false, too, when he has given up meanwhile.</summary>
+    public Task<bool> ReadyToStart(GameModeSettings search)
     {
+        var canPay = new TaskCompletionSource<bool>();
         (LastAnswer, IsForHonour) = (StakeAnswer.None, false);
         int number = ++_searches;
         void Hear(StakeAnswer answer, GameInfo? stake = null)
         {
-            if (number != _searches)
-                return;
-            (LastAnswer, _stake, IsForHonour) = (answer, stake, stake is { Bet.IsForHonour: true });
-            if (stake != null)
-                CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
-            BetConfirmed.Raise(World, stake);
+            if (number == _searches)
+            {
+                (LastAnswer, _stake, IsForHonour) = (answer, stake, stake is { Bet.IsForHonour: true });
+                if (stake != null)
+                    CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
+                BetConfirmed.Raise(World, stake);
+            }
+            canPay.SetResult(number == _searches && stake != null);
         }
         var call = CloudScripts.ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets));
         GameService.ExecuteCloudScript(
@@ -72,6 +75,7 @@ public sealed class BetManager(IContext context) : Entity(context)
                     )
                 )
         );
+        return canPay.Task;
     }
 
     /// <summary>Nothing came of the search. Also good when there was none.</summary>

@@ -2,8 +2,7 @@ namespace Mercavia;
 
 /// <summary>Opens a table of the player's own.</summary>
 /// <inheritdoc cref="BetCommand"/>
-public class CreateRoomBetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
-    : BetCommand(context, search, onJoined, isStopped)
+public class CreateRoomBetCommand(IContext context, GameModeSettings search, CancellationToken giveUp) : BetCommand(context, search, giveUp)
 {
     int _maxPlayers = search.League ? MatchmakingConst.PlayersInLeagueSoloGame : MatchmakingConst.MaxPlayersInGameRoom;
 
@@ -13,24 +12,6 @@ public class CreateRoomBetCommand(IContext context, GameModeSettings search, Act
         return this;
     }
 
-    protected override void OnReadyToStartSuccess() => CreateRoom();
-
-    protected void CreateRoom()
-    {
-        RoomManagement.CreateRoomFailed += OnCreateFailed;
-        if (!RoomManagement.CreateRoom("", CreateMatchingAndLobbyProperties(), _maxPlayers))
-            Complete();
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        RoomManagement.CreateRoomFailed -= OnCreateFailed;
-    }
-
-    void OnCreateFailed(ConnectionReason reason)
-    {
-        Log.Info($"CREATE - {reason}");
-        Complete();
-    }
+    protected override Task OnReadyToStartSuccess() =>
+        RoomManagement.CreateRoom("", CreateMatchingAndLobbyProperties(), _maxPlayers, GiveUp);
 }

@@ -2,29 +2,12 @@ namespace Mercavia;
 
 /// <summary>Joins any table of the mode, or opens one where there is none.</summary>
 /// <inheritdoc cref="BetCommand"/>
-public sealed class FindOrCreateRoomBetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
-    : CreateRoomBetCommand(context, search, onJoined, isStopped)
+public sealed class FindOrCreateRoomBetCommand(IContext context, GameModeSettings search, CancellationToken giveUp)
+    : CreateRoomBetCommand(context, search, giveUp)
 {
-    protected override void OnReadyToStartSuccess()
+    protected override async Task OnReadyToStartSuccess()
     {
-        RoomManagement.RandomJoinFailed += OnNotFound;
-        if (!RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties()))
-            OnNotFound(ConnectionReason.UNDEFINED);
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        RoomManagement.RandomJoinFailed -= OnNotFound;
-    }
-
-    void OnNotFound(ConnectionReason reason)
-    {
-        RoomManagement.RandomJoinFailed -= OnNotFound;
-        Log.Info("room NOT FOUND");
-        if (IsStopped)
-            Complete();
-        else
-            CreateRoom();
+        if (await RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties(), GiveUp) != null)
+            await base.OnReadyToStartSuccess();
     }
 }

@@ -7,41 +7,18 @@ public sealed class JoinRoomBetCommand(
     IContext context,
     string roomName,
     GameModeSettings search,
-    Action onJoined,
     Action<ConnectionReason> onFailed,
-    Func<bool>? isStopped = null
-) : BetCommand(context, search, onJoined, isStopped)
+    CancellationToken giveUp
+) : BetCommand(context, search, giveUp)
 {
-    ConnectionReason _reason;
-
-    protected override void OnReadyToStartSuccess()
+    protected override async Task OnReadyToStartSuccess()
     {
         Log.Info("JOIN ROOM NAME=" + roomName);
-        RoomManagement.JoinRoomFailed += OnJoinFailed;
-        RoomManagement.JoinRoom(roomName);
-    }
-
-    protected override void Unsubscribe()
-    {
-        base.Unsubscribe();
-        RoomManagement.JoinRoomFailed -= OnJoinFailed;
-        RoomManagement.RandomJoinFailed -= OnNotFound;
-    }
-
-    void OnJoinFailed(ConnectionReason reason)
-    {
-        _reason = reason;
-        RoomManagement.JoinRoomFailed -= OnJoinFailed;
+        if (await RoomManagement.JoinRoom(roomName, GiveUp) is not { } reason)
+            return;
         // The service may have brought those who sat there to others who wait for the same.
-        RoomManagement.RandomJoinFailed += OnNotFound;
-        if (reason != ConnectionReason.RoomDoesNotExist || IsStopped || !RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties()))
-            OnNotFound(reason);
-    }
-
-    void OnNotFound(ConnectionReason _)
-    {
-        Unsubscribe();
-        onFailed(_reason);
-        Complete();
+        bool mayBeElsewhere = reason == ConnectionReason.RoomDoesNotExist;
+        if (!mayBeElsewhere || await RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties(), GiveUp) != null)
+            onFailed(reason);
     }
 }

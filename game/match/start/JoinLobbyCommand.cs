@@ -1,25 +1,21 @@
+using System.Collections;
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Brings the player to where rooms are listed; from there he can join one.</summary>
 public sealed class JoinLobbyCommand(IContext context) : Command(context)
 {
-    protected override void OnExecute(object?[] args)
+    protected override void OnExecute(object?[] args) => CoroutineManager.StartCoroutine(Run());
+
+    IEnumerator Run()
     {
-        if (RealtimeMultiplayerBackend.IsInsideLobby || !RealtimeMultiplayerBackend.IsConnected)
+        if (!RealtimeMultiplayerBackend.IsInsideLobby)
         {
-            Complete();
-            return;
+            RealtimeMultiplayerBackend.JoinLobby();
+            // He may still be on his way out of a room.
+            yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby || !RealtimeMultiplayerBackend.IsConnected);
         }
-        RealtimeMultiplayerBackend.Connected += OnConnected;
-        RealtimeMultiplayerBackend.Disconnected += Complete;
-        RealtimeMultiplayerBackend.JoinLobby();
+        Complete();
     }
-
-    protected override void OnComplete()
-    {
-        RealtimeMultiplayerBackend.Connected -= OnConnected;
-        RealtimeMultiplayerBackend.Disconnected -= Complete;
-    }
-
-    void OnConnected(ConnectionStatus status) => Complete();
 }

@@ -1,19 +1,15 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Joins a room by the id that players tell each other. One who comes back to a match tries several times.</summary>
 /// <param name="roomId">Without its region.</param>
 public sealed class JoinRoomCommand(IContext context, string roomId) : Command(context)
 {
-    /// <summary>Seconds between two attempts.</summary>
-    const float INTERVAL = 1;
+    /// <summary>Between two attempts.</summary>
+    static readonly TimeSpan INTERVAL = TimeSpan.FromSeconds(1);
 
     Action? _onSuccess;
     Action<ConnectionReason>? _onFailure;
-    Routine? _waiting;
     int _maxAttempts = 1;
-    int _attemptNum;
 
     public static bool ShouldTryJoinAgain(ConnectionReason reason) =>
         reason
@@ -42,51 +38,24 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
         return this;
     }
 
-    protected override void OnExecute(object?[] args)
+    protected override async void OnExecute(object?[] args)
     {
-        RoomManagement.JoinedRoom += OnJoined;
-        RoomManagement.JoinRoomFailed += OnFailed;
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        Try();
-    }
-
-    protected override void OnDispose()
-    {
-        _waiting?.Stop();
-        RoomManagement.JoinedRoom -= OnJoined;
-        RoomManagement.JoinRoomFailed -= OnFailed;
-        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
-    }
-
-    void Try()
-    {
-        _attemptNum++;
-        Log.Info($"{RealtimeMultiplayerBackend.CurrentRegionCode} TRY JOIN ROOM {roomId}, attempt {_attemptNum}");
-        RoomManagement.JoinRoom(roomId);
-    }
-
-    void OnJoined()
-    {
-        OnDispose();
-        _onSuccess?.Invoke();
-        Complete();
-    }
-
-    void OnDisconnected() => End(ConnectionReason.PhotonDeclined);
-
-    void OnFailed(ConnectionReason reason)
-    {
-        Log.Info($"TRY JOIN ROOM FAILED: {reason}");
-        if (_attemptNum < _maxAttempts && ShouldTryJoinAgain(reason))
-            _waiting = CoroutineManager.WaitForSeconds(INTERVAL, Try);
-        else
-            End(reason);
-    }
-
-    void End(ConnectionReason reason)
-    {
-        OnDispose();
-        _onFailure?.Invoke(reason);
+        for (int attempt = 1; ; attempt++)
+        {
+            Log.Info($"{RealtimeMultiplayerBackend.CurrentRegionCode} TRY JOIN ROOM {roomId}, attempt {attempt}");
+            if (await RoomManagement.JoinRoom(roomId) is not { } reason)
+            {
+                _onSuccess?.Invoke();
+                break;
+            }
+            Log.Info($"TRY JOIN ROOM FAILED: {reason}");
+            if (attempt >= _maxAttempts || !ShouldTryJoinAgain(reason) || !RealtimeMultiplayerBackend.IsConnected)
+            {
+                _onFailure?.Invoke(reason);
+                break;
+            }
+            await Task.Delay(INTERVAL, World.Time);
+        }
         Complete();
     }
 }

@@ -22,12 +22,7 @@ sealed class MeetingWay(IContext context) : Entity(context)
             var wish = room.GameModeSettings.ToTable();
             wish.Remove(MatchmakingConst.GameKey);
             wish.Remove(MatchmakingConst.MapKey);
-            // The first one sets it, and so does the fifth.
-            void SetTable(ConnectionReason reason) => RoomManagement.CreateRoom("", wish, MatchmakingConst.MaxPlayersInGameRoom);
-            RoomManagement.RandomJoinFailed += SetTable;
-            RoomManagement.JoinRandomRoom(wish);
-            yield return Wait.Until(() => RoomManagement.CurrentRoom != null || !RealtimeMultiplayerBackend.IsConnected);
-            RoomManagement.RandomJoinFailed -= SetTable;
+            yield return SitDown(wish);
             if (RoomManagement.CurrentRoom == null)
             {
                 new JoinFailure(Context).FailToJoin(isReturning: false, ConnectionReason.PhotonDeclined);
@@ -37,6 +32,13 @@ sealed class MeetingWay(IContext context) : Entity(context)
             if (room.IsMaster)
                 room.ChangeMode(mode => lobby.Prepare(mode));
             lobby.Show(LogicAtomWindowLobby.WndWithoutBet, isSlave: !room.IsMaster);
+        }
+
+        async Task SitDown(Dictionary<string, object?> wish)
+        {
+            // The first one sets the table, and so does the fifth.
+            if (await RoomManagement.JoinRandomRoom(wish) != null)
+                await RoomManagement.CreateRoom("", wish, MatchmakingConst.MaxPlayersInGameRoom);
         }
     }
 }

@@ -22,22 +22,19 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
 
     Routine? _routine;
     DialogHandle? _question;
-    string _room = "";
-    int _refusals;
 
     public bool Reconnecting { get; private set; }
 
     /// <summary>The last room had no place for him any more, if it was still there.</summary>
-    public bool IsRefused => _refusals >= 2;
+    public bool IsRefused { get; private set; }
 
     public void TryFastReconnect(Room room, Action onSuccess, Action onFailure)
     {
         Log.Info($"Left Room TryFastReconnect Room: {room.Id}");
         Log.Info($"InternetReachability {NativeNetworkAccessor.IsNetworkAvaliable}");
-        (_room, _refusals, Reconnecting) = (room.Id, 0, true);
+        (IsRefused, Reconnecting) = (false, true);
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomJoined += End;
-        client.RoomRefused += OnRefused;
         bool isAmongFriends = room.CurrentRoomState < RoomState.ConfirmStart && room.GameSettings.IsAmongFriends();
         // He may have been back for less than a moment.
         _routine?.Stop();
@@ -63,8 +60,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         yield return null;
         while (Reconnecting && !IsRefused && World.Clock.RealTime < due)
         {
-            if (!client.ReconnectAndRejoin())
-                client.RejoinRoom(_room);
+            TakeSeat();
             double next = World.Clock.RealTime + Interval;
             yield return Wait.Until(() => !Reconnecting || World.Clock.RealTime >= next);
             if (!Reconnecting)
@@ -76,12 +72,12 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
             if (World.Clock.RealTime - noted <= NoteInterval)
                 continue;
             noted = World.Clock.RealTime;
-            Log.Info($"Left Room. State: {client.State}; room: {_room}");
+            Log.Info($"Left Room. State: {client.State}");
         }
         if (Reconnecting)
         {
             End();
-            Log.Info($"FastReconnect Failed. Room: {_room} State:{client.State}");
+            Log.Info($"FastReconnect Failed. State:{client.State}");
             onFailure();
             yield break;
         }
@@ -107,12 +103,11 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
 
     void Leave() => StartupManager.LeaveGame(GameState.MainMenu);
 
-    // The seat isn't kept for long, but whoever belongs to a match gets in as long as it lasts.
-    void OnRefused(RoomRequest request, RoomRefusal reason, string message)
+    async void TakeSeat()
     {
+        var refusal = await client.ReconnectAndRejoin();
         // Whose line breaks every moment has to wait a little.
-        if (reason != RoomRefusal.InvalidRequest && ++_refusals < 2)
-            client.JoinRoom(_room);
+        IsRefused |= refusal is not (null or RoomRefusal.Unanswered or RoomRefusal.InvalidRequest);
     }
 
     void End()
@@ -120,7 +115,6 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
         Reconnecting = false;
         _question?.Dispose();
         client.RoomJoined -= End;
-        client.RoomRefused -= OnRefused;
         UIRoot.HideSpinner(SpinnerFlag.Reconnect);
     }
 }

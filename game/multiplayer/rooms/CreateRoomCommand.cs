@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -10,69 +11,33 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     /// <summary>Seconds between two tries.</summary>
     const double Timeout = 1;
 
-    Routine? _waiting;
-    RestoreBackendConnectionCommand? _connecting;
+    Routine? _routine;
 
     /// <summary>The service has answered, and opened none.</summary>
     public bool IsRefused { get; private set; }
 
-    protected override void OnExecute(object?[] args)
+    protected override void OnExecute(object?[] args) => _routine = CoroutineManager.StartCoroutine(Run());
+
+    protected override void OnDispose() => _routine?.Stop();
+
+    IEnumerator Run()
     {
-        RoomManagement.CreateRoomFailed += OnRefused;
-        RoomManagement.JoinedRoom += Complete;
-        // The answer went down with the line.
-        RealtimeMultiplayerBackend.Disconnected += Restore;
-        Try();
-    }
-
-    protected override void OnComplete() => Stop();
-
-    protected override void OnDispose() => Stop();
-
-    void Try()
-    {
-        if (!RoomManagement.CreateRoom(name, mode.ToTable(), maxPlayers))
-            OnFailed(ConnectionReason.PhotonDeclined);
-    }
-
-    void OnRefused(ConnectionReason reason)
-    {
-        IsRefused = true;
-        OnFailed(reason);
-    }
-
-    void OnFailed(ConnectionReason reason)
-    {
-        PhotonLogger.Log<CreateRoomCommand>("CREATE ROOM FAILED . TRY AGAIN");
-        if (RealtimeMultiplayerBackend.IsConnected)
+        while (true)
         {
-            _waiting = CoroutineManager.WaitForSeconds((float)Timeout, Try);
-            return;
+            var creating = RoomManagement.CreateRoom(name, mode.ToTable(), maxPlayers);
+            yield return creating;
+            if (creating.Result == null)
+                break;
+            PhotonLogger.Log<CreateRoomCommand>("CREATE ROOM FAILED . TRY AGAIN");
+            if (RealtimeMultiplayerBackend.IsConnected)
+            {
+                IsRefused = true;
+                yield return Wait.Seconds(Timeout);
+                continue;
+            }
+            using var connecting = StartupManager.Connect(StartupManager.SelectedRegion);
+            yield return Wait.Until(() => connecting.IsCompleted);
         }
-        Restore();
-    }
-
-    void Restore()
-    {
-        if (_connecting is { IsCompleted: false })
-            return;
-        _connecting = new RestoreBackendConnectionCommand(Context, PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "");
-        _connecting.Done += (_, _) =>
-        {
-            if (_connecting.IsCancelled)
-                StartupManager.LeaveGame(GameState.MainMenu);
-            else
-                Try();
-        };
-        _connecting.Execute();
-    }
-
-    void Stop()
-    {
-        RoomManagement.CreateRoomFailed -= OnRefused;
-        RoomManagement.JoinedRoom -= Complete;
-        RealtimeMultiplayerBackend.Disconnected -= Restore;
-        _waiting?.Stop();
-        _connecting?.Dispose();
+        Complete();
     }
 }

@@ -18,30 +18,8 @@ public sealed class RoomManagement : Entity
     readonly RoomClient _client;
     readonly MembershipWriter _membership;
 
-    // What to do with the lists that were asked for. They come in this order.
-    readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
-
-    // Makes the room that the player wants by another name. Null when it has to be that one.
-    Func<bool>? _makeAgain;
-
     // What the next search looks for in place of its own wish.
     IReadOnlyDictionary<string, object?>? _cached;
-
-    // He is on his way to a table that he has given up meanwhile.
-    bool _isUnwanted;
-
-    // He has left a table while he was cut off from it: friends may wait for him there.
-    bool _isAwaited;
-
-    // It was a match, and he has said that he leaves it.
-    bool _hasLeftMatch;
-
-    // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
-    string _wanted = "";
-    bool _isRejoining;
-
-    // Counts how often he has looked for one by its name.
-    int _search;
 
     public RoomManagement(IContext context, RoomClient client)
         : base(context)
@@ -50,21 +28,11 @@ public sealed class RoomManagement : Entity
         _membership = new MembershipWriter(context, client);
         client.RoomCreated += () =>
         {
-            if (_isUnwanted)
-                return;
             CurrentRoom = ReadRoom();
             Log.Info("Created room name: " + CurrentRoom.Id);
             CreatedRoom.Raise(World, CurrentRoom);
         };
         client.RoomJoined += OnJoined;
-        client.LobbyJoined += () =>
-        {
-            // To a match that he has left he isn't on his way.
-            if (_hasLeftMatch)
-                GiveUpSeats();
-            else if (_isAwaited)
-                CoroutineManager.StartCoroutine(GiveUpSeatsSoon());
-        };
         client.PropertiesChanged += changes =>
         {
             PhotonLogger.Log<RoomManagement>(
@@ -76,21 +44,13 @@ public sealed class RoomManagement : Entity
             CustomRoomPropertiesChanged.Raise(World);
         };
         client.MemberEntered += _ => CurrentRoom = ReadRoom();
-        client.MemberLeft += OnMemberLeft;
+        client.MemberLeft += _ => CurrentRoom = ReadRoom();
         client.RoomLeft += () =>
         {
             PhotonLogger.Log<RoomManagement>($"On Left Room state: {client.State}");
             // Whoever was cut off may come back.
             if (client.State != RoomClientState.Disconnecting)
                 ForgetRoom();
-        };
-        client.RoomRefused += OnRefused;
-        client.RoomsReceived += rooms =>
-            _lists.Dequeue()([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
-        client.Disconnected += _ =>
-        {
-            _lists.Clear();
-            _isUnwanted = false;
         };
     }
 
@@ -124,12 +84,18 @@ public sealed class RoomManagement : Entity
     /// <summary>All of them, as rooms and filters name them: ids with blanks between them.</summary>
     public string Unwanted => string.Join(' ', [BlockPlayersService.GetSqlCommandValue(), .. Avoided]).Trim();
 
+    /// <summary>Gives null once he sits there, else why he doesn't.</summary>
     /// <param name="roomName">Empty for a new one.</param>
     /// <param name="properties">Its mode. What they say of players is replaced by what is true of this one.</param>
-    public bool CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, int maxPlayers)
+    public async Task<ConnectionReason?> CreateRoom(
+        string roomName,
+        IReadOnlyDictionary<string, object?> properties,
+        int maxPlayers,
+        CancellationToken giveUp = default
+    )
     {
-        _makeAgain = roomName.Length == 0 ? () => CreateRoom("", properties, maxPlayers) : null;
-        if (roomName.Length == 0)
+        bool isNew = roomName.Length == 0;
+        if (isNew)
             roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
         table[MatchmakingConst.ShortName] = GuidRoomUniqueDataProvider.GetShortName(roomName);
@@ -142,27 +108,33 @@ public sealed class RoomManagement : Entity
             [.. table.Keys, MatchmakingConst.IsReady, .. ModificationConstants.AllModificationsKeys],
             PlayerTtl
         );
-        return _client.CreateRoom(roomName, SqlLobby, options);
+        var refusal = await _client.CreateRoom(roomName, SqlLobby, options, giveUp);
+        // Once in a while somebody else's table has the same number.
+        if (isNew && refusal == RoomRefusal.NameTaken)
+            return await CreateRoom("", properties, maxPlayers, giveUp);
+        return Tell(Read(refusal), CreateRoomFailed);
     }
 
+    /// <inheritdoc cref="CreateRoom"/>
     /// <param name="roomId">The room's name, or the short id by which players tell it each other.</param>
-    public void JoinRoom(string roomId)
+    public async Task<ConnectionReason?> JoinRoom(string roomId, CancellationToken giveUp = default)
     {
         PhotonLogger.Log<RoomManagement>($"JoinRoom. Room id: {roomId}");
-        _wanted = roomId;
-        if (roomId.Length == 0)
+        return Tell(await Join(), JoinRoomFailed);
+
+        async Task<ConnectionReason?> Join()
         {
-            FailToJoin(ConnectionReason.RoomDoesNotExist);
-            return;
+            if (roomId.Length == 0)
+                return ConnectionReason.RoomDoesNotExist;
+            if (await List(BuildFilterFor(roomId)) is not { } rooms)
+                return ConnectionReason.PhotonDeclined;
+            if (rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId) is not { } room)
+                return ConnectionReason.RoomDoesNotExist;
+            // Nobody is kept from the match where he plays.
+            if (room.CurrentRoomState < RoomState.ConfirmStart && !MayMeetPlatformsOf(room))
+                return ConnectionReason.CrossPlatformPremission;
+            return Read(await _client.JoinRoom(room.Id, giveUp));
         }
-        int search = ++_search;
-        bool isAsked = List(BuildFilterFor(roomId), rooms =>
-        {
-            if (search == _search)
-                JoinOneOf(rooms, roomId);
-        });
-        if (!isAsked)
-            FailToJoin(ConnectionReason.PhotonDeclined);
     }
 
     /// <param name="roomId">As in <see cref="JoinRoom"/>; not empty.</param>
@@ -175,30 +147,15 @@ public sealed class RoomManagement : Entity
                 : roomId[1..]
         );
 
-    void JoinOneOf(IReadOnlyList<Room> rooms, string roomId)
-    {
-        if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
-            FailToJoin(ConnectionReason.RoomDoesNotExist);
-        // Nobody is kept from the match where he plays.
-        else if (room.CurrentRoomState < RoomState.ConfirmStart && !MayMeetPlatformsOf(room))
-            FailToJoin(ConnectionReason.CrossPlatformPremission);
-        else
-        {
-            (_wanted, _isRejoining) = (room.Id, false);
-            if (!_client.JoinRoom(room.Id))
-                FailToJoin(ConnectionReason.PhotonDeclined);
-        }
-    }
-
     /// <summary>Joins any room that fits a mode.</summary>
-    /// <param name="properties">As <see cref="CreateRoom"/> takes them.</param>
-    public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties)
+    /// <inheritdoc cref="CreateRoom"/>
+    public async Task<ConnectionReason?> JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, CancellationToken giveUp = default)
     {
         PhotonLogger.Log<RoomManagement>("MatchingProps:" + JsonParser.Serialize(properties));
         (properties, _cached) = (_cached ?? properties, null);
         string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
         PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
-        return _client.JoinRandomRoom(SqlLobby, filter);
+        return Tell(Read(await _client.JoinRandomRoom(SqlLobby, filter, giveUp)), RandomJoinFailed);
     }
 
     /// <summary>Lets the next <see cref="JoinRandomRoom"/> look for a room like the present one.</summary>
@@ -240,7 +197,9 @@ public sealed class RoomManagement : Entity
         HasLeft = true;
         if (_client.Room is not { } room)
         {
-            _isAwaited |= isLobby;
+            // Friends may wait for him there.
+            if (isLobby)
+                CoroutineManager.StartCoroutine(GiveUpSeats(isMatch: false));
             FastReconnector.Stop();
             ForgetRoom();
             return;
@@ -252,26 +211,14 @@ public sealed class RoomManagement : Entity
     }
 
     /// <summary>He leaves the match from which he was cut off. The others hear of it as soon as somebody answers.</summary>
-    internal void LeaveLostMatch() => _isAwaited = _hasLeftMatch = true;
+    internal void LeaveLostMatch() => CoroutineManager.StartCoroutine(GiveUpSeats(isMatch: true));
 
-    /// <summary>Whoever is on his way may be coming back to his friends: they mustn't begin without him that very moment.</summary>
-    IEnumerator GiveUpSeatsSoon()
+    IEnumerator GiveUpSeats(bool isMatch)
     {
-        yield return Wait.Until(() => !StartupManager.IsTravelling);
-        GiveUpSeats();
-    }
-
-    void GiveUpSeats()
-    {
-        _isAwaited &= CurrentRoom == null && !_client.GiveUpSeats(_hasLeftMatch);
-        _hasLeftMatch &= _isAwaited;
-    }
-
-    /// <summary>Nobody wants the table any more that is being looked for.</summary>
-    public void GiveUpSearch()
-    {
-        _isUnwanted = CurrentRoom == null && _client.State == RoomClientState.Joining;
-        _search++;
+        bool IsSeated() => CurrentRoom != null && !HasLeft;
+        // Whoever is on his way may be coming back to his friends: they mustn't begin without him that very moment.
+        bool MayGo() => isMatch || !StartupManager.IsTravelling;
+        yield return Wait.Until(() => IsSeated() || MayGo() && _client.GiveUpSeats(isMatch));
     }
 
     /// <summary>There is no way back into it.</summary>
@@ -302,20 +249,21 @@ public sealed class RoomManagement : Entity
             addPlatformRestriction
         );
 
-    public void UpdateRoomListByFilter(string sqlFilter) =>
-        UpdateRoomListByFilter(sqlFilter, () => Log.Error("Can't update room list by filter: connection issues"));
-
-    /// <param name="onFailure">There is no line on which to ask.</param>
-    public void UpdateRoomListByFilter(string sqlFilter, Action onFailure)
+    public async void UpdateRoomListByFilter(string sqlFilter)
     {
         if (sqlFilter.Length == 0)
-            Log.Error("RoomManagement.UpdateRoomListByFilter. Can't get custom room list: sql filter is empty");
-        else if (_lists.Count == 0)
         {
-            PhotonLogger.Log<RoomManagement>("Updating room list by filter...\n" + sqlFilter);
-            if (!List(sqlFilter, OnRoomList))
-                onFailure();
+            Log.Error("RoomManagement.UpdateRoomListByFilter. Can't get custom room list: sql filter is empty");
+            return;
         }
+        PhotonLogger.Log<RoomManagement>("Updating room list by filter...\n" + sqlFilter);
+        if (await List(sqlFilter) is not { } rooms)
+        {
+            Log.Error("Can't update room list by filter: connection issues");
+            return;
+        }
+        Rooms = rooms;
+        ReceivedRoomListUpdate.Raise(World, rooms);
     }
 
     /// <summary>Lists the rooms anew every ten seconds, until the player is in one. Run it as a routine.</summary>
@@ -336,19 +284,11 @@ public sealed class RoomManagement : Entity
             Log.Warning("Current room is null. Can't set EmptyRoomTtl");
     }
 
-    bool List(string filter, Action<IReadOnlyList<Room>> take)
-    {
-        if (!_client.ListRooms(SqlLobby, filter))
-            return false;
-        _lists.Enqueue(take);
-        return true;
-    }
-
-    void OnRoomList(IReadOnlyList<Room> rooms)
-    {
-        Rooms = rooms;
-        ReceivedRoomListUpdate.Raise(World, rooms);
-    }
+    /// <summary>Null when nobody answers.</summary>
+    async Task<List<Room>?> List(string filter) =>
+        (await _client.ListRooms(SqlLobby, filter))
+            ?.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))
+            .ToList();
 
     bool MayMeetPlatformsOf(Room room)
     {
@@ -356,73 +296,37 @@ public sealed class RoomManagement : Entity
         return allowed == MercaviaPlatform.Any || room.GetConnectedPlatforms().All(platform => platform == allowed);
     }
 
-    void FailToJoin(ConnectionReason reason)
+    ConnectionReason? Read(RoomRefusal? refusal)
     {
-        PhotonLogger.Log<RoomManagement>($"JOIN FAILED. Reason: {reason}. RoomId: {_wanted}");
-        JoinRoomFailed.Raise(World, reason);
-    }
-
-    void OnRefused(RoomRequest request, RoomRefusal refusal, string message)
-    {
-        _isUnwanted = false;
-        if (FastReconnector.Reconnecting)
-            return;
-        PhotonLogger.Log<RoomManagement>(
-            request == RoomRequest.Join
-                ? $"OnPhotonJoinRoomFailed. ErrorMessage\n\n{(int)refusal}\n{message}"
-                : $"{request} was refused: {refusal}. {message}"
-        );
-        // His seat still waits for him; or did so a moment ago.
-        if (request == RoomRequest.Join && refusal == RoomRefusal.UserInside && !_isRejoining)
-        {
-            _isRejoining = true;
-            _client.RejoinRoom(_wanted);
-            return;
-        }
-        if (request == RoomRequest.Join && _isRejoining)
-        {
-            _isRejoining = false;
-            _client.JoinRoom(_wanted);
-            return;
-        }
-        // Once in a while somebody else's table has the same number.
-        if (request == RoomRequest.Create && refusal == RoomRefusal.NameTaken && _makeAgain?.Invoke() == true)
-            return;
-        var reason = refusal switch
+        if (refusal == null)
+            return null;
+        PhotonLogger.Log<RoomManagement>($"OnPhotonJoinRoomFailed. ErrorMessage\n\n{(int)refusal}\n{refusal}");
+        return refusal switch
         {
             RoomRefusal.Full => ConnectionReason.RoomIsFull,
             RoomRefusal.Uninvited => ConnectionReason.NotInvited,
             RoomRefusal.UnknownRoom => ConnectionReason.RoomDoesNotExist,
             _ => ConnectionReason.PhotonDeclined,
         };
-        var failed = request switch
-        {
-            RoomRequest.Create => CreateRoomFailed,
-            RoomRequest.Join => JoinRoomFailed,
-            _ => RandomJoinFailed,
-        };
-        failed.Raise(World, reason);
+    }
+
+    ConnectionReason? Tell(ConnectionReason? reason, Action<ConnectionReason>? failed)
+    {
+        if (reason is not { } told)
+            return null;
+        PhotonLogger.Log<RoomManagement>($"JOIN FAILED. Reason: {told}");
+        failed.Raise(World, told);
+        return told;
     }
 
     void OnJoined()
     {
-        if (_isUnwanted)
-        {
-            _isUnwanted = false;
-            _client.LeaveRoom(keepSeat: false);
-            return;
-        }
         HasLeft = false;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
         _membership.Tell(CurrentRoom);
         if (!FastReconnector.Reconnecting)
             JoinedRoom.Raise(World);
-    }
-
-    void OnMemberLeft(RoomMember member)
-    {
-        CurrentRoom = ReadRoom();
     }
 
     Room ReadRoom()

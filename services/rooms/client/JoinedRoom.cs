@@ -70,11 +70,3 @@ public sealed class JoinedRoom
                 _properties[key] = value;
     }
 }
-
-/// <summary>What a client asked for when it was refused.</summary>
-public enum RoomRequest
-{
-    Create,
-    Join,
-    JoinRandom,
-}

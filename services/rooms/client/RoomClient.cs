@@ -1,8 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// One player's connection to the realtime service. Requests answer at once whether they were sent; how they end is told by the events,
-/// which are raised only while the owner runs <see cref="Pump"/>. Everything belongs to one thread.
+/// One player's connection to the realtime service. Who asks for a room or for a list awaits the answer; all else is told by the events. Both come only
+/// while the owner runs <see cref="Pump"/>. Everything belongs to one thread.
 /// </summary>
 public sealed class RoomClient : IDisposable
 {
@@ -12,7 +12,8 @@ public sealed class RoomClient : IDisposable
     string _version = "";
     (string Region, string Name)? _lastRoom;
     bool _rejoins;
-    RoomRequest _request;
+    TaskCompletionSource<RoomRefusal?>? _answer;
+    readonly Queue<TaskCompletionSource<IReadOnlyList<ListedRoom>?>> _lists = [];
     int _lastViewId;
     int _seen;
     bool _isPinging;
@@ -75,16 +76,11 @@ public sealed class RoomClient : IDisposable
     /// <summary>The client left its lobby, for a room or with the connection.</summary>
     public event Action? LobbyLeft;
 
-    public event Action<IReadOnlyList<ListedRoom>>? RoomsReceived;
-
     /// <summary>Comes before <see cref="RoomJoined"/>.</summary>
     public event Action? RoomCreated;
 
     /// <summary>Also when the service has brought the client there, without its asking, and from another room.</summary>
     public event Action? RoomJoined;
-
-    /// <summary>Creating, joining or rejoining a room failed.</summary>
-    public event Action<RoomRequest, RoomRefusal, string>? RoomRefused;
 
     /// <summary>The room is gone for this client. When the line broke, <see cref="State"/> is still disconnecting.</summary>
     public event Action? RoomLeft;
@@ -125,15 +121,16 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
-    /// <summary>After a loss of the line: connects again and takes back the seat in the last room.</summary>
-    public bool ReconnectAndRejoin()
+    /// <summary>After a loss of the line: connects again and joins the last room, where a seat may still wait.</summary>
+    /// <inheritdoc cref="JoinRoom"/>
+    public Task<RoomRefusal?> ReconnectAndRejoin()
     {
         if (State != RoomClientState.Disconnected || _lastRoom is not { } room)
-            return false;
+            return JoinRoom(_lastRoom?.Name ?? "");
         _wantedRegion = room.Region;
         _rejoins = true;
         Open();
-        return true;
+        return (_answer = new()).Task;
     }
 
     void Open()
@@ -157,21 +154,36 @@ public sealed class RoomClient : IDisposable
 
     public bool JoinLobby(string name) => SendOutside(new EnterLobby(name));
 
-    /// <summary>Asks for the rooms of a lobby that pass a filter; see <see cref="RoomsReceived"/>.</summary>
+    /// <summary>Gives the rooms of a lobby that pass a filter, or null when there is no line.</summary>
     /// <param name="filter">Such as <c>C0 &lt; 2 AND (C8 = True OR C4 == "Any") AND C6 NOT LIKE "%some id%"</c>.</param>
-    public bool ListRooms(string lobby, string filter) => SendOutside(new ListRooms(lobby, filter));
+    public Task<IReadOnlyList<ListedRoom>?> ListRooms(string lobby, string filter)
+    {
+        var list = new TaskCompletionSource<IReadOnlyList<ListedRoom>?>();
+        if (SendOutside(new ListRooms(lobby, filter)))
+            _lists.Enqueue(list);
+        else
+            list.SetResult(null);
+        return list.Task;
+    }
 
-    public bool CreateRoom(string name, string lobby, RoomOptions options) =>
-        Ask(RoomRequest.Create, new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }));
+    /// <inheritdoc cref="JoinRoom"/>
+    public Task<RoomRefusal?> CreateRoom(string name, string lobby, RoomOptions options, CancellationToken giveUp = default) =>
+        Ask(new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }), giveUp);
 
-    /// <summary>Among strangers the client gets a lobby of its own, and the service seats it with who is there.</summary>
-    public bool JoinRoom(string name) => Ask(RoomRequest.Join, new JoinRoom(name));
+    /// <summary>
+    /// Gives null once the client is inside. If it has a seat there it takes that one. Among strangers it gets a lobby of its own, and the service seats it
+    /// with who is there.
+    /// </summary>
+    /// <param name="giveUp">Counts until there is an answer.</param>
+    public Task<RoomRefusal?> JoinRoom(string name, CancellationToken giveUp = default) => Ask(new JoinRoom(name), giveUp);
 
-    /// <summary>Takes back the seat that was left as an inactive member.</summary>
-    public bool RejoinRoom(string name) => Ask(RoomRequest.Join, new RejoinRoom(name));
+    /// <summary>Only takes back the seat that was left as an inactive member.</summary>
+    public Task<RoomRefusal?> RejoinRoom(string name) => Ask(new RejoinRoom(name));
 
-    /// <summary>Joins the best room of a lobby that passes a filter, as <see cref="JoinRoom"/> does.</summary>
-    public bool JoinRandomRoom(string lobby, string filter) => Ask(RoomRequest.JoinRandom, new JoinRandomRoom(lobby, filter));
+    /// <summary>Joins the best room of a lobby that passes a filter.</summary>
+    /// <inheritdoc cref="JoinRoom"/>
+    public Task<RoomRefusal?> JoinRandomRoom(string lobby, string filter, CancellationToken giveUp = default) =>
+        Ask(new JoinRandomRoom(lobby, filter), giveUp);
 
     /// <param name="keepSeat">Whether to stay an inactive member who may rejoin for a while.</param>
     public bool LeaveRoom(bool keepSeat)
@@ -257,13 +269,31 @@ public sealed class RoomClient : IDisposable
         _link!.Send(new MeasurePings());
     }
 
-    bool Ask(RoomRequest request, RoomMessage message)
+    async Task<RoomRefusal?> Ask(RoomMessage message, CancellationToken giveUp = default)
     {
-        if (!SendOutside(message))
-            return false;
-        _request = request;
+        if (giveUp.IsCancellationRequested || !SendOutside(message))
+            return RoomRefusal.Unanswered;
+        _answer = new();
         Become(RoomClientState.Joining);
-        return true;
+        using var _ = giveUp.Register(GiveUp);
+        return await _answer.Task.ConfigureAwait(true);
+    }
+
+    /// <summary>If it still gets a room, it has left that again.</summary>
+    void GiveUp()
+    {
+        if (State != RoomClientState.Joining)
+            return;
+        _link!.Send(new LeaveRoom(false));
+        Become(RoomClientState.Leaving);
+        Answer(RoomRefusal.Unanswered);
+    }
+
+    void Answer(RoomRefusal? refusal)
+    {
+        var answer = _answer;
+        _answer = null;
+        answer?.SetResult(refusal);
     }
 
     bool SendOutside(RoomMessage message)
@@ -355,6 +385,9 @@ public sealed class RoomClient : IDisposable
             RoomLeft?.Invoke();
         }
         Become(RoomClientState.Disconnected);
+        while (_lists.TryDequeue(out var list))
+            list.SetResult(null);
+        Answer(RoomRefusal.Unanswered);
         Disconnected?.Invoke(cause);
     }
 
@@ -382,8 +415,8 @@ public sealed class RoomClient : IDisposable
                 Count(entered.Players);
                 if (_rejoins)
                 {
-                    Become(RoomClientState.OnMaster);
-                    RejoinRoom(_lastRoom!.Value.Name);
+                    _link!.Send(new JoinRoom(_lastRoom!.Value.Name));
+                    Become(RoomClientState.Joining);
                 }
                 else
                     ReachMaster();
@@ -396,7 +429,7 @@ public sealed class RoomClient : IDisposable
                 break;
             case RoomsListed list:
                 Count(list.Players);
-                RoomsReceived?.Invoke(list.Rooms);
+                _lists.Dequeue().SetResult(list.Rooms);
                 break;
             // The service would have brought him elsewhere, but he is about to go.
             case RoomEntered when State == RoomClientState.Leaving:
@@ -414,12 +447,13 @@ public sealed class RoomClient : IDisposable
                 if (entered.IsNew)
                     RoomCreated?.Invoke();
                 RoomJoined?.Invoke();
+                Answer(null);
                 break;
             case RoomRefused refused:
                 var wasRejoining = _rejoins;
                 _rejoins = false;
                 Become(Lobby == null ? RoomClientState.OnMaster : RoomClientState.InLobby);
-                RoomRefused?.Invoke(_request, refused.Reason, refused.Message);
+                Answer(refused.Reason);
                 if (wasRejoining && State == RoomClientState.OnMaster)
                     ConnectedToMaster?.Invoke();
                 break;

@@ -26,6 +26,8 @@ public enum EventReceivers
 /// <summary>Why the service refused a room.</summary>
 public enum RoomRefusal
 {
+    /// <summary>There is no line, it broke, or the client has given up.</summary>
+    Unanswered = 0,
     NameTaken = 1,
     NoMatch = 2,
 

@@ -289,12 +289,7 @@ sealed class RoomServer
             case JoinRandomRoom random:
                 if (_rooms.Find(peer, random.Lobby, random.Filter) is not { } found)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                // He may have a seat there, from which he was cut off, or where his other device has left him.
-                else if (
-                    !found.Exists(room =>
-                        Join(peer, room) is not { } refusal || refusal == RoomRefusal.UserInside && room.Rejoin(peer) == null
-                    )
-                )
+                else if (!found.Exists(room => Join(peer, room) == null))
                     Refuse(peer, RoomRefusal.NoMatch);
                 else
                     Settle(peer);
@@ -332,7 +327,11 @@ sealed class RoomServer
             || room.HasSeat(peer.UserId)
             || room.Table.IsForFriends && !(peer.IsResident && room.Listing.PlayerCount > 1)
         )
-            return room.Join(peer);
+        {
+            var refusal = room.Join(peer);
+            // He was cut off from his seat there, or his other device has left it.
+            return refusal == RoomRefusal.UserInside ? room.Rejoin(peer) : refusal;
+        }
         var home = Open(room, room.DescribeTerms(), MatchProtocol.CreateName(room.Name), peer.UserId);
         home.Become(new HomeLobby(home) { With = room });
         return home.Join(peer);

@@ -162,6 +162,24 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.DoesNotContain(guest.Lines, line => line.Contains("description:"));
     }
 
+    [Fact]
+    public void Who_gives_up_and_looks_anew_before_the_service_has_answered_finds_company()
+    {
+        Invite(2);
+        var guest = Guests[0];
+        EnterLobby(guest);
+        Wait(2);
+        Rooms.Delay = static () => 4000;
+        Press(guest, Play);
+        Wait(1.2);
+        Press(guest, "gui_btn_cancel");
+        Press(guest, Play);
+        Rooms.Delay = static () => 0;
+        Wait(8);
+        PlaySolo(Guests[1]);
+        Assert.True(WaitFor(() => Guests.All(each => each.IsPlaying), 60), Describe(guest));
+    }
+
     /// <param name="delay">Milliseconds that all words take.</param>
     /// <param name="late">Seconds after the lobby has closed.</param>
     [Theory, InlineData(0, 0), InlineData(0, .5), InlineData(0, 1), InlineData(3000, 0)]

@@ -253,6 +253,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         var host = Guests[0];
         Press(host, control => IsPrivate(host, control));
         Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 1, 20), Describe(host));
+        Wait(.1);
         var (mouse, pawns) = (host.World.Input.Mouse, new List<string?>());
         void Swipe(float way)
         {

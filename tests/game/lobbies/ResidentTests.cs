@@ -176,7 +176,7 @@ public sealed class ResidentTests : LobbyTests
         using var line = Hire(pest);
         Stepped += _ => line.Pump();
         Lose(pest);
-        Assert.True(line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000)));
+        line.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table.Properties, [], 5000));
         Wait(1);
         Agree(line);
         Assert.True(WaitFor(() => line.Room!.Properties.GetValueOrDefault(MatchProtocol.Chance) != null, 60), string.Join('\n', _log));

@@ -23,7 +23,7 @@ public sealed class RoomManagementTests : IDisposable
         (mode["C5"], mode["C6"], mode["C8"]) = ("", ann.Services.UserInfo.MasterId, true);
         // Nobody has a room yet.
         Assert.Equal(ConnectionReason.PhotonDeclined, Refused(ann, rooms => rooms.JoinRandomRoom(mode)));
-        Do(ann, rooms => Assert.True(rooms.CreateRoom("", mode, 4)));
+        Do(ann, rooms => rooms.CreateRoom("", mode, 4));
         Play(ann);
 
         // "Eve" doesn't want to meet Ann.
@@ -113,18 +113,12 @@ public sealed class RoomManagementTests : IDisposable
 
     static Room? RoomOf(GameRun game) => game.Services.RoomManagement.CurrentRoom;
 
-    ConnectionReason Refused(GameRun game, Action<RoomManagement> action)
+    ConnectionReason Refused(GameRun game, Func<RoomManagement, Task<ConnectionReason?>> action)
     {
-        ConnectionReason? reason = null;
-        void Hear(ConnectionReason told) => reason = told;
-        var rooms = game.Services.RoomManagement;
-        rooms.JoinRoomFailed += Hear;
-        rooms.RandomJoinFailed += Hear;
-        Do(game, action);
-        Until(() => reason != null);
-        rooms.JoinRoomFailed -= Hear;
-        rooms.RandomJoinFailed -= Hear;
-        return reason!.Value;
+        Task<ConnectionReason?>? answer = null;
+        Do(game, rooms => answer = action(rooms));
+        Until(() => answer!.IsCompleted);
+        return answer!.Result!.Value;
     }
 
     void Until(Func<bool> condition)

@@ -83,18 +83,17 @@ sealed class VoiceTable : IDisposable
         {
             Client = client;
             var mode = new GameModeSettings { ModeTwoWithTwo = inTeams };
-            client.ConnectedToMaster += () =>
+            client.ConnectedToMaster += async () =>
             {
                 if (index == 0)
-                    client.CreateRoom(
+                    await client.CreateRoom(
                         "12345678-0000-1234-5678-00",
                         "lobby",
                         new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000)
                     );
                 else
-                    client.JoinRoom("12345678-0000-1234-5678-00");
+                    while (await client.JoinRoom("12345678-0000-1234-5678-00") == RoomRefusal.UnknownRoom) { }
             };
-            client.RoomRefused += (_, _, _) => client.JoinRoom("12345678-0000-1234-5678-00");
             Microphones = new ToneMicrophones(400 + 300 * index);
             Game.World.Audio.Microphones = Microphones;
             Game.Do(() =>

@@ -25,12 +25,8 @@ public sealed class PairTests : TableTest
         // Whoever goes finds back.
         dan.LeaveRoom(keepSeat: true);
         Wait(.2);
-        List<string> found = [];
-        dan.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)];
-        dan.ListRooms("", "C0 = 3");
-        Wait(.2);
-        Assert.Equal([Begun[0].Room], found);
-        dan.RejoinRoom(found[0]);
+        Assert.Equal([Begun[0].Room], Find(dan, "C0 = 3").Select(room => room.Name));
+        dan.RejoinRoom(Begun[0].Room);
         Wait(.2);
         Assert.Equal(4, dan.Room?.Members.Count(member => !member.IsInactive));
     }
@@ -230,15 +226,7 @@ public sealed class PairTests : TableTest
     {
         Meet("ANN", "BOB", Table);
         var eve = Connect("EVE");
-        int found = 0;
-        eve.RoomsReceived += rooms => found = rooms.Count;
-        int Find(string filter)
-        {
-            eve.ListRooms("", filter);
-            Wait(.3);
-            return found;
-        }
-        Assert.Equal([0, 0, 1], new[] { "C1 = '1.1.0.0'", "C7 = true", "shortName = '123567'" }.Select(Find));
+        Assert.Equal([0, 0, 1], new[] { "C1 = '1.1.0.0'", "C7 = true", "shortName = '123567'" }.Select(filter => Find(eve, filter).Count));
     }
 
     /// <summary>Three pairs whose lines break, who think better of it, and come back.</summary>

@@ -161,8 +161,7 @@ public sealed class PriceTests : TableTest
     [Fact]
     public void Who_has_staked_again_finds_back_only_there()
     {
-        List<string> found = [];
-        var ann = Arrive("ANN", client => client.RoomsReceived += rooms => found = [.. rooms.Select(room => room.Name)]);
+        var ann = Arrive("ANN");
         foreach (string rival in new[] { "BOB", "EVE" })
         {
             Play(ann);
@@ -172,9 +171,7 @@ public sealed class PriceTests : TableTest
             other.LeaveRoom(keepSeat: true);
             Wait(.2);
         }
-        ann.ListRooms("", "C0 = 3");
-        Wait(.2);
-        Assert.Equal([Begun[1].Room], found);
+        Assert.Equal([Begun[1].Room], Find(ann, "C0 = 3").Select(room => room.Name));
     }
 
     /// <summary>He was invited to a table that is gone by now.</summary>

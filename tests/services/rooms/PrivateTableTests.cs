@@ -83,16 +83,7 @@ public sealed class PrivateTableTests : TableTest
         Wait(.1);
         Assert.Equal("ANN", ann.Room!.Properties["C6"]);
         var (bob, cat) = (Connect("BOB"), Connect("CAT"));
-        int Count(RoomClient client, string filter)
-        {
-            int count = -1;
-            void Take(IReadOnlyList<ListedRoom> rooms) => count = rooms.Count;
-            client.RoomsReceived += Take;
-            client.ListRooms("", filter);
-            Wait(.1);
-            client.RoomsReceived -= Take;
-            return count;
-        }
+        int Count(RoomClient client, string filter) => Find(client, filter).Count;
         string guesses = string.Concat(Enumerable.Range(0, 9).Select(i => $" OR shortName = '{i}'"));
         Assert.Equal(
             [0, 0, 1, 0],
@@ -135,8 +126,7 @@ public sealed class PrivateTableTests : TableTest
         eve.Invite("BOB");
         Wait(.2);
         RoomRefusal? refusal = null;
-        var bob = Connect("BOB", client => client.RoomRefused += (_, reason, _) => refusal = reason);
-        bob.JoinRoom(Table);
+        Connect("BOB", client => client.ConnectedToMaster += async () => refusal = await client.JoinRoom(Table));
         Wait(.2);
         Assert.Equal((RoomRefusal.UnknownRoom, Table), (refusal, eve.Room?.Name));
         ann.JoinRoom(Table);

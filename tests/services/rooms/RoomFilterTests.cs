@@ -22,7 +22,7 @@ public class RoomFilterTests
     [InlineData("C1 = \"open", null)]
     [InlineData("C1 LIKE \"%a%\"", null)]
     [InlineData("1; drop table rooms", null)]
-    public void A_filter_passes_refuses_or_makes_no_sense(string filter, bool? expected)
+    public async Task A_filter_passes_refuses_or_makes_no_sense(string filter, bool? expected)
     {
         var rooms = new InMemoryRooms();
         using var host = rooms.CreateClient("ANN");
@@ -43,16 +43,14 @@ public class RoomFilterTests
             ["C7"] = 1,
             ["C8"] = true,
         };
-        host.CreateRoom("room", "lobby", new RoomOptions(4, properties, ["C0", "C2", "C3", "C4", "C6", "C8"]));
-        RoomRefusal? refusal = null;
-        guest.RoomRefused += (_, reason, _) => refusal = reason;
-        Assert.True(guest.JoinRandomRoom("lobby", filter));
+        _ = host.CreateRoom("room", "lobby", new RoomOptions(4, properties, ["C0", "C2", "C3", "C4", "C6", "C8"]));
+        var refusal = guest.JoinRandomRoom("lobby", filter);
         guest.Pump();
         Assert.Equal(
             expected == true ? null
                 : expected == false ? RoomRefusal.NoMatch
                 : RoomRefusal.InvalidRequest,
-            refusal
+            await refusal
         );
         Assert.Equal(expected == true, guest.State == RoomClientState.InRoom);
     }

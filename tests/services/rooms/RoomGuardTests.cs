@@ -87,9 +87,8 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         {
             using var client = rooms.CreateClient("ANN");
             client.RoomCreated += () => made++;
-            client.RoomRefused += (_, reason, _) => refusal = reason;
-            client.ConnectedToMaster += () =>
-                client.CreateRoom(
+            client.ConnectedToMaster += async () =>
+                refusal = await client.CreateRoom(
                     $"room {i}",
                     "",
                     new RoomOptions(4, new Dictionary<string, object?>(), [], EmptyRoomTimeToLive: int.MaxValue)
@@ -144,11 +143,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
 
         // What is listed, by everybody who looks for a room.
         var (ann, bob, dan) = (Enter("ANN"), Enter("BOB"), Enter("DAN"));
-        int listed = 0;
-        dan.RoomsReceived += found => listed = found[0].Properties.Sum(property => $"{property.Value}".Length);
-        dan.ListRooms("", "");
-        dan.Pump();
-        Assert.InRange(listed, 1000, 2000);
+        Assert.InRange(Find(dan, "")[0].Properties.Sum(property => $"{property.Value}".Length), 1000, 2000);
         Assert.Equal((50, 12_000), (ann.Room!.Properties.Count, ((string)ann.Room.Properties["C10"]!).Length));
         Assert.DoesNotContain("C3", ann.Room.Properties.Keys);
 
@@ -397,7 +392,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         }
         var (eve, twin, ann) = (Connect("EVE"), Connect("EVE"), Connect("ANN"));
         var options = new RoomOptions(4, new Dictionary<string, object?> { ["C0"] = 0 }, ["C0"], 60_000);
-        eve.CreateRoom("room", "", options);
+        _ = eve.CreateRoom("room", "", options);
         eve.Pump();
         eve.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
         eve.Pump();
@@ -521,11 +516,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         _clients[0].CreateRoom("12345678-0000-1234-5678-00", "", new RoomOptions(4, hidden, []));
         _clients[0].Pump();
         _clients[0].SetProperties(new Dictionary<string, object?> { ["shortName"] = null, ["C2"] = "mode" });
-        IReadOnlyList<ListedRoom> found = [];
-        _clients[1].RoomsReceived += list => found = list;
-        _clients[1].ListRooms("", "shortName = '123567'");
-        _clients[1].Pump();
-        Assert.Equal("mode", found.Single().Properties["C2"]);
+        Assert.Equal("mode", Find(_clients[1], "shortName = '123567'").Single().Properties["C2"]);
     }
 
     [Fact]
@@ -550,12 +541,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             if (i > 0)
                 pest.LeaveRoom(keepSeat: false);
         }
-        IReadOnlyList<ListedRoom> found = [];
-        var ann = Come("ANN");
-        ann.RoomsReceived += list => found = list;
-        ann.ListRooms("", "");
-        ann.Pump();
-        Assert.InRange(found.Single().Properties.Sum(entry => entry.Key.Length + $"{entry.Value}".Length), 0, 2000);
+        Assert.InRange(Find(Come("ANN"), "").Single().Properties.Sum(entry => entry.Key.Length + $"{entry.Value}".Length), 0, 2000);
     }
 
     [Fact]
@@ -586,6 +572,13 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         _clients[3].LeaveRoom(keepSeat: false);
         Pump();
         Assert.False(watcher.Room.IsMaster);
+    }
+
+    static IReadOnlyList<ListedRoom> Find(RoomClient client, string filter)
+    {
+        var found = client.ListRooms("", filter);
+        client.Pump();
+        return found.Result!;
     }
 
     /// <summary>Ann makes the room, and Dan looks for one.</summary>

@@ -164,14 +164,8 @@ public abstract class RoomTests : IDisposable
         Assert.Equal((2, "mode 2", 2), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
 
         var stranger = Connect("DAN");
-        var refusals = Refusals(stranger);
-        stranger.JoinRoom(_room);
-        Until(() => refusals.Count == 1);
-        var found = -1;
-        stranger.RoomsReceived += rooms => found = rooms.Count;
-        stranger.ListRooms(Lobby, $"id = '{_room}'");
-        Until(() => found >= 0);
-        Assert.Equal((RoomRefusal.UnknownRoom, 0), (refusals[0], found));
+        Assert.Equal(RoomRefusal.UnknownRoom, Await(stranger.JoinRoom(_room)));
+        Assert.Empty(Await(stranger.ListRooms(Lobby, $"id = '{_room}'"))!);
 
         // Who is away can lose his seat, and still comes back.
         Cut(clients[2]);
@@ -215,25 +209,22 @@ public abstract class RoomTests : IDisposable
         Assert.Equal(["left while Disconnecting", "ConnectionLost while Disconnected"], own);
         Assert.Equal(["ANN inactive True", "BOB is master"], log);
 
-        Assert.True(clients[0].ReconnectAndRejoin());
-        Until(() => clients[0].State == RoomClientState.InRoom && clients[1].Room!.Members.All(member => !member.IsInactive));
+        Assert.Null(Await(clients[0].ReconnectAndRejoin()));
+        Until(() => clients[1].Room!.Members.All(member => !member.IsInactive));
         Assert.Equal(1, clients[0].Room!.OwnNumber);
         Assert.Equal(2, clients[0].Room!.MasterNumber);
     }
 
     [Fact]
-    public void Who_comes_back_too_late_finds_no_seat()
+    public void Who_comes_back_too_late_gets_another_seat()
     {
         _playerTimeToLive = 100;
         var clients = Seat("ANN", "BOB");
         Cut(clients[0]);
         Until(() => clients[0].State == RoomClientState.Disconnected);
         Wait(200);
-        var refusals = Refusals(clients[0]);
-        clients[0].ReconnectAndRejoin();
-        Until(() => refusals.Count == 1 && clients[1].Room!.Members.Count == 1);
-        Assert.Equal(RoomRefusal.UnknownRoom, refusals[0]);
-        Assert.Equal(RoomClientState.OnMaster, clients[0].State);
+        Assert.Null(Await(clients[0].ReconnectAndRejoin()));
+        Assert.Equal(3, clients[0].Room!.OwnNumber);
     }
 
     [Fact]
@@ -241,14 +232,11 @@ public abstract class RoomTests : IDisposable
     {
         var clients = Seat("ANN", "BOB");
         var stranger = Connect("CAT");
-        var refusals = Refusals(stranger);
-        void Refused(Func<bool> request, RoomRefusal expected)
+        void Refused(Func<Task<RoomRefusal?>> request, RoomRefusal expected)
         {
-            refusals.Clear();
-            Assert.True(request());
-            Assert.False(request()); // one at a time
-            Until(() => refusals.Count == 1);
-            Assert.Equal(expected, refusals[0]);
+            var refusal = request();
+            Assert.Equal(RoomRefusal.Unanswered, Await(request())); // one at a time
+            Assert.Equal(expected, Await(refusal));
         }
 
         Refused(() => stranger.JoinRoom("no such room"), RoomRefusal.UnknownRoom);
@@ -261,12 +249,7 @@ public abstract class RoomTests : IDisposable
 
         clients[1].LeaveRoom(keepSeat: true);
         Until(() => clients[1].State == RoomClientState.OnMaster);
-        refusals = Refusals(clients[1]);
-        clients[1].JoinRoom(_room);
-        Until(() => refusals.Count == 1);
-        Assert.Equal(RoomRefusal.UserInside, refusals[0]);
-        clients[1].RejoinRoom(_room);
-        Until(() => clients[1].State == RoomClientState.InRoom);
+        Assert.Null(Await(clients[1].JoinRoom(_room)));
         Assert.Equal(2, clients[1].Room!.OwnNumber);
     }
 
@@ -278,16 +261,10 @@ public abstract class RoomTests : IDisposable
         foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
         {
             var client = Connect(name, region, version);
-            client.RoomsReceived += rooms =>
-                found.AddRange(
-                    rooms.Select(room =>
-                        $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}"
-                    )
-                );
-            var answered = false;
-            client.RoomsReceived += _ => answered = true;
-            Assert.True(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"));
-            Until(() => answered);
+            found.AddRange(
+                Await(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"))!
+                    .Select(room => $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}")
+            );
         }
         Assert.Equal([$"BOB {_room} 1/4 shortName C0 id"], found);
         Until(() =>
@@ -358,12 +335,13 @@ public abstract class RoomTests : IDisposable
                 ["id"] = _room,
                 ["hidden"] = "x",
             };
-            Assert.True(
-                client == clients[0]
-                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], _playerTimeToLive))
-                    : client.JoinRoom(_room)
+            Assert.Null(
+                Await(
+                    client == clients[0]
+                        ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], _playerTimeToLive))
+                        : client.JoinRoom(_room)
+                )
             );
-            Until(() => client.State == RoomClientState.InRoom);
         }
         Until(() => clients.All(client => client.Room!.Members.Count == names.Length));
         return clients;
@@ -399,11 +377,10 @@ public abstract class RoomTests : IDisposable
         return seen;
     }
 
-    static List<RoomRefusal> Refusals(RoomClient client)
+    T Await<T>(Task<T> answer)
     {
-        var refusals = new List<RoomRefusal>();
-        client.RoomRefused += (_, reason, _) => refusals.Add(reason);
-        return refusals;
+        Until(() => answer.IsCompleted);
+        return answer.Result;
     }
 
     void Pump()

@@ -235,7 +235,7 @@ public sealed class StrangerTests : TableTest
         // After so long a match lets its players in anew.
         foreach (var (player, home) in players.Zip(homes))
             if (player.Room == null)
-                player.JoinRoom(home);
+                _ = player.JoinRoom(home);
         players.AddRange(names.Skip(players.Count).Select(Play));
         Wait(5);
         Assert.Equal(names, Assert.Single(Begun).Players.Order());
@@ -287,20 +287,12 @@ public sealed class StrangerTests : TableTest
         var (ann, bob) = (Play("ANN"), Play("BOB"));
         Introduce(ann, "Mac", isApart: false, "");
         Introduce(bob, "Linux", isApart: false, "DAN");
-        IReadOnlyList<ListedRoom> Find(string user, string filter)
-        {
-            IReadOnlyList<ListedRoom> found = [];
-            var client = Arrive(user, client => client.RoomsReceived += rooms => found = rooms);
-            client.ListRooms("", filter);
-            Wait(.2);
-            return found;
-        }
-        var listed = Assert.Single(Find("EVE", $"C0 < 2 AND C3 = '{Board}' AND C8 = true AND C6 NOT LIKE '%EVE%'"));
+        var listed = Assert.Single(Find(Arrive("EVE"), $"C0 < 2 AND C3 = '{Board}' AND C8 = true AND C6 NOT LIKE '%EVE%'"));
         Assert.Equal((ann.Room!.Name, 2, 4, "Mac.Linux"), (listed.Name, listed.PlayerCount, listed.MaxPlayers, listed.Properties["C4"]));
-        Assert.Equal(bob.Room!.Name, Find("EVE", $"shortName = '{bob.Room.Properties["shortName"]}'").Single().Name);
+        Assert.Equal(bob.Room!.Name, Find(Arrive("EVE"), $"shortName = '{bob.Room.Properties["shortName"]}'").Single().Name);
         // Nobody finds who has blocked him, nor whom he has blocked himself.
-        Assert.Empty(Find("DAN", "C0 < 2"));
-        Assert.Empty(Find("EVE", "C6 NOT LIKE '%ANN%'"));
+        Assert.Empty(Find(Arrive("DAN"), "C0 < 2"));
+        Assert.Empty(Find(Arrive("EVE"), "C6 NOT LIKE '%ANN%'"));
         // Who comes by a number reads there what is played, and sits with them once he plays.
         var eve = Clients[^1];
         eve.JoinRoom(bob.Room.Name);

@@ -106,6 +106,13 @@ public abstract class TableTest : IDisposable
         return client;
     }
 
+    protected IReadOnlyList<ListedRoom> Find(RoomClient client, string filter)
+    {
+        var found = client.ListRooms("", filter);
+        Wait(.2);
+        return found.Result!;
+    }
+
     protected void Open(RoomClient client, string name)
     {
         var table = new Dictionary<string, object?>
