@@ -24,6 +24,16 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
     /// <summary>Tells for how many milliseconds the next message is under way. It overtakes none.</summary>
     public Func<int> Delay { get; set; } = static () => 0;
 
+    /// <summary>By the silence it learns of all lines whose loss it hasn't noticed.</summary>
+    public void NoticeLosses()
+    {
+        Missed?.Invoke();
+        Missed = null;
+    }
+
+    /// <summary>The service itself, which is another one after each end.</summary>
+    internal RoomServer Server => _server;
+
     /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
     public void Restart() => _server = new(_time, draw, counsel, null, limits);
 
@@ -42,7 +52,8 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
         HungUp = null;
     }
 
-    event Action? HungUp;
+    event Action? HungUp,
+        Missed;
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
@@ -119,6 +130,8 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
             End = cause;
             if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
                 _server.Disconnect(_peer!, hasHungUp: cause == DisconnectCause.ClientLogic);
+            else
+                _rooms.Missed += () => _server.Disconnect(_peer!, hasHungUp: false);
         }
     }
 

@@ -90,6 +90,8 @@ sealed class RoomServer
     public bool IsDeserted(string region, string version, string name) =>
         _rooms.Find(RoomPeer.ShardOf(region, version), name)?.Match is { IsDeserted: true };
 
+    public IEnumerable<Room> Rooms => _rooms.All;
+
     /// <summary>Matches that are played.</summary>
     public int Matches => _rooms.All.Count(room => room.Match is { Noted.IsOver: false });
 

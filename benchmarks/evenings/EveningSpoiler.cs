@@ -1,0 +1,85 @@
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>A changed client that says anything at any time.</summary>
+sealed class EveningSpoiler(Evening evening, string name)
+{
+    RoomServer? _server;
+    RoomPeer? _line;
+
+    /// <param name="seed">Decides what he says.</param>
+    public void Do(int seed)
+    {
+        var random = new Random(seed);
+        T Any<T>(params T[] choice) => choice[random.Next(choice.Length)];
+        if (_line == null || _server != evening.Rooms.Server)
+            Connect();
+        string user = Any(name, evening.People[random.Next(evening.People.Count)].Name);
+        string table = evening.People[random.Next(evening.People.Count)].Client.Room?.Name ?? "x";
+        var (kind, mode, seats) = Any([.. EveningPerson.Games.Values]);
+        int number = random.Next(8);
+        var written = new Dictionary<string, object?>
+        {
+            ["C0"] = Any<object?>(0, 1, 2, 4, null, "2"),
+            ["C1"] = kind,
+            ["C2"] = Any<object?>(mode, mode, mode, "0.60.0.0.-5", null),
+            ["C5"] = user,
+            ["C6"] = Any(name, $"{name} {user}"),
+            ["apart"] = Any(true, false),
+            ["platform"] = Any("", "Linux"),
+        };
+        RoomMessage[] inside =
+        [
+            new LeaveRoom(Any(true, false)),
+            new Agree(Any(true, true, false), Any(int.MaxValue, 0)),
+            new Agree(true, int.MaxValue),
+            new SendEvent(MatchProtocol.Card, Any<object?>("x", null), Any(EventReceivers.All, EventReceivers.Master), Any(true, false), 0),
+            new SendEvent(
+                Any<byte>(1, 2, 3, 4, 5, 8, 18, 19),
+                Any<object?>($"{_line!.Number}", $"{number}", 5),
+                EventReceivers.All,
+                false,
+                number
+            ),
+            new ChangeRoom(written.Where(_ => Any(true, false)).ToDictionary(), Any<int?>(null, number), Any<int?>(null, 60_000)),
+            new AppointMaster(number),
+            new RemoveMember(number),
+            new Invite(user),
+            new GetLog(),
+        ];
+        RoomMessage[] outside =
+        [
+            new CreateRoom(
+                evening.NameTable(Any(true, false)),
+                "",
+                new RoomOptions(seats, written, [.. written.Keys], Any(0, 300_000), Any(0, 60_000))
+            ),
+            new JoinRoom(table),
+            new RejoinRoom(table),
+            new JoinRandomRoom("", "C0 < 2"),
+            new GiveUpSeats(Any(true, false)),
+        ];
+        var message = Any(_line.Room == null ? outside : inside);
+        evening.Tell($"{name} says {message}");
+        if (random.Next(40) == 0)
+            Leave(hasHungUp: Any(true, false));
+        else
+            _server!.Hear(_line, message).AsTask().Wait();
+    }
+
+    void Connect()
+    {
+        _server = evening.Rooms.Server;
+        _line = _server.Connect(static _ => { }, () => Leave());
+        _server.Receive(_line, new EnterRegion("eu", "1", name, name));
+    }
+
+    public void Leave(bool hasHungUp = true)
+    {
+        if (_line is not { } line)
+            return;
+        _line = null;
+        _server!.Disconnect(line, hasHungUp);
+    }
+}
