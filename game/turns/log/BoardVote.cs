@@ -1,10 +1,12 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>
 /// Tells from what others say of their boards whether this client's has gone wrong: most of them are right. Where as many differ as agree,
 /// the master is right, and he himself believes each of the others. But nobody is believed twice: two could spoil the match for a third.
 /// </summary>
-public sealed class BoardVote(IRoomSettings room)
+sealed class BoardVote(IRoomSettings room, GameplayMessaging messages)
 {
     // An answer has the question in its upper half and the hash in its lower one.
     const int HashBits = 0xFFFF;
@@ -15,27 +17,37 @@ public sealed class BoardVote(IRoomSettings room)
     readonly List<(int Answer, HashSet<string> Others)> _questions = [];
     readonly HashSet<string> _believed = [];
 
-    /// <summary>Whether anybody else has a board of this match.</summary>
-    public bool HasOthers => Players.Any(player => player.Id != room.MyPlayerId);
+    // This client has asked, and its own question hasn't come back yet.
+    bool _isAsking;
 
     // Those with clients of their own.
     IEnumerable<RoomPlayerInfo> Players =>
         room.RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.State == PlayerState.Connected && seat.OwnerId.IsNullOrEmpty());
 
-    /// <param name="question">Any number. One that is much like an earlier one takes its place.</param>
-    /// <returns>What the others have to be told.</returns>
-    public int Answer(int question, int boardHash)
+    /// <summary>Lets all clients compare their boards at the same point of the messages.</summary>
+    /// <param name="number">Any one: it tells the answers to this question from those to others.</param>
+    public void Ask(int number)
     {
-        int answer = question & ~HashBits | boardHash & HashBits;
+        if (!_isAsking && Players.Any(player => player.Id != room.MyPlayerId))
+            _isAsking = messages.SendEvent(MessageCode.RequestBoardHash, number, EventReceivers.All);
+    }
+
+    /// <summary>Tells the others what this board is like. A question that is much like an earlier one takes its place.</summary>
+    public void Reply(BoardQuestion question, int boardHash)
+    {
+        if (question.Sender == room.MyPlayerId)
+            _isAsking = false;
+        int answer = question.Number & ~HashBits | boardHash & HashBits;
         _questions.RemoveAll(earlier => IsSame(earlier.Answer, answer));
         _questions.Add((answer, []));
         if (_questions.Count > MaxQuestions)
             _questions.RemoveAt(0);
-        return answer;
+        messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
     }
 
-    public bool IsOutvoted(string sender, int answer)
+    public bool IsOutvoted(BoardAnswer told)
     {
+        var (sender, answer) = told;
         var players = Players.ToList();
         // Whoever goes and comes back has another id, and is the same.
         string? FindUser(string? id) => players.Find(player => player.Id == id) is { } player ? player.RTMultiplayerUserID ?? id : null;
@@ -48,7 +60,11 @@ public sealed class BoardVote(IRoomSettings room)
     }
 
     /// <summary>This client has another board now.</summary>
-    public void Clear() => _questions.Clear();
+    public void Clear()
+    {
+        _questions.Clear();
+        _isAsking = false;
+    }
 
     static bool IsSame(int one, int other) => (one & ~HashBits) == (other & ~HashBits);
 }

@@ -24,17 +24,15 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly IRoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly DecisionsValidator _validator;
+    readonly ArrivalLog _log;
     readonly ModelModificationHistory _history;
     readonly IDisposable[] _subscriptions;
     readonly BoardVote _vote;
     readonly Patience _patience;
 
-    // All that decides the match, with entries that were refused and what still waits.
-    readonly List<Arrival> _heard = [];
-    SeatStates _seats;
-    Queue<Arrival> _arrived = new();
-    bool _isAsking,
-        _isAdvancing;
+    // What the board hasn't taken yet.
+    Queue<Arrival> _arrived;
+    bool _isAdvancing;
     bool _hasBegun;
     bool _hasReturned;
     bool _isInDoubt;
@@ -57,22 +55,20 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _messages = messages;
         _validator = validator;
         _history = history;
-        _vote = new BoardVote(room);
+        _vote = new BoardVote(room, messages);
         _patience = new Patience(messages, context.Get<TimeProvider>()!);
         _subscriptions =
         [
-            messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
-            messages.Observe(MessageCode.ForceGameEnd, OnVictoryClaim),
             messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
             messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
             messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
-            messages.Observe<int>(MessageCode.RequestBoardHash, (sender, question) => Take(new Question(sender, question))),
-            messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Answer(sender, answer))),
+            messages.Observe<int>(MessageCode.RequestBoardHash, (sender, question) => Take(new BoardQuestion(sender, question))),
+            messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new BoardAnswer(sender, answer))),
         ];
+        _log = new ArrivalLog(context, room, messages, validator, history);
+        _log.Arrived += Take;
+        _arrived = new(_log.Entries);
         GameLoop.Tick += OnTick;
-        _seats = SeatStates.Of(room);
-        Hear(new Seating(_seats, messages.Time));
-        room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
     /// <summary>This client's board may be wrong. <see cref="Rewind"/>, and let a new one hurry through the match.</summary>
@@ -106,7 +102,11 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     public DecisionRequest? Request { get; private set; }
 
     /// <summary>The end of the match is being told: boards ask for nothing more, and that is no fault.</summary>
-    public bool IsGameOver { get; set; }
+    public bool IsGameOver
+    {
+        get => _log.IsGameOver;
+        set => _log.IsGameOver = value;
+    }
 
     /// <summary>This client has missed something: nothing more reaches the present board, until <see cref="Rewind"/>.</summary>
     public bool IsOnHold { get; set; }
@@ -125,7 +125,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>What came so far will be in the history that somebody is going to send.</summary>
     public void Forget()
     {
-        _heard.Clear();
+        _log.Clear();
         _arrived.Clear();
     }
 
@@ -133,13 +133,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     public void Load(IEnumerable<ModelModification> history) => Load(history.Select(entry => new Decision("", entry)));
 
     /// <summary>Takes what was heard before this client came.</summary>
-    public void Load(PlayerDecisionReceiver earlier) => Load(earlier._heard);
+    public void Load(PlayerDecisionReceiver earlier) => Load(earlier._log.Entries);
 
     void Load(IEnumerable<Arrival> earlier)
     {
-        _heard.InsertRange(0, earlier);
+        _log.Precede(earlier);
         Log.Info(
-            $"{nameof(PlayerDecisionReceiver)}. Updating modifications ({_heard.Count(static arrival => arrival is Decision)}). ModelModificationsHistory length: {_history.Length}"
+            $"{nameof(PlayerDecisionReceiver)}. Updating modifications ({_log.Entries.Count(static arrival => arrival is Decision)}). ModelModificationsHistory length: {_history.Length}"
         );
         _hasReturned = true;
         Rewind();
@@ -152,10 +152,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _vote.Clear();
         _patience.Clear();
         Request = null;
-        _isAsking = false;
         _isCatchingUp = true;
         IsOnHold = false;
-        _arrived = new([.. _heard, .. _arrived.Where(static arrival => arrival is Return)]);
+        _arrived = new([.. _log.Entries, .. _arrived.Where(static arrival => arrival is ReturnRequest)]);
     }
 
     public void Dispose()
@@ -163,49 +162,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         Release();
         _arrived.Clear();
         GameLoop.Tick -= OnTick;
-        _room.PlayerPropertiesChanged -= OnSeatsChanged;
+        _log.Dispose();
         foreach (var subscription in _subscriptions)
             subscription.Dispose();
-    }
-
-    // One entry for each message of the room, with all the seats that it changes.
-    void OnSeatsChanged()
-    {
-        var seats = SeatStates.Of(_room);
-        if (seats == _seats || IsGameOver)
-            return;
-        _seats = seats;
-        Hear(new Seating(seats, _messages.Time));
-    }
-
-    void OnPlayerDecision(GameplayEventData message)
-    {
-        if (!message.TryRead(out SerializablePlayerDecisionContainer? entry))
-        {
-            Log.Error($"#decisions.receiver can't read what {message.SenderID} sent");
-            return;
-        }
-        if (IsGameOver)
-        {
-            Log.Error("#decisions.receiver received player's decision after the game was over, ignoring it");
-            return;
-        }
-        if (!_validator.ValidateSender(message.SenderID, entry))
-            return;
-        Log.Info(
-            $"#decisions.receiver OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {message.SenderID}. hash: {entry.Hash}. at: {message.Time}"
-        );
-        // Clients' clocks may be wrong, or set so.
-        var decision = (TurnDecision)entry.GetDecision()! with { TimeStamp = message.Time };
-        bool isOwn = _validator.IsPlayedBy(message.SenderID, entry.PlayerID);
-        var modification = new ModelModification(entry.Index, entry.PlayerID, decision, message.Chance);
-        Hear(isOwn ? new Decision(message.SenderID, modification) : new Complaint(message.SenderID, modification));
-    }
-
-    void OnVictoryClaim(GameplayEventData message)
-    {
-        if (_validator.HasSeat(message.SenderID))
-            Hear(new Claim(message.SenderID, message.Time));
     }
 
     void OnReturnPlayers(GameplayEventData message)
@@ -213,7 +172,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (IsGameOver)
             ReturnRequested?.Invoke(message);
         else
-            Take(new Return(message));
+            Take(new ReturnRequest(message));
     }
 
     void OnForceReconnectRequest(string sender, string playerId)
@@ -232,12 +191,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         if (!_hasReturned)
             _messages.SendEvent(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()), EventReceivers.Others);
-    }
-
-    void Hear(Arrival arrival)
-    {
-        _heard.Add(arrival);
-        Take(arrival);
     }
 
     void Take(Arrival arrival)
@@ -269,7 +222,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         while (!IsOnHold && Request is { } request && _arrived.TryPeek(out var next))
         {
             // Nobody could answer yet.
-            if (_isCatchingUp && next is Return)
+            if (_isCatchingUp && next is ReturnRequest)
                 return;
             _arrived.Dequeue();
             var board = request.Config.Board;
@@ -284,20 +237,20 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
                         _patience.Forgive(player);
                     Judge(decision.Entry, request);
                     break;
-                case Seating seating:
+                case SeatNews seating:
                     seating.Seats.ApplyTo(board, seating.Time);
                     _patience.NoteAway(board, seating.Time);
                     break;
-                case Claim claim:
+                case VictoryClaim claim:
                     VictoryClaimed?.Invoke(claim.Sender, claim.Time);
                     break;
-                case Return back:
+                case ReturnRequest back:
                     ReturnRequested?.Invoke(back.Message);
                     break;
-                case Question question:
-                    Reply(question, board);
+                case BoardQuestion question:
+                    _vote.Reply(question, _history.GetHash() ^ new BoardDigest(board).Hash);
                     break;
-                case Answer answer:
+                case BoardAnswer answer:
                     Compare(answer, board);
                     break;
             }
@@ -368,23 +321,14 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void AskAll()
     {
-        // The number tells the answers to this question from those to others.
-        if (!_isAsking && !_isCatchingUp && _vote.HasOthers)
-            _isAsking = _messages.SendEvent(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
+        if (!_isCatchingUp)
+            _vote.Ask(World.Random.Next());
     }
 
-    void Reply(Question question, IBoardManager board)
-    {
-        if (question.Sender == _room.MyPlayerId)
-            _isAsking = false;
-        int answer = _vote.Answer(question.Number, _history.GetHash() ^ new BoardDigest(board).Hash);
-        _messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
-    }
-
-    void Compare(Answer answer, IBoardManager board)
+    void Compare(BoardAnswer answer, IBoardManager board)
     {
         // Playing the same again changes nothing.
-        if (!_vote.IsOutvoted(answer.Sender, answer.Number) || _isCatchingUp || _caughtUpAt == _history.Length)
+        if (!_vote.IsOutvoted(answer) || _isCatchingUp || _caughtUpAt == _history.Length)
             return;
         Log.Error($"#decisions.receiver others have another board than this after {_history.Length} decisions:\n{new BoardDigest(board)}");
         _isInDoubt = true;
@@ -430,23 +374,4 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     }
 
     bool HasDecision => _arrived.Any(static arrival => arrival is Decision);
-
-    /// <summary>What is heard of the match, in the one order of all clients. It waits until the board asks for a decision.</summary>
-    abstract record Arrival;
-
-    record Decision(string Sender, ModelModification Entry) : Arrival;
-
-    /// <summary>Somebody else decides for a player who keeps the match waiting.</summary>
-    sealed record Complaint(string Sender, ModelModification Entry) : Decision(Sender, Entry);
-
-    sealed record Seating(SeatStates Seats, long Time) : Arrival;
-
-    sealed record Claim(string Sender, long Time) : Arrival;
-
-    sealed record Return(GameplayEventData Message) : Arrival;
-
-    /// <summary>Somebody wants to compare boards.</summary>
-    sealed record Question(string Sender, int Number) : Arrival;
-
-    sealed record Answer(string Sender, int Number) : Arrival;
 }
