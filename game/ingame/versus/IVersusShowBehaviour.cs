@@ -7,7 +7,7 @@ public interface IVersusShowBehaviour
 
     void Initialize();
 
-    /// <summary>A stake is asked of the backend while the screen stands. Without one the match waits for the screen.</summary>
+    /// <summary>Where chips are staked, the backend is asked for the match while the screen stands. Else the match waits for the screen.</summary>
     static IVersusShowBehaviour For(IContext context, IRoomSettings room) =>
         room.GameModeSettings.IsNoBetMode()
             ? new VersusShowAndCloseByTimeBehaviour(context, room)

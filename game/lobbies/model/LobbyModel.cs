@@ -100,7 +100,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StartupManager.StartFailed += OnStartFailed;
         RealtimeMultiplayerBackend.Connected += OnConnected;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        RoomManagement.LeftRoom += OnSeatTaken;
+        RoomManagement.LeftRoom += OnSeatLost;
     }
 
     /// <summary>A lobby that gives up its table does so first: nothing that follows from it is news.</summary>
@@ -117,7 +117,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Connected -= OnConnected;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
-        RoomManagement.LeftRoom -= OnSeatTaken;
+        RoomManagement.LeftRoom -= OnSeatLost;
     }
 
     /// <summary>Lets the player hear who comes and goes, himself too.</summary>
@@ -156,7 +156,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>The line is gone.</summary>
     protected virtual void OnDisconnected() { }
 
-    void OnSeatTaken()
+    void OnSeatLost()
     {
         if (!RoomManagement.HasLeft && !StartupManager.IsBusy && !StartupManager.IsPrivate && RealtimeMultiplayerBackend.IsConnected)
             OnSentHome();

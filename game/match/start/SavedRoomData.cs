@@ -10,7 +10,7 @@ namespace Mercavia;
 /// <param name="Smile3DUseCount">Emoji thrown in this match.</param>
 /// <param name="LastReconnectAttemptTime">In UTC; none before the first attempt.</param>
 /// <param name="IsWaiting">No match had begun there yet, nor was it about to.</param>
-/// <param name="IsForChips">The player's stake lies on that table.</param>
+/// <param name="IsForChips">The player plays there for chips, or waits to do so.</param>
 /// <param name="IsTournament">His ticket does.</param>
 /// <param name="IsForHonour">As in <see cref="BetManager.IsForHonour"/>: the stake isn't lost for sure.</param>
 public sealed record SavedRoomData(

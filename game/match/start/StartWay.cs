@@ -3,7 +3,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>From a lobby into its match: the players meet, and the backend takes their stakes.</summary>
+/// <summary>From a lobby into its match: the players meet, and the backend says who has paid for it.</summary>
 sealed class StartWay(IContext context) : Entity(context)
 {
     /// <summary>Seconds in which a lobby says goodbye.</summary>

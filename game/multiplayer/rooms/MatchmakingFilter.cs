@@ -22,11 +22,13 @@ static class MatchmakingFilter
             _ => [Compare(key, value)],
         };
 
+    public static string[] Split(object? text, char separator) =>
+        (text as string ?? "").Split(separator, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
     public static string Compare(string key, object? value) =>
         value is string text ? $"{key} = {Quote(text)}" : string.Create(CultureInfo.InvariantCulture, $"{key} = {value}");
 
-    static IEnumerable<string> Exclude(string key, object? ids) =>
-        Membership.Split(ids, ' ').Select(id => $"{key} NOT LIKE {Quote($"%{id}%")}");
+    static IEnumerable<string> Exclude(string key, object? ids) => Split(ids, ' ').Select(id => $"{key} NOT LIKE {Quote($"%{id}%")}");
 
     static string RestrictPlatforms(object? value, MercaviaPlatform platform, bool takesOthers)
     {

@@ -23,7 +23,7 @@ public sealed class Room(string id, int playerCount, int maxPlayers, IReadOnlyDi
     /// <summary>Of its players. One that this version doesn't know is left out.</summary>
     public IEnumerable<MercaviaPlatform> GetConnectedPlatforms()
     {
-        foreach (string name in Membership.Split(properties.GetValueOrDefault(MatchmakingConst.ConnectedPlatforms), '.'))
+        foreach (string name in MatchmakingFilter.Split(properties.GetValueOrDefault(MatchmakingConst.ConnectedPlatforms), '.'))
             if (Enum.TryParse(name, out MercaviaPlatform platform))
                 yield return platform;
             else

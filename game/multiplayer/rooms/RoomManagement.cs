@@ -16,7 +16,6 @@ public sealed class RoomManagement : Entity
     const int PlayerTtl = 5000;
 
     readonly RoomClient _client;
-    readonly MembershipWriter _membership;
 
     // What the next search looks for in place of its own wish.
     IReadOnlyDictionary<string, object?>? _cached;
@@ -25,7 +24,6 @@ public sealed class RoomManagement : Entity
         : base(context)
     {
         _client = client;
-        _membership = new MembershipWriter(context, client);
         client.RoomCreated += () =>
         {
             CurrentRoom = ReadRoom();
@@ -40,7 +38,6 @@ public sealed class RoomManagement : Entity
                     + string.Concat(changes.OrderBy(change => change.Key).Select(change => $"\n\t{change.Key}: {change.Value}"))
             );
             CurrentRoom = ReadRoom();
-            _membership.Enter(CurrentRoom);
             CustomRoomPropertiesChanged.Raise(World);
         };
         client.MemberEntered += _ => CurrentRoom = ReadRoom();
@@ -99,7 +96,7 @@ public sealed class RoomManagement : Entity
             roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
         table[MatchmakingConst.ShortName] = GuidRoomUniqueDataProvider.GetShortName(roomName);
-        foreach (var (key, value) in _membership.Alone)
+        foreach (var (key, value) in OwnCard)
             table[key] = value;
         PhotonLogger.Log<RoomManagement>($"CreateRoom. Name: {roomName}");
         var options = new RoomOptions(
@@ -173,11 +170,21 @@ public sealed class RoomManagement : Entity
             _cached = room.Properties.Where(property => !passing.Contains(property.Key)).ToDictionary();
     }
 
-    /// <summary>The player wants to meet others than before, at the table where he sits, too.</summary>
+    /// <summary>What the player says of himself at the table where he waits. The service tells others what follows from it.</summary>
+    Dictionary<string, object?> OwnCard =>
+        new()
+        {
+            [MatchmakingConst.CurrentPlayers] = _client.UserId,
+            [MatchmakingConst.BlockedPlayers] = Unwanted,
+            [MatchmakingConst.OwnPlatform] = $"{MVPlatform.Current}",
+            [MatchmakingConst.IsWithoutCrossplay] = !Variables.IsCrossPlatformAllowed,
+        };
+
+    /// <summary>He has come, or wants to meet others than before. His line may have swallowed what he said last.</summary>
     public void TellWishes()
     {
-        if (CurrentRoom != null)
-            _membership.Tell(CurrentRoom);
+        if (CurrentRoom is { CurrentRoomState: < RoomState.ConfirmStart })
+            _client.SetProperties(OwnCard);
     }
 
     /// <param name="userId">As the room service knows him.</param>
@@ -195,7 +202,7 @@ public sealed class RoomManagement : Entity
         if (isLobby && !HasLeft && !CurrentRoom.GameSettings.IsNoBetMode())
             new RunningMatch(Context).FindStake();
         HasLeft = true;
-        if (_client.Room is not { } room)
+        if (_client.Room == null)
         {
             // Friends may wait for him there.
             if (isLobby)
@@ -204,8 +211,6 @@ public sealed class RoomManagement : Entity
             ForgetRoom();
             return;
         }
-        if (isLobby)
-            _membership.Leave(room);
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }
@@ -324,7 +329,7 @@ public sealed class RoomManagement : Entity
         HasLeft = false;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
-        _membership.Tell(CurrentRoom);
+        TellWishes();
         if (!FastReconnector.Reconnecting)
             JoinedRoom.Raise(World);
     }

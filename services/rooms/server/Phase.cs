@@ -1,7 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// How far a room has come: a <see cref="Lobby"/>, then a <see cref="LiveMatch"/>, then <see cref="Closed"/>. It only changes by <see cref="Room.Become"/>.
+/// How far a room has come: a <see cref="Lobby"/> or a <see cref="LiveMatch"/>, one after the other where nobody pays, then <see cref="Closed"/>. It only changes by <see cref="Room.Become"/>.
 /// Whoever calls it holds the room's lock, but for what says otherwise.
 /// </summary>
 abstract class Phase(Room room)
