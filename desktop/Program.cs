@@ -12,6 +12,7 @@ const string help = """
       --server ADDRESS  plays on that server instead of this machine's own, like "serverAddress" in Config/config.json
       --table NAME      sits down at a table with whoever started with the same name
       --quick           leaves out logos and terms
+      --pace N          lets matches go by N times as fast, to try them out; another server has a --pace of its own
       --frames N        ends after N frames
       --size WxH        keeps a window of that size
       --software        leaves the graphics processor alone
@@ -46,7 +47,7 @@ int Fail(string reason)
 for (int i = 0; i < args.Length; i++)
     if (args[i] is "--quick" or "--software")
         options[args[i]] = "";
-    else if (args[i] is "--data" or "--server" or "--table" or "--frames" or "--size" && i + 1 < args.Length)
+    else if (args[i] is "--data" or "--server" or "--table" or "--frames" or "--size" or "--pace" && i + 1 < args.Length)
         options[args[i]] = args[++i];
     else
         return Fail($"\"{args[i]}\" can't be understood. See --help.");
@@ -61,6 +62,8 @@ if (size is not [> 0, > 0])
     return Refuse("--size wants something like 1280x720.");
 if (!int.TryParse(After("--frames") ?? "0", out int frames))
     return Refuse("--frames wants a number.");
+if (!int.TryParse(After("--pace") ?? "1", out int pace) || pace < 1)
+    return Refuse("--pace wants a number from 1.");
 string? named = After("--server");
 
 // Opened inside the archive, the system unpacks the program alone.
@@ -108,7 +111,8 @@ try
         return Fail($"\"{named}\" is no address of a server. It should look like https://mercavia.example.org:17300.");
     var table = After("--table");
     string place = address?.ToString() ?? new ServerChoice(home).Find(data, joins: table != null);
-    using var local = address == null ? new LocalServer(place, line => world.Log.Info("#server " + line), MatchVersion.Current) : null;
+    using var local =
+        address == null ? new LocalServer(place, line => world.Log.Info("#server " + line), MatchVersion.Current, pace) : null;
     Func<CancellationToken, Task<Uri>> server = local != null ? local.Find : _ => Task.FromResult(address!);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);

@@ -13,9 +13,8 @@ sealed class Operator : IDisposable
 
     readonly PosixSignalRegistration? _signal;
 
-    /// <param name="hasResidents">They play there with people who don't know each other.</param>
     /// <exception cref="IOException">The settings make no sense.</exception>
-    public Operator(BackendService backend, Certificate? certificate, ServerLog log, bool hasResidents)
+    public Operator(BackendService backend, Certificate? certificate, ServerLog log, ServerOptions options)
     {
         backend.Settings = ReadSettings();
         if (!OperatingSystem.IsWindows())
@@ -28,7 +27,9 @@ sealed class Operator : IDisposable
                 throw new IOException(
                     $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
                 );
-            return hasResidents ? settings : settings with { ChipsFromResidents = long.MaxValue };
+            settings = settings with { HasResidents = options.Residents > 0, Pace = options.Pace };
+            // Elsewhere they play with people who don't know each other.
+            return options is { Linger: null, Residents: > 0 } ? settings : settings with { ChipsFromResidents = long.MaxValue };
         }
 
         void ReadAgain(PosixSignalContext signal)

@@ -68,7 +68,7 @@ sealed class ServerHost(ServerOptions options)
             regions: options.Regions,
             opensLater: true
         );
-        using var readsAgain = new Operator(backend, certificate, log, hasResidents: options is { Linger: null, Residents: > 0 });
+        using var readsAgain = new Operator(backend, certificate, log, options);
         var dressCode = new DressCode(backend.IsStrange, (player, pieces, names) =>
             threads.Do(() => backend.MayWear(player, pieces, names), () => true)
         );

@@ -55,7 +55,7 @@ sealed record ServerOptions(
           --check …             say what is wrong with settings, certificate or program for a server with these options, and end
           --linger SECONDS      end after so long without a client, and listen at any free port
           --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
-          --pace N              let the time in rooms go by N times as fast, to try matches out
+          --pace N              let matches go by N times as fast, to try them out: games that play here follow
           --calendar N          let days, weeks and months go by N times as fast, to try out what they bring
 
         Limits, gifts, codes and news can stand in settings.json beside the program. It's read again on a SIGHUP, like the certificate.

@@ -73,6 +73,7 @@ public sealed partial class Application
         _onlineState = new OnlineStateUtility(Context, defs.OnlineStateCheckInterval);
         _onlineState.StartTimer();
         SetDailyPassLength(defs.DailyPassLength);
+        World.Clock.Scale = defs.Pace;
     }
 
     /// <summary>Also runs after a restart: what is there already stays.</summary>

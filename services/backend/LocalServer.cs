@@ -11,7 +11,8 @@ namespace Mercavia.Services;
 /// <param name="folder">Where the server keeps its store and says where it can be found.</param>
 /// <param name="log">Told when a server is started or can't be.</param>
 /// <param name="version">The game's, as in <see cref="ServerNote"/>; null for one that can play anywhere.</param>
-public sealed class LocalServer(string folder, Action<string>? log = null, string? version = null) : IDisposable
+/// <param name="pace">As in <see cref="ServerSettings"/>, if it must be started.</param>
+public sealed class LocalServer(string folder, Action<string>? log = null, string? version = null, int pace = 1) : IDisposable
 {
     /// <summary>Exit code of a server that finds another one in charge of its folder.</summary>
     public const int FolderInUse = 3;
@@ -161,7 +162,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
             start.FileName = Path.GetFileNameWithoutExtension(host) == "dotnet" ? host! : "dotnet";
             start.ArgumentList.Add(_program);
         }
-        foreach (var argument in (string[])["--data", folder, "--linger", Linger.ToString()])
+        foreach (var argument in (string[])["--data", folder, "--linger", Linger.ToString(), "--pace", $"{pace}"])
             start.ArgumentList.Add(argument);
         try
         {

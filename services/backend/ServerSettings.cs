@@ -50,6 +50,14 @@ public sealed partial record ServerSettings
     [JsonIgnore]
     public long ChipsFromResidents { get; init; } = 50_000;
 
+    /// <summary>Bots sit down with people who wait alone.</summary>
+    [JsonIgnore]
+    public bool HasResidents { get; init; } = true;
+
+    /// <summary>How many times as fast as life the time of rooms goes by, and with it the games that play there.</summary>
+    [JsonIgnore]
+    public int Pace { get; init; } = 1;
+
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
     public static ServerSettings Read(string path)
     {

@@ -11,7 +11,7 @@ public interface IFriendsHelper
 
     bool IsPlayerInvited(string playfabId);
 
-    /// <summary>Forgets one invitation, as when he has come.</summary>
+    /// <summary>Forgets one invitation, as when he has come, and what the player reads of it.</summary>
     void RemovePlayerInvited(string playfabId);
 
     void Clear();
@@ -20,7 +20,8 @@ public interface IFriendsHelper
 /// <summary>Sends invitations by the backend. Friends of a platform would be asked by the platform.</summary>
 public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IFriendsHelper
 {
-    readonly List<string> _invited = [];
+    /// <summary>What the player reads of each, by whom he has invited.</summary>
+    readonly Dictionary<string, DialogHandle> _invited = [];
 
     public void InviteFriend(FriendProfile friend, string roomKey)
     {
@@ -33,8 +34,7 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
                 .SendPlayfabFriendInvite.WithPayload(invitation)
                 .OnSuccess(() =>
                 {
-                    _invited.Add(friend.Id);
-                    LobbyUIManager.Tell(
+                    _invited[friend.Id] = LobbyUIManager.Tell(
                         new DialogData(Emoji.IncomingEnvelope, Locales.GameUI.ViralityFriendsInvitationSentHeader)
                             .WithDescription(Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name))
                             .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
@@ -49,9 +49,13 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
         );
     }
 
-    public bool IsPlayerInvited(string playfabId) => _invited.Contains(playfabId);
+    public bool IsPlayerInvited(string playfabId) => _invited.ContainsKey(playfabId);
 
-    public void RemovePlayerInvited(string playfabId) => _invited.Remove(playfabId);
+    public void RemovePlayerInvited(string playfabId)
+    {
+        if (_invited.Remove(playfabId, out var note))
+            note.Dispose();
+    }
 
     public void Clear() => _invited.Clear();
 }

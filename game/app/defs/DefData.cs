@@ -12,6 +12,12 @@ public sealed class DefData : IReadOnlyDefs
     [JsonProperty(GetTitleData.MatchVersion)]
     public string? MatchVersion { get; set; }
 
+    [JsonProperty(GetTitleData.HasResidents)]
+    public bool HasResidents { get; set; } = true;
+
+    [JsonProperty(GetTitleData.Pace)]
+    public int Pace { get; set; } = 1;
+
     [JsonProperty("Links[1]")]
     public Links? Links { get; set; }
 

@@ -8,6 +8,12 @@ public interface IReadOnlyDefs
     /// <summary>That of the server. Null when it doesn't mind.</summary>
     string? MatchVersion { get; }
 
+    /// <summary>Bots of the server sit down with who waits alone for a match for chips.</summary>
+    bool HasResidents { get; }
+
+    /// <summary>How many times as fast as life the server lets matches go by.</summary>
+    int Pace { get; }
+
     Links? Links { get; }
 
     RateWindowDefinition? RateWindow { get; }

@@ -14,13 +14,17 @@ public abstract class LobbyView : UIAnimatedWindowView
     protected const float PlateTop = 104,
         PlateHeight = 68;
 
-    SceneObject _groupTimerToStart = null!;
-    Text _timerToStart = null!,
+    SceneObject _groupTimerToStart = null!,
+        _advicePlate = null!;
+    Text _advice = null!,
+        _timerToStart = null!,
         _timeToStart = null!,
         _search = null!,
         _allHere = null!,
         _begins = null!;
-    bool _isSearching;
+    bool _isSearching,
+        _isCounting,
+        _hasAdvice;
 
     /// <summary>Where the stakes stand.</summary>
     public SceneObject BetGroupPlaceholder { get; private set; } = null!;
@@ -35,6 +39,20 @@ public abstract class LobbyView : UIAnimatedWindowView
         ShowCountdown(false, 0);
     }
 
+    /// <summary>Says in place of that what else to do. Empty words take it back.</summary>
+    public void ShowAdvice(Phrase words)
+    {
+        _hasAdvice = !words.IsEmpty;
+        _advice.Say(words);
+        ShowPlates();
+    }
+
+    void ShowPlates()
+    {
+        _advicePlate.Active = _hasAdvice && !_isCounting;
+        _groupTimerToStart.Active = _isCounting || _isSearching && !_hasAdvice;
+    }
+
     /// <summary>Nobody else can come: the count may be shorter than it was.</summary>
     public bool AreAllHere { get; set; }
 
@@ -42,7 +60,8 @@ public abstract class LobbyView : UIAnimatedWindowView
     public virtual void ShowCountdown(bool isVisible, double seconds)
     {
         bool isCounting = isVisible && seconds > 0;
-        _groupTimerToStart.Active = isVisible || _isSearching;
+        _isCounting = isVisible;
+        ShowPlates();
         _search.Object.Active = !isVisible;
         _begins.Object.Active = isVisible && !isCounting;
         _timerToStart.Object.Active = isCounting;
@@ -67,7 +86,12 @@ public abstract class LobbyView : UIAnimatedWindowView
         _allHere = Kit.Text(_groupTimerToStart, TextStyle.Name, (LocaleKey)"lobby_txt_all_here").Toned(SKColors.White);
         _begins = Kit.Text(_groupTimerToStart, TextStyle.Name, (LocaleKey)"lobby_txt_begins").Toned(SKColors.White);
         _timerToStart = Kit.Text(_groupTimerToStart, TextStyle.Title).Toned(Glaze.Sun.Light);
-        _groupTimerToStart.Active = false;
+        _advicePlate = Plates.Add(Object).Place(middle - 320, PlateTop, 640, 98).Object;
+        _advice = Kit.Text(_advicePlate, TextStyle.Strong with { Wraps = true })
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Center)
+            .Fill(36, 6, 36, 6);
+        ShowPlates();
     }
 
     protected SceneObject AddPlace(string name, float x, float y, float width, float height)

@@ -42,6 +42,7 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
     public Phrase SearchNote =>
         BetManager.IsForHonour ? (LocaleKey)"lobby_txt_for_honour"
         : RoomManagement.Avoided.Count > 0 ? Phrase.Of(Localization.GetRxLocale("lobby_txt_met_often", Services.Leagues.MeetingsAWeek))
+        : Advice is { IsEmpty: false } advice ? advice
         : Locales.GameUI.LobbyTxtWaiting;
 
     /// <summary>The league has its own.</summary>

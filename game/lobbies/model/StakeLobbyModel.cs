@@ -60,6 +60,16 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>He has what a match costs here.</summary>
     protected abstract bool CanPay { get; }
 
+    /// <summary>He waits for strangers.</summary>
+    protected virtual bool AwaitsOthers => IsPlay;
+
+    /// <summary>What else he can do who might wait for ever: no bots come on this server. Empty while there is hope.</summary>
+    public Phrase Advice =>
+        !AwaitsOthers || Defs is not { HasResidents: false } ? default(Phrase)
+        : GameModeSettings.MinPlayersCountToStart > 2 ? (LocaleKey)"lobby_txt_takes_four"
+        : RoomPlayerInfos.Count < 2 ? (LocaleKey)"lobby_txt_nobody_here"
+        : default(Phrase);
+
     /// <summary>What the button does for who doesn't play.</summary>
     protected virtual PlayButtonState Offer => PlayButtonState.Play;
 

@@ -79,6 +79,7 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
             LobbyView.ShowPlayer(this, seat, RoomSettings.GetColor(seat.SlotIndex));
         else
             LobbyView.ShowPlayer(this, RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId), PlayerColor.Blue);
+        LobbyView.ShowAdvice(LobbyModel.Advice);
     }
 
     void OnUserPathChanged(UserPathState state)

@@ -148,13 +148,13 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyView.ShowNotice(
             // Their names stand there.
             hasRivals ? default
-            // Bots live on a player's own server, and perhaps on others.
-            : seats.PlayerCount < 2 && Context.Get<Launch>() is not { ServedHere: true } ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            : seats.PlayerCount < 2 && Defs is { HasResidents: false } ? Locales.GameUI.LobbyTxtInviteFriendFirst
             : seats.PlayerCount < 2 ? (LocaleKey)"lobby_txt_invite_friend_or_wait"
             : LobbyModel.IsWaitingForFriend ? (LocaleKey)"lobby_txt_waiting_friend"
             : LobbyModel.IsSearching ? Locales.GameUI.LobbyTxtWaiting2X2
             : default(Phrase)
         );
+        LobbyView.ShowAdvice(LobbyModel.Advice);
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
         LobbyView.ShowKickButton(RoomSettings.IsMaster && !LobbyModel.IsPlay && LobbyModel.FriendSeat != null);
         LobbyView.ShowMode(RoomSettings.GameModeSettings);

@@ -40,6 +40,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     /// <summary>The pair waits for others.</summary>
     public bool IsSearching => IsPlay && FriendSeat is { IsReady: true, IsConnected: true };
 
+    protected override bool AwaitsOthers => IsSearching;
+
     /// <summary>The player is ready, and his friend isn't yet, or is cut off.</summary>
     public bool IsWaitingForFriend => IsPlay && FriendSeat is { IsReady: false } or { IsConnected: false };
 

@@ -50,6 +50,7 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
             seats is [var own, ..] && own.GameServiceId == UserInfo.MasterId ? RoomSettings.GetColor(own.SlotIndex) : PlayerColor.Blue;
         LobbyView.ShowPlayer(this, RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId), color);
         LobbyView.ShowSelectPawnButtons(!isPlaying);
+        LobbyView.ShowAdvice(LobbyModel.Advice);
     }
 
     protected override void OnInsufficientFunds() =>

@@ -99,7 +99,10 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         {
             // Somebody may have said yes meanwhile; that costs a request, and hurries less.
             if (i % 3 == 0)
+            {
+                FriendsManager.RequestFriendsSettings();
                 FriendsManager.RequestFriends();
+            }
             FriendStatus.UpdateAllFriendsStatus();
             BlockPlayersService.Initialize(RequestBlocked);
             yield return FRIENDS_UPDATE_COOLDOWN;
@@ -122,7 +125,11 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
                 .Values.OrderByDescending(friend => friend.PersonaState == PersonaState.Online)
                 .ThenByDescending(friend => friend.PersonaState),
         ];
-        _view.ShowNobody(friends.Length == 0, FriendsElsewhere ?? Locales.GameUI.LobbyTxtFriendsNone);
+        _view.ShowNobody(
+            friends.Length == 0,
+            (FriendsManager.PendingRequests.Count > 0 ? Localization.GetRxLocale("friends_txt_request_waits") : FriendsElsewhere)
+                ?? Locales.GameUI.LobbyTxtFriendsNone
+        );
         if (_playfabScroll != null)
         {
             _playfabScroll.ChangeList(friends, -1);
@@ -233,7 +240,10 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         {
             friend.IsAwaited = seated[id].Contains(true);
             if (seated[id].Contains(false))
+            {
                 friend.InvitationStatus = InviteStatus.Accepted;
+                FriendsHelper.RemovePlayerInvited(id);
+            }
             else if (friend.InvitationStatus == InviteStatus.Accepted)
                 friend.InvitationStatus = InviteStatus.WasNotInvited;
         }

@@ -27,10 +27,10 @@ public sealed class UISocialPanelView : BaseView
     }
 
     /// <summary>Says that there is nobody to show.</summary>
-    /// <param name="words">The same for as long as the panel is open.</param>
     public void ShowNobody(bool isShown, IRxLocale words)
     {
-        _nobody ??= Kit.Placeholder(PlayfabScrollRect.Object.Parent!, Phrase.Of(words), Emoji.Handshake);
+        _nobody ??= Kit.Placeholder(PlayfabScrollRect.Object.Parent!, default, Emoji.Handshake);
+        _nobody.SayEmpty(Phrase.Of(words));
         _nobody.ShowEmpty(isShown);
     }
 

@@ -17,9 +17,10 @@ public static class PriceQuestion
         var definition = services.SkinIndicatorFactory.GetDefinition(id)!;
         var thing = services.SkinIndicatorFactory.Describe(definition, count);
         var name =
-            count > 1
-                ? Locales.GameUI.StoreDlgThing(Formatter.FormatUlong(count), new LiveWords(() => thing.Story!().Name))
-                : Localization.GetRxLocale(definition.NameLocaleKey, [.. definition.NameLocaleArgs]);
+            id == VirtualCurrency.Chips.ID ? Localization.GetRxLocale("store_dlg_chips", Formatter.FormatUlong(count))
+            : id == VirtualCurrency.Gold.ID ? Localization.GetRxLocale("store_dlg_gold", Formatter.FormatUlong(count))
+            : count > 1 ? Locales.GameUI.StoreDlgThing(Formatter.FormatUlong(count), new LiveWords(() => thing.Story!().Name))
+            : Localization.GetRxLocale(definition.NameLocaleKey, [.. definition.NameLocaleArgs]);
         return services.LobbyUIManager.AskToPay(thing.Picture, name, price.Currency, price.Words, buy);
     }
 

@@ -6,6 +6,10 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
     /// <summary>The key of <see cref="IMatches.Version"/>.</summary>
     public const string MatchVersion = "MatchVersion";
 
+    /// <summary>The keys of <see cref="ServerSettings.HasResidents"/> and <see cref="ServerSettings.Pace"/>, told where they aren't as usual.</summary>
+    public const string HasResidents = "HasResidents",
+        Pace = "Pace";
+
     internal override Dictionary<string, string> Answer(BackendCall call)
     {
         _ = call.PlayerId;
@@ -18,6 +22,10 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
             found[RoomRegions.TitleKey] = BackendJson.Write(servers);
         if (Keys.Contains(MatchVersion) && call.MatchVersion is { } version)
             found[MatchVersion] = BackendJson.Write(version);
+        if (Keys.Contains(HasResidents) && !call.Settings.HasResidents)
+            found[HasResidents] = BackendJson.Write(false);
+        if (Keys.Contains(Pace) && call.Settings.Pace != 1)
+            found[Pace] = BackendJson.Write(call.Settings.Pace);
         return found;
     }
 }

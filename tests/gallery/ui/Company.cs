@@ -25,6 +25,9 @@ sealed class Company : Component, IBackendConnection
     /// <summary>Residents play with all for honour.</summary>
     public void PlayForHonour() => _backend.Settings = _backend.Settings with { ChipsFromResidents = 0 };
 
+    /// <summary>The first one's server has no bots that sit down with people.</summary>
+    public Wait LoseResidents() => Do(0, static game => ((DefData)game.Defs!).HasResidents = false);
+
     /// <summary>Whoever asks the backend gets no answer any more.</summary>
     public bool IsCutOff { get; set; }
 

@@ -14,6 +14,10 @@ static class LeagueShows
     [Showcase("league-lobby", At = [12])]
     static void Search(SceneObject root) => Company.Open(root, 1, static company => Seek(company, 0));
 
+    /// <summary>No bots will come.</summary>
+    [Showcase("league-lobby-alone", At = [12])]
+    static void Alone(SceneObject root) => Company.Open(root, 1, static company => Steps(company.LoseResidents(), Seek(company, 0)));
+
     [Showcase("league-lobby-honour", At = [12])]
     static void Honour(SceneObject root) => Company.Open(root, 1, static company =>
         {

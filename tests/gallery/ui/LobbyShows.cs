@@ -30,6 +30,11 @@ static class LobbyShows
     [Showcase("lobby-bet-waiting", At = [12])]
     static void BetWaiting(SceneObject root) => Company.Open(root, 1, static company => OpenTables(company, 0));
 
+    /// <summary>No bots will come.</summary>
+    [Showcase("lobby-bet-alone", At = [12])]
+    static void BetAlone(SceneObject root) =>
+        Company.Open(root, 1, static company => Steps(company.LoseResidents(), OpenTables(company, 0)));
+
     [Showcase("lobby-bet-honour", At = [12])]
     static void BetHonour(SceneObject root) => Company.Open(root, 1, static company =>
         {
@@ -69,6 +74,13 @@ static class LobbyShows
     [Showcase("lobby-team-search", At = [16])]
     static void TeamSearch(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play)));
+
+    /// <summary>No bots will come.</summary>
+    [Showcase("lobby-team-alone", At = [16])]
+    static void TeamAlone(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(company.LoseResidents(), Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play))
+        );
 
     [Showcase("lobby-team-honour", At = [16])]
     static void TeamHonour(SceneObject root) => Company.Open(root, 2, static company =>

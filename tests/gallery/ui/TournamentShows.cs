@@ -64,6 +64,16 @@ static class TournamentShows
     static void Search(SceneObject root) =>
         Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)), Thursday);
 
+    /// <summary>No bots will come.</summary>
+    [Showcase("tournament-lobby-alone", At = [12])]
+    static void Alone(SceneObject root) =>
+        Company.Open(
+            root,
+            3,
+            static company => Steps(company.LoseResidents(), Seek(company, 0), Seek(company, 1), Seek(company, 2)),
+            Thursday
+        );
+
     [Showcase("tournament-lobby-countdown", At = [2])]
     static void Countdown(SceneObject root) =>
         Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)), Thursday);

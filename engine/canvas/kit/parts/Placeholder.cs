@@ -28,6 +28,9 @@ public sealed class Placeholder : Component
     /// <summary>The contents have come. Without any it says so.</summary>
     public void ShowEmpty(bool isEmpty) => Show(isEmpty ? _empty : null);
 
+    /// <summary>What it says without contents may change while it stands.</summary>
+    public void SayEmpty(Phrase words) => _empty.Words.Say(words);
+
     /// <summary>Contents have been asked for. Until that takes long, what was there before stays.</summary>
     public void ShowLoading(Phrase words = default, Picture art = default)
     {
