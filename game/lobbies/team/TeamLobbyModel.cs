@@ -81,9 +81,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
         if (GameModeSettings.ModeTwoWithTwo)
             return;
-        _proposedBet = GameModeSettings.BetValue;
         RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-        ProposeBet();
+        ProposeBet(0);
     }
 
     public override void Release()
@@ -105,19 +104,19 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
             FriendLacksChips.Raise(World);
     }
 
-    /// <summary>As much as both friends can pay, and little with a bot for a partner.</summary>
+    /// <summary>Little, until a friend comes: then as much as both can pay. That holds when he goes, for he may come back.</summary>
     void ProposeBet()
     {
-        if (_proposedBet != GameModeSettings.BetValue || FriendSeat is { IsIntroduced: false })
-            return;
-        int most = FriendSeat switch
-        {
-            null => BetChecker.Count,
-            { IsBot: true } => 0,
-            // He says so himself.
-            var friend => friend.League,
-        };
-        int index = Math.Max(0, Math.Min(BetChecker.MaxPossibleBetIndex, most));
+        if (
+            _proposedBet == GameModeSettings.BetValue
+            && FriendSeat is { IsIntroduced: true, IsBot: false } friend
+            && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } own
+        )
+            ProposeBet(Math.Max(0, Math.Min(own.League, friend.League)));
+    }
+
+    void ProposeBet(int index)
+    {
         _proposedBet = BetChecker.GetBetValueByIndex(index);
         if (_proposedBet != GameModeSettings.BetValue)
             SetBet(index);
@@ -161,12 +160,23 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
 
     void OnResourcesChanged(object? sender, EventArgs e) => TellHighestBet();
 
+    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    {
+        base.UpdatePlayButtonState(state, callback);
+        TellHighestBet();
+    }
+
     /// <summary>Others see at his seat what the player could stake.</summary>
     void TellHighestBet()
     {
         int highest = BetChecker.MaxPossibleBetIndex;
-        // What he plays for is still his.
-        if (!IsPlay && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat && seat.League != highest)
+        // What he plays for is still his, and comes back in a moment when he has given that up.
+        if (
+            !IsPlay
+            && CurrentState != PlayButtonState.CoolDown
+            && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat
+            && seat.League != highest
+        )
             RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.League), $"{highest}");
     }
 
@@ -191,7 +201,6 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         }
         if (gone != null)
             Miss(gone);
-        TellHighestBet();
         if (!IsPlay && FriendSeat is not { IsReady: true })
             ProposeBet();
         if (!IsLocked)

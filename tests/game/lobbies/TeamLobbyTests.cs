@@ -760,6 +760,41 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void The_stake_stays_when_a_friend_thinks_better_of_it_or_goes_and_comes_again()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
+        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
+        Press(host, control => IsTeam(host, control));
+        Stepped = visits.Step;
+        Wait(30);
+        // Beside a bot he begins with little.
+        Assert.Equal(100, Stake());
+        Meet();
+        HashSet<int> stakes = [];
+        Stepped += _ => stakes.Add(Stake());
+        Press(friend, Play);
+        Wait(3);
+        Press(friend, "gui_btn_cancel");
+        Wait(5);
+        Press(host, Play);
+        Wait(3);
+        Press(host, "gui_btn_cancel");
+        Wait(5);
+        friend.World.Do(() => friend.Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Wait(30);
+        Meet();
+        Assert.Equal([5000], stakes);
+
+        void Meet()
+        {
+            friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+            Wait(6);
+        }
+    }
+
+    [Fact]
     public void Who_plays_no_more_can_choose_another_stake_though_his_word_to_the_backend_is_lost()
     {
         var answered = new TaskCompletionSource();
