@@ -37,6 +37,15 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Fact]
+    public void A_game_goes_by_as_fast_as_its_server()
+    {
+        _backend.Settings = _backend.Settings with { Pace = 3 };
+        using var run = Start();
+        run.Until(() => run.IsReady);
+        Assert.Equal(3, run.World.Clock.Scale);
+    }
+
+    [Fact]
     public void Each_data_folder_has_its_own_account_and_keeps_it()
     {
         using var folder = new DataFolder();

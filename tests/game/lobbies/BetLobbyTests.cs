@@ -29,6 +29,19 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_waits_alone_where_no_bots_come_reads_where_they_play()
+    {
+        Backend.Settings = Backend.Settings with { HasResidents = false };
+        Invite(2);
+        var guest = Guests[0];
+        bool IsAdvised() => Reads(guest, "Nobody else is here yet. At a private table, bots play with you!");
+        PlaySolo(guest);
+        Assert.True(WaitFor(IsAdvised, 10), Describe(guest));
+        PlaySolo(Guests[1]);
+        Assert.True(WaitFor(() => !IsAdvised(), 10), Describe(guest));
+    }
+
+    [Fact]
     public void Who_goes_from_one_lobby_into_the_next_leaves_the_first_ones_table()
     {
         Invite(1);

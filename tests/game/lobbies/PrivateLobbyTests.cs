@@ -31,6 +31,26 @@ public sealed class PrivateLobbyTests : LobbyTests
         );
     }
 
+    [Fact]
+    public void Nobody_has_to_read_of_an_invitation_once_the_friend_is_there()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        foreach (var (from, to) in new[] { (host, friend), (friend, host) })
+        {
+            from.World.Do(() => from.Game.FriendsManager.SendPlayfabFriendRequest(to.Game.UserInfo.MasterId, static _ => { }));
+            Wait(2);
+        }
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
+        // Until he is seen there.
+        Wait(8);
+        Press(host, "lobby_btn_invite");
+        bool IsTold() => host.Clickable.Any(control => control.Object.GetInParents<UIModalDialog>() != null);
+        Assert.True(WaitFor(IsTold, 10), Describe(host));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => !IsTold(), 10), Describe(host));
+    }
+
     /// <param name="isConnected">His line breaks only as he opens the table.</param>
     [Theory, InlineData(false), InlineData(true)]
     public void Friends_can_come_though_no_server_answered_at_once(bool isConnected)
