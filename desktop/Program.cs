@@ -12,7 +12,7 @@ const string help = """
       --server ADDRESS  plays on that server instead of this machine's own, like "serverAddress" in Config/config.json
       --table NAME      sits down at a table with whoever started with the same name
       --quick           leaves out logos and terms
-      --pace N          lets matches go by N times as fast, to try them out; another server has a --pace of its own
+      --pace N          lets matches go by N times as fast, to try them out; a server that already runs keeps its own --pace
       --frames N        ends after N frames
       --size WxH        keeps a window of that size
       --software        leaves the graphics processor alone

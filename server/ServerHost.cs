@@ -73,7 +73,7 @@ sealed class ServerHost(ServerOptions options)
             threads.Do(() => backend.MayWear(player, pieces, names), () => true)
         );
         using var rooms = tables = new RoomHost(
-            options.Pace == 1 ? backend.Time : new FastTime(options.Pace),
+            options.Pace == 1 ? backend.Time : new FastTime(TimeProvider.System, options.Pace, options.StartedAt),
             new RoomCounsel
             {
                 FindPlayers = referees.FindPlayers,

@@ -30,6 +30,8 @@ sealed record ServerOptions(
 {
     const int DefaultPort = 17300;
 
+    public DateTimeOffset StartedAt { get; } = DateTimeOffset.UtcNow;
+
     /// <summary>Where the players' data are, without any password.</summary>
     public string Place
     {

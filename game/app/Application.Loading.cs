@@ -73,11 +73,14 @@ public sealed partial class Application
         _onlineState = new OnlineStateUtility(Context, defs.OnlineStateCheckInterval);
         _onlineState.StartTimer();
         SetDailyPassLength(defs.DailyPassLength);
-        World.Clock.Scale = defs.Pace;
+        FollowPace(defs);
     }
 
     /// <summary>Also runs after a restart: what is there already stays.</summary>
     partial void InitializeVoiceChat(IReadOnlyDefs defs);
+
+    /// <summary>The game goes by as fast as the matches on its server.</summary>
+    partial void FollowPace(IReadOnlyDefs defs);
 
     partial void SetDailyPassLength(int days);
 

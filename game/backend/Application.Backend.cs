@@ -1,4 +1,5 @@
 using Mercavia.Backend;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -9,6 +10,15 @@ public sealed partial class Application
         var clock = new ServerClock(World);
         Context.Add<ITimeProvider>(() => clock);
         Context.Add<TimeProvider>(() => clock);
+    }
+
+    partial void FollowPace(IReadOnlyDefs defs)
+    {
+        World.Clock.Scale = defs.Pace;
+        if (defs.Pace == 1 || Context.Get<ITimeProvider>() is not ServerClock clock)
+            return;
+        var fast = new FastTime(clock, defs.Pace, defs.PacedSince);
+        Context.Add<TimeProvider>(() => fast);
     }
 
     partial void InitializeGameService()

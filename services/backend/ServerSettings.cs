@@ -58,6 +58,10 @@ public sealed partial record ServerSettings
     [JsonIgnore]
     public int Pace { get; init; } = 1;
 
+    /// <summary>When that began.</summary>
+    [JsonIgnore]
+    public DateTimeOffset PacedSince { get; init; }
+
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
     public static ServerSettings Read(string path)
     {

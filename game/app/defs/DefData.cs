@@ -18,6 +18,9 @@ public sealed class DefData : IReadOnlyDefs
     [JsonProperty(GetTitleData.Pace)]
     public int Pace { get; set; } = 1;
 
+    [JsonProperty(GetTitleData.PacedSince)]
+    public DateTimeOffset PacedSince { get; set; }
+
     [JsonProperty("Links[1]")]
     public Links? Links { get; set; }
 

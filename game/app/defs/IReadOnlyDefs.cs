@@ -14,6 +14,8 @@ public interface IReadOnlyDefs
     /// <summary>How many times as fast as life the server lets matches go by.</summary>
     int Pace { get; }
 
+    DateTimeOffset PacedSince { get; }
+
     Links? Links { get; }
 
     RateWindowDefinition? RateWindow { get; }

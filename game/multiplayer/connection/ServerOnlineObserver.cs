@@ -42,6 +42,12 @@ public sealed class ServerOnlineObserver : Entity
         _hasWarned = true;
         yield return Wait.Seconds(Delay);
         yield return Wait.While(() => UIRoot.IsSpinnerVisible);
-        LobbyUIManager.Tell(Emoji.Anchor, Locales.GameUI.LobbyTxtWaiting2X2, Locales.GameUI.LowOnlineText);
+        LobbyUIManager.Tell(
+            Emoji.Anchor,
+            Locales.GameUI.LobbyTxtWaiting2X2,
+            Defs is { HasResidents: false } && RealtimeMultiplayerBackend.PlayersOnlineCount < 2
+                ? Localization.GetRxLocale("lobby_txt_nobody_here")!
+                : Locales.GameUI.LowOnlineText
+        );
     }
 }

@@ -6,9 +6,10 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
     /// <summary>The key of <see cref="IMatches.Version"/>.</summary>
     public const string MatchVersion = "MatchVersion";
 
-    /// <summary>The keys of <see cref="ServerSettings.HasResidents"/> and <see cref="ServerSettings.Pace"/>, told where they aren't as usual.</summary>
+    /// <summary>The keys of what <see cref="ServerSettings"/> calls so, told where it isn't as usual.</summary>
     public const string HasResidents = "HasResidents",
-        Pace = "Pace";
+        Pace = "Pace",
+        PacedSince = "PacedSince";
 
     internal override Dictionary<string, string> Answer(BackendCall call)
     {
@@ -25,7 +26,7 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
         if (Keys.Contains(HasResidents) && !call.Settings.HasResidents)
             found[HasResidents] = BackendJson.Write(false);
         if (Keys.Contains(Pace) && call.Settings.Pace != 1)
-            found[Pace] = BackendJson.Write(call.Settings.Pace);
+            (found[Pace], found[PacedSince]) = (BackendJson.Write(call.Settings.Pace), BackendJson.Write(call.Settings.PacedSince));
         return found;
     }
 }

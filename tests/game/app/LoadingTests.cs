@@ -39,10 +39,13 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void A_game_goes_by_as_fast_as_its_server()
     {
-        _backend.Settings = _backend.Settings with { Pace = 3 };
+        _backend.Settings = _backend.Settings with { Pace = 3, PacedSince = DateTimeOffset.UtcNow };
         using var run = Start();
         run.Until(() => run.IsReady);
-        Assert.Equal(3, run.World.Clock.Scale);
+        double Match() => run.Context.Get<TimeProvider>()!.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0;
+        var (match, game) = (Match(), run.World.Clock.Time);
+        run.World.Step(2);
+        Assert.Equal((6, 6), (Math.Round(Match() - match), Math.Round(run.World.Clock.Time - game)));
     }
 
     [Fact]
