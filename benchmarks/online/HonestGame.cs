@@ -51,6 +51,9 @@ sealed class HonestGame : IDisposable
     /// <summary>From now on it counts what he loses.</summary>
     public void Watch()
     {
+        // The evening lets it live as fast as its server already.
+        Guest.World.Clock.Scale = 1;
+        Guest.Game.Context.Add<TimeProvider>(() => (ServerClock)Guest.Game.TimeProvider);
         Client = Guest.Game.Context.Get<RoomClient>()!;
         Client.Disconnected += cause => LinesLost += cause == DisconnectCause.ClientLogic ? 0 : 1;
         _chips = Chips;
