@@ -148,10 +148,9 @@ static class PrizeShows
         ];
         foreach (var (i, (name, art, glaze, stage)) in prizes.Index())
         {
-            Add(i, 40).Place(60 + i * 300, 60);
-            Add(i, 40).Place(60 + i * 300, 430).Show(Chips, Gold, Unicorn, Octopus);
-            Add(i, 40).Place(980 + i * 290, 60, 262, 460).Show(Gold);
-            PrizeCard Add(int which, float _)
+            Add().Place(60 + i * 300, 60);
+            Add().Place(980 + i * 290, 60, 262, 460);
+            PrizeCard Add()
             {
                 var card = Kit.PrizeCard(panel, glaze, art, name, "Take", "Taken");
                 card.Stage = stage;
