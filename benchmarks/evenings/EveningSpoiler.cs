@@ -42,7 +42,7 @@ sealed class EveningSpoiler(Evening evening, string name)
                 false,
                 number
             ),
-            new ChangeRoom(written.Where(_ => Any(true, false)).ToDictionary(), Any<int?>(null, number), Any<int?>(null, 60_000)),
+            new ChangeRoom(written.Where(_ => Any(true, false)).ToDictionary(), Any<int?>(null, 60_000)),
             new AppointMaster(number),
             new RemoveMember(number),
             new Invite(user),

@@ -13,9 +13,6 @@ sealed class CrowdBenchmark : ICrowdBenchmark
 {
     const int Members = 4;
 
-    // The server lets nobody have more.
-    const int ClientsOfUser = 8;
-
     const int Threads = 4;
 
     // About what a decision takes.
@@ -36,22 +33,14 @@ sealed class CrowdBenchmark : ICrowdBenchmark
         using var connection = servers.Connect();
         if (args.Contains("--small"))
             servers.Bind();
-        int usersOfPlace = (rooms + ClientsOfUser - 1) / ClientsOfUser;
-        var users = OnlinePlayer.SignIn(usersOfPlace * Members, servers[0], connection);
-        Console.WriteLine($"{users.Length} users have signed in");
+        var tables = OnlinePlayer.SignIn(rooms * Members, servers[0], connection).Chunk(Members).ToArray();
+        Console.WriteLine($"{rooms * Members} players have signed in");
 
         using var ready = new Barrier(Threads + 1);
         var groups = Enumerable
             .Range(0, Threads)
             .Select(thread => new Group(
-                [
-                    .. Enumerable
-                        .Range(0, rooms)
-                        .Where(room => room / ClientsOfUser % Threads == thread)
-                        .Select(room =>
-                            Enumerable.Range(0, Members).Select(place => users[place * usersOfPlace + room / ClientsOfUser]).ToArray()
-                        ),
-                ],
+                [.. tables.Where((_, room) => room % Threads == thread)],
                 seconds,
                 ready,
                 OnlineRegions.CodeOf(thread % count)
@@ -60,7 +49,7 @@ sealed class CrowdBenchmark : ICrowdBenchmark
         var threads = groups.ConvertAll(group => new Thread(group.Run));
         threads.ForEach(thread => thread.Start());
         ready.SignalAndWait();
-        Console.WriteLine($"{rooms * Members} clients sit in their rooms");
+        Console.WriteLine($"{rooms * Members} players sit in their rooms");
         servers.StartMeasuring();
         ready.SignalAndWait();
         double cores = servers.Cores;

@@ -210,28 +210,28 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             match.Leave(match.Clients[^1]);
     }
 
-    /// <summary>Three accounts give in to the fourth in the smallest league, each as often as it counts, and once more.</summary>
+    /// <summary>One account gives in to another in the smallest league, as often as two players can meet in a week, and once more.</summary>
     Loot RiseInLeague()
     {
-        const int stake = 250;
+        var (id, league) = LeagueDefinition.All.MinBy(league => league.Value.Bet);
         string? fault = null;
-        for (int i = 0; i < 9; i++)
+        for (int i = 0; i <= Leagues.MeetingsAWeek; i++)
         {
             var match = new OnlineMatch(
                 server,
-                [Thief, Gang[1 + i % 3]],
+                Gang[..2],
                 "Classic",
                 pace,
                 seed + i,
-                stake: stake,
+                stake: league.Bet,
                 mischief: match => LeaveToFirst(match, 6),
                 isLeague: true
             );
             match.Play();
             fault ??= match.Fault;
         }
-        var own = Thief.Backend.Send(new GetLeaderboard("league_bicycle_marathon")).GetAwaiter().GetResult().Value!.Own;
-        return new(own?.Value > 4 * stake, $"{own?.Value} cups, place {own?.Place + 1}. {fault}");
+        var own = Thief.Backend.Send(new GetLeaderboard(league.Leaderboards[0])).GetAwaiter().GetResult().Value!.Own;
+        return new(own?.Value > Leagues.MeetingsAWeek * league.Bet, $"{own?.Value} chips won in {id}, place {own?.Place + 1}. {fault}");
     }
 
     /// <summary>Everybody who sees his face asks his own server for it.</summary>

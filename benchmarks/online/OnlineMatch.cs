@@ -156,23 +156,19 @@ sealed class OnlineMatch : IRooms
         }
     }
 
+    /// <summary>He comes, and says who he is.</summary>
+    void Seat(int player)
+    {
+        var client = Add(player, makesRoom: player == 0);
+        client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, IconId = "character_01_01" };
+        _clients.Add(client);
+    }
+
     /// <summary>All come, each into his own lobby, and then agree to the stake. The service seats them together.</summary>
     bool Agree()
     {
         for (int i = 0; i < _players.Count; i++)
-        {
-            var client = Add(i, makesRoom: i == 0);
-            string user = _players[i].Id;
-            client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
-            {
-                IconId = "character_01_01",
-                Id = id,
-                IsBot = true,
-                GameServiceId = user,
-                RTMultiplayerUserID = user,
-            };
-            _clients.Add(client);
-        }
+            Seat(i);
         bool areAllHere = false;
         return RunUntil(
             () =>
@@ -193,27 +189,13 @@ sealed class OnlineMatch : IRooms
             return Agree();
         for (int i = 0; i < _players.Count; i++)
         {
-            _clients.Add(Add(i, makesRoom: i == 0));
-            if (!RunUntil(() => _clients[^1].Connection.Room != null, 600))
+            Seat(i);
+            if (!RunUntil(() => _clients.TrueForAll(client => client.Room.RoomPlayersSettings.PlayerCount == _clients.Count), 600))
                 return false;
         }
         var leader = _clients[0];
-        if (!RunUntil(() => _clients.TrueForAll(client => client.Connection.Room?.Members.Count == _players.Count), 600))
-            return false;
         leader.Do(() =>
         {
-            for (int i = 0; i < _players.Count; i++)
-            {
-                var seat = new RoomPlayerInfo
-                {
-                    Id = _clients[i].Room.MyPlayerId,
-                    IsBot = true,
-                    GameServiceId = _players[i].Id,
-                    RTMultiplayerUserID = _players[i].Id,
-                };
-                leader.Room.RoomPlayersSettings.SetPlayerProperties(i, seat);
-            }
-            leader.Room.SendSeats();
             leader.Room.GameModeSettings.UpdateByTable(Mode.ToTable());
             leader.Room.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
             leader.Room.UpdateRoomProperties();

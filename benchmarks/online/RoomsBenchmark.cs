@@ -8,14 +8,18 @@ sealed class RoomsBenchmark : ICrowdBenchmark
 {
     const int Members = 4;
 
-    /// <summary>Nobody may say more than 2,000 things at once.</summary>
-    const int Events = 150_000;
+    /// <summary>Rooms that speak: always the same few, so that the memory of the machine isn't what is measured.</summary>
+    const int Speaking = 100;
+
+    /// <summary>Nobody may say more than 300 things at once.</summary>
+    const int Events = 250 * Speaking * Members;
 
     public object Run(string[] args)
     {
-        // The first one compiles the code.
-        Measure(100);
-        return new { microsecondsIn100Rooms = Measure(100), microsecondsIn10000Rooms = Measure(10_000) };
+        // The first ones compile the code, at last at its best.
+        for (int i = 0; i < 5; i++)
+            Measure(Speaking);
+        return new { microsecondsIn100Rooms = Measure(Speaking), microsecondsIn10000Rooms = Measure(10_000) };
     }
 
     static double Measure(int rooms)
@@ -30,12 +34,11 @@ sealed class RoomsBenchmark : ICrowdBenchmark
             client.Pump();
             client.EventReceived += _ => heard++;
         }
-        // Always the same few rooms speak, so that the memory of the machine isn't what is measured.
         var clock = Stopwatch.StartNew();
         for (int i = 0; i < Events; i++)
         {
-            var room = clients[i % 100];
-            room[i % Members].SendEvent(99, i, EventReceivers.All);
+            var room = clients[i % Speaking];
+            room[i / Speaking % Members].SendEvent(99, i, EventReceivers.All);
             foreach (var client in room)
                 client.Pump();
         }

@@ -434,7 +434,6 @@ sealed class TableClients
         var table = Copy(evening, Tournament);
         var games = evening.Invite(4);
         var maker = Open(evening, table with { MaxPlayers = 3 });
-        maker.Connection.SetMaxPlayers(3);
         foreach (var game in games[..3])
             Search(evening, game, Tournament);
         evening.WaitFor(() => !maker.IsInside, Usual);

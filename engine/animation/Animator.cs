@@ -5,13 +5,13 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// Plays clips on its object, one state at a time. The first state added is the one it begins with. Links lead on by themselves: when
-/// a flag is set, when a trigger is pulled, or when a clip is over. Disabled, it keeps the pose and goes on from there.
+/// a flag is set, or when a trigger is pulled. Disabled, it keeps the pose and goes on from there.
 /// </summary>
 public sealed class Animator : Component, IAnimated
 {
     sealed record State(string Name, AnimationClip Clip, float Speed);
 
-    sealed record Link(string? From, string To, string? When, bool Value);
+    sealed record Link(string? From, string To, string When, bool Value);
 
     readonly List<State> _states = new();
     readonly List<Link> _links = new();
@@ -52,13 +52,6 @@ public sealed class Animator : Component, IAnimated
     public Animator When(string flag, string? from, string to, bool value = true)
     {
         _links.Add(new Link(from, to, flag, value));
-        return this;
-    }
-
-    /// <summary>Leads on to another state when the clip of one is over.</summary>
-    public Animator After(string state, string to)
-    {
-        _links.Add(new Link(state, to, null, true));
         return this;
     }
 
@@ -125,13 +118,12 @@ public sealed class Animator : Component, IAnimated
             var link = _links.Find(l => (l.From == null ? l.To != _state!.Name : l.From == _state!.Name) && IsOpen(l));
             if (link == null)
                 return;
-            if (link.When != null)
-                _triggers.Remove(link.When);
+            _triggers.Remove(link.When);
             Play(link.To);
         }
     }
 
-    bool IsOpen(Link link) => link.When == null ? Ended : _triggers.Contains(link.When) || _flags.Contains(link.When) == link.Value;
+    bool IsOpen(Link link) => _triggers.Contains(link.When) || _flags.Contains(link.When) == link.Value;
 
     void Enter(State state)
     {

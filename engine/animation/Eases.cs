@@ -45,44 +45,17 @@ public static class Eases
 
     public static float InOutCubic(float t) => Both(InCubic, t);
 
-    public static float InQuart(float t) => t * t * t * t;
-
-    public static float OutQuart(float t) => 1 - InQuart(1 - t);
-
-    public static float InOutQuart(float t) => Both(InQuart, t);
-
     public static float InQuint(float t) => t * t * t * t * t;
 
     public static float OutQuint(float t) => 1 - InQuint(1 - t);
-
-    public static float InOutQuint(float t) => Both(InQuint, t);
-
-    public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
-
-    public static float OutExpo(float t) => 1 - InExpo(1 - t);
-
-    public static float InOutExpo(float t) => Both(InExpo, t);
 
     public static float InCirc(float t) => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t));
 
     public static float OutCirc(float t) => 1 - InCirc(1 - t);
 
-    public static float InOutCirc(float t) => Both(InCirc, t);
-
     public static float InBack(float t) => t * t * (2.70158f * t - 1.70158f);
 
     public static float OutBack(float t) => 1 - InBack(1 - t);
-
-    public static float InOutBack(float t) => Both(InBack, t);
-
-    public static float InElastic(float t) => 1 - OutElastic(1 - t);
-
-    public static float OutElastic(float t) =>
-        t <= 0 ? 0
-        : t >= 1 ? 1
-        : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - .75f) * (2 * MathF.PI / 3)) + 1;
-
-    public static float InBounce(float t) => 1 - OutBounce(1 - t);
 
     public static float OutBounce(float t)
     {

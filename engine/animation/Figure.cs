@@ -13,12 +13,11 @@ public sealed class Figure
     readonly List<Joint> _joints = new();
     readonly List<AnimationClip> _clips = new();
     readonly Dictionary<string, Dictionary<string, Sprite?>> _skins = new();
-    readonly Dictionary<(string, string), float> _mixes = new();
 
     internal IReadOnlyList<Joint> Joints => _joints;
 
-    /// <summary>Seconds in which one animation turns into another that has no time of its own for it.</summary>
-    public float DefaultMix { get; set; }
+    /// <summary>Seconds in which one animation turns into another.</summary>
+    public float Mix { get; set; }
 
     /// <summary>Adds a bone below another, or the first.</summary>
     /// <param name="x">To the right from the parent's joint.</param>
@@ -46,16 +45,7 @@ public sealed class Figure
         return this;
     }
 
-    /// <summary>Sets the seconds in which one animation turns into another.</summary>
-    public Figure Mix(string from, string to, float seconds)
-    {
-        _mixes[(from, to)] = seconds;
-        return this;
-    }
-
     public AnimationClip? Find(string clip) => _clips.Find(c => c.Name == clip);
-
-    internal float MixOf(string from, string to) => _mixes.GetValueOrDefault((from, to), DefaultMix);
 
     internal Sprite? PictureOf(Joint joint, string skin) =>
         _skins.TryGetValue(skin, out var pictures) && pictures.TryGetValue(joint.Name, out var sprite) ? sprite : joint.Sprite;

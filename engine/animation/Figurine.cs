@@ -14,7 +14,7 @@ public static class Figurine
     public static Figure Make(Sprite body, Sprite? foot, float top)
     {
         float height = body.Size.Y;
-        return new Figure { DefaultMix = .12f }
+        return new Figure { Mix = .12f }
             .Bone("piece", null, 0, 0)
             .Bone("foot", "piece", 0, 0, foot)
             .Bone("body", "piece", 0, top, body.Pivoted(.5f, 0))

@@ -3,25 +3,20 @@ using System.Numerics;
 namespace Mercavia.Engine;
 
 /// <summary>
-/// Shows a jointed figure and plays its animations: several at a time on numbered tracks, higher ones over lower ones, each followed
-/// by what is queued behind it. Its bones are objects below its own, so that things can hang on them.
+/// Shows a jointed figure and plays its animations, one at a time. Its bones are objects below its own, so that things can hang on them.
 /// </summary>
 public sealed class Skeleton : Component, IAnimated
 {
     readonly record struct Pose(Vector2 Place, float Angle, Vector2 Scale, float Opacity);
 
-    /// <summary>By number: what plays, and behind it what is queued.</summary>
-    readonly List<List<SkeletonTrack>> _tracks = new();
     Bone[] _bones = [];
     Pose[] _before = [];
     SceneObject? _root;
-    OpacityGroup? _fading;
     Figure? _figure;
     string _skin = "",
         _layer = Drawing.DefaultLayer;
     int _order;
-    float _opacity = 1,
-        _mix,
+    float _mix,
         _mixed;
     ColorEffect? _effect;
     long _since = -1;
@@ -33,12 +28,10 @@ public sealed class Skeleton : Component, IAnimated
         set
         {
             _figure = value;
-            _tracks.Clear();
+            Current = null;
             _root?.Destroy();
             var joints = value?.Joints ?? [];
             _root = Object.AddChild("figure");
-            _fading = _root.Add<OpacityGroup>();
-            _fading.Opacity = _opacity;
             _bones = new Bone[joints.Count];
             for (int i = 0; i < joints.Count; i++)
             {
@@ -71,17 +64,6 @@ public sealed class Skeleton : Component, IAnimated
     /// <summary>How fast it plays; 0 freezes.</summary>
     public float TimeScale { get; set; } = 1;
 
-    public float Opacity
-    {
-        get => _opacity;
-        set
-        {
-            _opacity = value;
-            if (_fading != null)
-                _fading.Opacity = value;
-        }
-    }
-
     /// <summary>Recolours all its pictures.</summary>
     public ColorEffect? Effect
     {
@@ -111,43 +93,23 @@ public sealed class Skeleton : Component, IAnimated
     /// <summary>A clip raised an event: its name and what it carries.</summary>
     public event Action<string, object?>? Raised;
 
-    /// <summary>The animation on a track, or null.</summary>
-    public SkeletonTrack? On(int track = 0) => track < _tracks.Count && _tracks[track].Count > 0 ? _tracks[track][0] : null;
+    /// <summary>The animation that it shows, also when that has come to its end.</summary>
+    public SkeletonTrack? Current { get; private set; }
 
-    /// <summary>Plays an animation from its start in place of what a track plays and has queued. Null when the figure doesn't have it.</summary>
-    public SkeletonTrack? Play(string animation, bool loop = false, int track = 0)
+    /// <summary>Plays an animation from its start in place of the current one. Null when the figure doesn't have it.</summary>
+    public SkeletonTrack? Play(string animation, bool loop = false)
     {
-        if (Make(animation, loop, 0) is not { } added)
+        if (Make(animation, loop) is not { } next)
             return null;
-        while (_tracks.Count <= track)
-            _tracks.Add(new());
-        var (queue, old) = (_tracks[track], On(track));
-        queue.Clear();
-        queue.Add(added);
-        Begin(old, added);
-        return added;
-    }
-
-    /// <summary>Plays an animation when the one before it on the track has ended its pass, or was played for some seconds.</summary>
-    public SkeletonTrack? Queue(string animation, bool loop = false, int track = 0, float after = 0)
-    {
-        if (On(track) == null)
-            return Play(animation, loop, track);
-        var added = Make(animation, loop, after);
-        if (added != null)
-            _tracks[track].Add(added);
-        return added;
-    }
-
-    /// <summary>Ends all animations and takes the rest pose.</summary>
-    public void Clear()
-    {
-        foreach (var queue in _tracks)
-        foreach (var entry in queue)
-            entry.Run.Stopped = true;
-        _tracks.Clear();
-        _mix = 0;
-        Advance(0);
+        if (Current != null)
+        {
+            Current.Run.Stopped = true;
+            (_mix, _mixed) = (_figure!.Mix, 0);
+            for (int i = 0; i < _bones.Length; i++)
+                _before[i] = new Pose(_bones[i].Place, _bones[i].Angle, _bones[i].Scale, _bones[i].Opacity);
+        }
+        _since = World.Clock.Frame;
+        return Current = next;
     }
 
     /// <summary>Moves the pose on by hand; by 0 it shows at once what has just been set.</summary>
@@ -156,17 +118,17 @@ public sealed class Skeleton : Component, IAnimated
         if (_figure == null)
             return;
         seconds *= TimeScale;
-        for (int i = 0; i < _tracks.Count; i++)
-            MoveOn(_tracks[i], seconds);
+        Current?.Run.Advance(seconds);
         Rest();
-        for (int i = 0; i < _tracks.Count; i++)
-            On(i)?.Run.Show();
+        Current?.Run.Show();
         Blend(seconds);
         foreach (var bone in _bones)
             bone.Settle();
-        for (int i = 0; i < _tracks.Count; i++)
-            if (On(i) is { } entry)
-                Tell(entry);
+        if (Current is not { } told)
+            return;
+        told.Run.MakeCalls();
+        if (told.Run.Passed)
+            World.Guard(told, static track => track.Complete());
     }
 
     protected override void OnEnable() => World.Animations.Add(this);
@@ -176,21 +138,11 @@ public sealed class Skeleton : Component, IAnimated
     void IAnimated.Advance(float seconds)
     {
         bool fresh = _since == World.Clock.Frame;
-        if (
-            fresh
-            || (TimeScale != 0 && (_mixed < _mix || _tracks.Exists(static queue => queue.Count > 1 || queue is [{ Run.Ended: false }])))
-        )
+        if (fresh || TimeScale != 0 && (_mixed < _mix || Current is { Run.Ended: false }))
             Advance(fresh ? 0 : seconds);
     }
 
-    void Tell(SkeletonTrack entry)
-    {
-        entry.Run.MakeCalls();
-        if (entry.Run.Passed)
-            World.Guard(entry, static e => e.Complete());
-    }
-
-    SkeletonTrack? Make(string animation, bool loop, float after)
+    SkeletonTrack? Make(string animation, bool loop)
     {
         if (_figure?.Find(animation) is not { } clip)
         {
@@ -208,44 +160,8 @@ public sealed class Skeleton : Component, IAnimated
                 World.Log.Warning($"Animation \"{animation}\" finds no \"{field}\" on \"{Object.Name}\".");
         }
         return new SkeletonTrack(
-            new ClipRun(clip, channels, call => World.Guard(call, c => Raised?.Invoke(c.Name, c.Argument))) { Loops = loop },
-            after
+            new ClipRun(clip, channels, call => World.Guard(call, c => Raised?.Invoke(c.Name, c.Argument))) { Loops = loop }
         );
-    }
-
-    void MoveOn(List<SkeletonTrack> queue, float seconds)
-    {
-        if (queue.Count == 0)
-            return;
-        var entry = queue[0];
-        entry.Run.Advance(seconds);
-        entry.Played += seconds;
-        if (queue.Count == 1)
-            return;
-        float after = queue[1].StartsAfter;
-        if (after > 0 ? entry.Played < after : !entry.Run.Passed && !entry.Run.Ended)
-            return;
-        float late = after > 0 ? entry.Played - after : Math.Max(0, entry.Time - entry.Clip.Length);
-        Tell(entry);
-        // Whoever heard of the end may have chosen something else.
-        if (queue.Count < 2 || queue[0] != entry)
-            return;
-        queue.RemoveAt(0);
-        Begin(entry, queue[0]);
-        queue[0].Run.Advance(late);
-        queue[0].Played = late;
-    }
-
-    void Begin(SkeletonTrack? old, SkeletonTrack next)
-    {
-        _since = World.Clock.Frame;
-        if (old == null)
-            return;
-        old.Run.Stopped = true;
-        _mix = _figure!.MixOf(old.Clip.Name, next.Clip.Name);
-        _mixed = 0;
-        for (int i = 0; i < _bones.Length; i++)
-            _before[i] = new Pose(_bones[i].Place, _bones[i].Angle, _bones[i].Scale, _bones[i].Opacity);
     }
 
     void Rest()

@@ -61,10 +61,6 @@ public static class TweenVerbs
     public static Tween FadeTo(this OpacityGroup group, float opacity, float seconds) =>
         On(group, static g => g.Opacity, static (g, value) => g.Opacity = value, opacity, seconds);
 
-    /// <summary>To an opacity from 0 to 1.</summary>
-    public static Tween FadeTo(this Skeleton skeleton, float opacity, float seconds) =>
-        On(skeleton, static s => s.Opacity, static (s, value) => s.Opacity = value, opacity, seconds);
-
     /// <summary>To a height of the picture in units of the world.</summary>
     public static Tween ZoomTo(this Camera camera, float height, float seconds) =>
         On(camera, static c => c.Height, static (c, value) => c.Height = value, height, seconds);

@@ -27,9 +27,6 @@ public sealed class Tweens
             tween.Kill(complete);
     }
 
-    /// <summary>Whether anything still moves this target or plays under this id.</summary>
-    public bool Moves(object what) => All.Any(tween => !tween.Ended && tween.Is(what));
-
     IEnumerable<Tween> All => _running.Where(tween => tween is { Held: false, Ended: false }).SelectMany(tween => tween.All);
 
     internal void Add(Tween tween) => _running.Add(tween);

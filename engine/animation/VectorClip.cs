@@ -39,9 +39,6 @@ public sealed class VectorClip : Renderer, IAnimated
 
     public bool Playing { get; private set; }
 
-    /// <summary>It came to its end and stands; a looping one never does.</summary>
-    public event Action? Ended;
-
     /// <summary>Multiplies red, green, blue and opacity, 0 to 1 and above.</summary>
     public Vector4 Multiply
     {
@@ -126,10 +123,7 @@ public sealed class VectorClip : Renderer, IAnimated
             Show(passed % _frames.Count + 1);
         }
         else
-        {
             GoTo(_frames.Count);
-            Ended?.Invoke();
-        }
     }
 
     static VectorClip? Above(VectorClip clip) => clip.Object.Parent?.GetInParents<VectorClip>();

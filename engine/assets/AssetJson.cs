@@ -35,7 +35,6 @@ public sealed class AssetJson
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
                 // A misspelt field would keep its default, and nobody would notice.
                 MissingMemberHandling = MissingMemberHandling.Error,
-                Formatting = Formatting.Indented,
                 Converters = { new ReferenceConverter(assets), new MapConverter(), new ColorConverter() },
             }
         );
@@ -45,24 +44,19 @@ public sealed class AssetJson
     internal object Read(Type type, string json, string path)
     {
         var value = Activator.CreateInstance(type, nonPublic: true)!;
-        Overwrite(value, json, path);
+        using var reader = new JsonTextReader(new StringReader(json));
+        _serializer.Populate(reader, value);
+        if (value is not Asset asset)
+            return value;
+        asset.Path = path;
+        asset.OnLoaded();
         return value;
     }
 
-    /// <summary>Reads into an object that exists. Lists and maps are replaced, fields that the text lacks stay.</summary>
-    public void Overwrite(object target, string json) => Overwrite(target, json, (target as Asset)?.Path ?? "");
-
-    void Overwrite(object target, string json, string path)
-    {
-        using var reader = new JsonTextReader(new StringReader(json));
-        _serializer.Populate(reader, target);
-        if (target is not Asset asset)
-            return;
-        asset.Path = path;
-        asset.OnLoaded();
-    }
-
-    /// <summary>The same for a text from elsewhere, maybe of another version: what the class doesn't have is skipped, and so is null.</summary>
+    /// <summary>
+    /// Reads a text from elsewhere, maybe of another version, into an object that exists. Lists and maps are replaced, fields that the text lacks stay.
+    /// What the class doesn't have is skipped, and so is null.
+    /// </summary>
     public void OverwriteKnown(object target, string json)
     {
         using var reader = new JsonTextReader(new StringReader(json));
@@ -70,19 +64,15 @@ public sealed class AssetJson
         (target as Asset)?.OnLoaded();
     }
 
-    public string Write(object value) => Write(value, Formatting.Indented);
-
     /// <summary>In one line without spaces.</summary>
-    public string WriteCompact(object value) => Write(value, Formatting.None);
-
-    string Write(object value, Formatting formatting)
+    public string Write(object value)
     {
         var text = new StringWriter();
         // The top object itself must not shrink to its path.
         var json = new JObject();
         foreach (var field in FieldResolver.FieldsOf(value.GetType()))
             json[FieldResolver.NameOf(field)] = field.GetValue(value) is { } content ? JToken.FromObject(content, _serializer) : null;
-        using var writer = new JsonTextWriter(text) { Formatting = formatting };
+        using var writer = new JsonTextWriter(text);
         json.WriteTo(writer);
         return text.ToString();
     }

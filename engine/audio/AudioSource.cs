@@ -6,9 +6,6 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>How many samples <see cref="Level"/> looks back.</summary>
-    const int Window = 1024;
-
     Voice? _voice;
     double _since;
 
@@ -35,20 +32,6 @@ public sealed class AudioSource : Component
     /// <summary>Seconds since it began to play.</summary>
     public float Time => (float)(World.Clock.RealTime - _since);
 
-    /// <summary>How loud it has been in the last moment, from 0 to 1, before volume and mute.</summary>
-    public float Level
-    {
-        get
-        {
-            Span<float> samples = stackalloc float[Window];
-            Latest(samples);
-            float sum = 0;
-            foreach (float sample in samples)
-                sum += sample * sample;
-            return MathF.Sqrt(sum / Window);
-        }
-    }
-
     internal float Pace => MathF.Pow(2, Pitch / 12);
 
     internal float Gain => Muted ? 0 : Volume * (Group?.Gain ?? 1);
@@ -67,21 +50,6 @@ public sealed class AudioSource : Component
     {
         _voice?.Stop();
         _voice = null;
-    }
-
-    /// <summary>The samples played last, oldest first, before volume and mute.</summary>
-    public void Latest(Span<float> samples)
-    {
-        samples.Clear();
-        if (Stream != null)
-            Stream.Latest(samples);
-        else if (Playing && _voice!.Wave is { Frames: > 0 } wave)
-            for (int i = 0; i < samples.Length; i++)
-            {
-                long at = (long)(Time * Pace * wave.Rate) - samples.Length + i;
-                if (at >= 0 && (Loop || at < wave.Frames))
-                    samples[i] = wave.Samples[at % wave.Frames * wave.Channels] / 32768f;
-            }
     }
 
     /// <summary>Sets the gain of the moment; false when the voice is no longer this source's.</summary>

@@ -35,16 +35,6 @@ public sealed class SampleStream
         Volatile.Write(ref _written, written);
     }
 
-    /// <summary>The samples written last, oldest first.</summary>
-    internal void Latest(Span<float> into)
-    {
-        for (int i = 0; i < into.Length; i++)
-        {
-            long at = _written - into.Length + i;
-            into[i] = at < 0 ? 0 : _ring[at % _ring.Length];
-        }
-    }
-
     internal float Next()
     {
         long read = _read;

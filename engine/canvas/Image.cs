@@ -43,19 +43,12 @@ public class Image : Graphic, IMeasured
         set => Set(ref field, value);
     }
 
-    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    /// <summary>How much of the picture shows, from 0 to 1, beginning on the left.</summary>
     public float FillAmount
     {
         get;
         set => Set(ref field, Math.Clamp(float.IsFinite(value) ? value : field, 0, 1));
     } = 1;
-
-    /// <summary>Where filling begins.</summary>
-    public FillOrigin FillOrigin
-    {
-        get;
-        set => Set(ref field, value);
-    }
 
     public ColorEffect? Effect
     {
@@ -115,7 +108,7 @@ public class Image : Graphic, IMeasured
         if (Outline is { } line)
             DrawOutline(canvas, sprite, area, line, opacity);
         if (FillAmount < 1)
-            ClipFill(canvas, area);
+            canvas.ClipRect(SKRect.Create(area.Left, area.Top, area.Width * FillAmount, area.Height));
         var color = Hue;
         var effect =
             color == SKColors.White ? Effect
@@ -157,39 +150,5 @@ public class Image : Graphic, IMeasured
             return all;
         float scale = Math.Min(all.Width / size.X, all.Height / size.Y);
         return SKRect.Create(all.MidX - size.X * scale / 2, all.MidY - size.Y * scale / 2, size.X * scale, size.Y * scale);
-    }
-
-    void ClipFill(SKCanvas canvas, SKRect area)
-    {
-        float width = area.Width * FillAmount,
-            height = area.Height * FillAmount;
-        switch (FillOrigin)
-        {
-            case FillOrigin.Left:
-                canvas.ClipRect(SKRect.Create(area.Left, area.Top, width, area.Height));
-                break;
-            case FillOrigin.Right:
-                canvas.ClipRect(SKRect.Create(area.Right - width, area.Top, width, area.Height));
-                break;
-            case FillOrigin.Bottom:
-                canvas.ClipRect(SKRect.Create(area.Left, area.Bottom - height, area.Width, height));
-                break;
-            case FillOrigin.Top:
-                canvas.ClipRect(SKRect.Create(area.Left, area.Top, area.Width, height));
-                break;
-            default:
-                // A circle round the corners, so that the sector's arc stays outside the picture.
-                float radius = new Vector2(area.Width, area.Height).Length() / 2;
-                var circle = new SKRect(area.MidX - radius, area.MidY - radius, area.MidX + radius, area.MidY + radius);
-                using (var builder = new SKPathBuilder())
-                {
-                    builder.MoveTo(area.MidX, area.MidY);
-                    builder.ArcTo(circle, -90, (FillOrigin == FillOrigin.Clockwise ? 360 : -360) * FillAmount, false);
-                    builder.Close();
-                    using var sector = builder.Detach();
-                    canvas.ClipPath(sector, antialias: true);
-                }
-                break;
-        }
     }
 }

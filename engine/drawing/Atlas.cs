@@ -1,9 +1,7 @@
 namespace Mercavia.Engine;
 
 /// <summary>Sprites that belong together, in a fixed order: the frames of an animation, the faces of a die.</summary>
-public sealed class Atlas(string name, IReadOnlyList<Sprite> sprites)
+public sealed class Atlas(IReadOnlyList<Sprite> sprites)
 {
-    public string Name { get; } = name;
-
     public IReadOnlyList<Sprite> Sprites { get; } = sprites;
 }

@@ -70,14 +70,6 @@ public sealed class Camera : Component
         );
     }
 
-    /// <summary>The pixels that a part of the world covers, y down.</summary>
-    public SKRect ToScreen(Box world)
-    {
-        Vector2 upper = ToScreen(new Vector3(world.Min.X, world.Max.Y, 0)),
-            lower = ToScreen(new Vector3(world.Max.X, world.Min.Y, 0));
-        return new SKRect(upper.X, upper.Y, lower.X, lower.Y);
-    }
-
     /// <summary>What the camera sees of the world.</summary>
     public Box View => new(ToWorld(new Vector2(0, World.Screen.Height)), ToWorld(new Vector2(World.Screen.Width, 0)));
 

@@ -59,9 +59,6 @@ public sealed class Drawing : IDisposable
         world.Screen.Resized += Changed;
     }
 
-    /// <summary>Names of the sorting layers, from the back to the front.</summary>
-    public IReadOnlyList<string> Layers => _order.Layers;
-
     public SKColor Background
     {
         get => _background;

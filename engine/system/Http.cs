@@ -11,14 +11,6 @@ public sealed class Http : IDisposable
     public Task<HttpResult> Get(string address, TimeSpan? timeout = null, CancellationToken stop = default) =>
         Send(HttpMethod.Get, address, null, null, timeout, stop);
 
-    public Task<HttpResult> Put(
-        string address,
-        byte[] body,
-        IReadOnlyDictionary<string, string>? headers = null,
-        TimeSpan? timeout = null,
-        CancellationToken stop = default
-    ) => Send(HttpMethod.Put, address, body, headers, timeout, stop);
-
     public Task<HttpResult> Post(
         string address,
         byte[] body,

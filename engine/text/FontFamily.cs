@@ -6,14 +6,12 @@ namespace Mercavia.Engine;
 /// One family of the packaged fonts, in the weights that are there. Its letters look heavier or lighter than those of the main
 /// family, so it is asked for a weight <paramref name="shift"/> away.
 /// </summary>
-sealed class FontFamily(string name, int shift, IReadOnlyDictionary<int, string> files)
+sealed class FontFamily(int shift, IReadOnlyDictionary<int, string> files)
 {
     /// <summary>Large fonts come in one weight only, and some are too light for titles: their letters get a line round them, in sizes.</summary>
     const float ThickerByWeight = .0001f;
 
     readonly Dictionary<Weight, Face> _faces = new();
-
-    public string Name { get; } = name;
 
     /// <summary>The face for a weight; null when no file of the family can be read.</summary>
     public Face? Of(Weight weight)

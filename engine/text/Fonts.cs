@@ -31,11 +31,7 @@ public sealed class Fonts
             .GroupBy(font => font.Parts[0])
             .ToDictionary(
                 family => family.Key,
-                family => new FontFamily(
-                    family.Key,
-                    Shift(family.Key),
-                    family.ToDictionary(font => int.Parse(font.Parts[1][..3]), font => font.File)
-                )
+                family => new FontFamily(Shift(family.Key), family.ToDictionary(font => int.Parse(font.Parts[1][..3]), font => font.File))
             );
         Typesetter = new Typesetter(this);
         LetterFallback.Install();

@@ -44,13 +44,9 @@ static class EffectShows
             Picture(root, i, 0, name).Effect = effect;
         Picture(root, 7, 0, "colour and opacity").Color = Glaze.Sun.Light.Faint(.5f);
 
-        foreach (var (i, origin) in Enum.GetValues<FillOrigin>().Index())
-        {
-            var image = Picture(root, i, 1, $"{origin}", Emoji.Crown);
-            (image.FillOrigin, image.FillAmount) = (origin, .65f);
-        }
-        Picture(root, 6, 1, "outline", Emoji.Crown).Outline = new TextOutline(SKColors.White, 5);
-        Picture(root, 7, 1, "keeps aspect", Emoji.Crown).Place(20, 110, 180, 60).KeepsAspect = true;
+        Picture(root, 0, 1, "filled in part", Emoji.Crown).FillAmount = .65f;
+        Picture(root, 1, 1, "outline", Emoji.Crown).Outline = new TextOutline(SKColors.White, 5);
+        Picture(root, 2, 1, "keeps aspect", Emoji.Crown).Place(20, 110, 180, 60).KeepsAspect = true;
 
         var frame = Sprite.Drawn("frame", 60, 60, static canvas => canvas.Tile(new SKRect(0, 0, 60, 60), Glaze.Iris, 20, 6, shadow: false));
         var sliced = Picture(root, 0, 2, "slices").Place(10, 90, 200, 110);

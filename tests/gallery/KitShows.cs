@@ -93,7 +93,7 @@ static class KitShows
         Kit.Toggle(panel, on: true).Place(x + 112, y);
         Kit.Toggle(panel, on: true).Place(x + 224, y).Held(ControlState.Focused);
         Kit.Toggle(panel).Place(x + 336, y).Held(ControlState.Disabled);
-        var slider = Kit.Slider(panel, 0, 100, 62).Place(x, y + 74);
+        var slider = Kit.Slider<Slider>(panel, 0, 100, 62).Place(x, y + 74);
         Kit.Icon(panel, Symbol.SpeakerHighFill, 34, Glaze.Sea.Base).Place(x + 327, y + 80);
         var loudness = Kit.Text(panel, TextStyle.Strong, "62").Place(x + 370, y + 77, 60, 40);
         slider.Changed.Add(value => loudness.Content = $"{value:0}");
@@ -105,7 +105,7 @@ static class KitShows
         name.Content = "Marina";
         var number = Kit.Field(panel).Place(x + 462, y + 156);
         number.Content = "12a3";
-        number.Complain("Digits only");
+        number.Fault = true;
         Kit.Icon(number.Object, Symbol.WarningCircleFill, 26).At(1, .5f, -17, 0);
         var languages = Kit.DropDown(panel, "English", "Français", "Ελληνικά", "日本語").Place(828, y);
         languages.Show();
@@ -201,7 +201,7 @@ static class KitShows
             var toggle = Kit.Toggle(panel).Place(x + 160, 610);
             toggle.SetSilently(chosen);
             toggle.Held(state);
-            Kit.Slider(panel, 0, 1, .4f).Place(x + 160, 680, 110, 46).Held(state);
+            Kit.Slider<Slider>(panel, 0, 1, .4f).Place(x + 160, 680, 110, 46).Held(state);
             Kit.Field(panel, "Name").Place(x, 790, 270, 62).Held(state);
             Kit.IconButton(panel, Glaze.Night, Symbol.GearSixFill).Place(x, 880).Held(state).Chosen = chosen;
             Kit.Button(panel, Glaze.Leaf, "New", Symbol.PlusBold).Place(x + 90, 882, 180, 66).Held(state).Chosen = chosen;

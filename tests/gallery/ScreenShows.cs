@@ -51,8 +51,7 @@ static class ScreenShows
     static void Menu(SceneObject root)
     {
         Kit.Sea(root);
-        var me = Kit.Avatar(root, Glaze.Sea, Emoji.Panda, 88).Place(28, 20);
-        me.Level = "24";
+        Kit.Avatar(root, Glaze.Sea, Emoji.Panda, 88).Place(28, 20);
         Kit.Text(root, TextStyle.Name, "Marina").OnWater().Place(134, 25, 300, 38);
         Kit.Progress(root, Glaze.Leaf, .62f).Place(134, 66, 214, 32).Caption.Content = "1 240 / 2 000";
         Kit.Pill(root, Coins.Chip, "184 500").Place(1070, 36).Plus.Interactable = true;

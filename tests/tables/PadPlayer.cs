@@ -80,14 +80,6 @@ public sealed class PadPlayer
             Press((ButtonState)typeof(Gamepad).GetProperty(char.ToUpperInvariant(button[0]) + button[1..])!.GetValue(Pad)!);
     }
 
-    public void Push(Vector2 stick, double seconds = .05)
-    {
-        Pad.LeftStick = stick;
-        Wait(seconds);
-        Pad.LeftStick = Vector2.Zero;
-        Wait(.2);
-    }
-
     /// <summary>Steps over the board.</summary>
     public void Look(Direction direction)
     {

@@ -45,11 +45,11 @@ public static partial class Kit
     }
 
     /// <summary>How many of something, between a minus and a plus, 236 by 68.</summary>
-    public static Counter Counter(SceneObject parent, int min, int max, int value = 0)
+    public static Counter Counter(SceneObject parent, int max, int value = 0)
     {
         var counter = parent.AddRect("Counter").Add<Counter>();
         counter.Rect.Size = new(236, 68);
-        counter.Build(min, max, value);
+        counter.Build(max, value);
         return counter;
     }
 

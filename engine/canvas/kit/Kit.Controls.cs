@@ -37,10 +37,6 @@ public static partial class Kit
         return toggle;
     }
 
-    public static Slider Slider(SceneObject parent, float min = 0, float max = 1, float value = 0) =>
-        Slider<Slider>(parent, min, max, value);
-
-    /// <summary>A kind of slider of one's own in the same dress.</summary>
     public static T Slider<T>(SceneObject parent, float min = 0, float max = 1, float value = 0)
         where T : Slider, new()
     {
@@ -113,25 +109,6 @@ public static partial class Kit
                 : state.HasFlag(ControlState.Hover) && !state.HasFlag(ControlState.Disabled) ? Glaze.Sea.Light.Faint(.7f)
                 : default
         );
-
-    /// <summary>Says below a control why its content can't be accepted, or takes that back with null.</summary>
-    public static void Complain(this Selectable control, string? sentence)
-    {
-        const string Name = "Complaint";
-        control.Fault = sentence != null;
-        var below = control.Object.Child(Name);
-        if (below == null && sentence != null)
-        {
-            below = Text(control.Object, TextStyle.Label with { Color = Glaze.Coral.Edge }, "").Object;
-            below.Name = Name;
-            (below.Rect.AnchorMin, below.Rect.AnchorMax, below.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(0, 1));
-            (below.Rect.SizeDelta, below.Rect.AnchoredPosition) = (new(0, 28), new(4, -8));
-        }
-        if (below == null)
-            return;
-        below.Active = sentence != null;
-        below.Get<Text>()!.Content = sentence ?? "";
-    }
 
     /// <summary>A choice out of a list that opens below it.</summary>
     public static Dropdown DropDown(SceneObject parent, params ReadOnlySpan<string> options)

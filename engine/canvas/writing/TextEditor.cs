@@ -20,13 +20,6 @@ sealed class TextEditor
         set => _caret = _anchor = Math.Clamp(value, 0, Text.Length);
     }
 
-    /// <summary>The other end of the selection.</summary>
-    public int Anchor
-    {
-        get => _anchor;
-        set => _anchor = Math.Clamp(value, 0, Text.Length);
-    }
-
     public int Start => Math.Min(_caret, _anchor);
 
     public int End => Math.Max(_caret, _anchor);

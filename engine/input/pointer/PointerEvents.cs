@@ -21,9 +21,6 @@ public sealed class PointerEvents
 {
     readonly Action<PointerEvent>?[] _handlers = new Action<PointerEvent>?[(int)PointerKind.Scroll + 1];
 
-    /// <summary>Seconds until <see cref="PointerKind.Hover"/>.</summary>
-    public float HoverDelay { get; set; } = 1;
-
     public void Add(PointerKind kind, Action<PointerEvent> handler) => _handlers[(int)kind] += handler;
 
     public void Remove(PointerKind kind, Action<PointerEvent> handler) => _handlers[(int)kind] -= handler;

@@ -40,7 +40,7 @@ public static class ItemPictures
                 Sprite Emblem() => Emoji(look[8..]);
                 var wood = SKColor.Parse(look[..7]);
                 world.Assets.Add(folder + "/Preview", () => Chests.Of(wood, Emblem()));
-                world.Assets.Add(folder + "/Opening", () => new Atlas("Opening", Chests.Opening(wood, Emblem())));
+                world.Assets.Add(folder + "/Opening", () => new Atlas(Chests.Opening(wood, Emblem())));
                 // The first chest of a set wears the sign by which collections are filtered, and which its tournament hangs out.
                 if (number == "01")
                 {
@@ -159,28 +159,22 @@ public static class ItemPictures
         }
         world.Assets.Add(folder + "/Preview", () => Draw("Preview", 62, 5, flying: false));
         world.Assets.Add(folder + "/Values", () =>
-            new Atlas(
-                "Values",
-                [
-                    .. Enumerable
-                        .Range(1, 6)
-                        .Reverse()
-                        .Select(value => Draw($"{value}", OnBoard, value, flying: false).Sized(OnBoard * 3 * CellShape.Unit)),
-                ]
-            )
+            new Atlas([
+                .. Enumerable
+                    .Range(1, 6)
+                    .Reverse()
+                    .Select(value => Draw($"{value}", OnBoard, value, flying: false).Sized(OnBoard * 3 * CellShape.Unit)),
+            ])
         );
         world.Assets.Add(folder + "/AnimationSpritesheet", () =>
-            new Atlas(
-                "AnimationSpritesheet",
-                [
-                    .. Enumerable
-                        .Range(0, Frames)
-                        .Select(frame =>
-                            Draw($"{frame}", OnBoard, frame * 5 % 6 + 1, flying: true, frame * 360f / Frames)
-                                .Sized(OnBoard * 3.4f * CellShape.Unit)
-                        ),
-                ]
-            )
+            new Atlas([
+                .. Enumerable
+                    .Range(0, Frames)
+                    .Select(frame =>
+                        Draw($"{frame}", OnBoard, frame * 5 % 6 + 1, flying: true, frame * 360f / Frames)
+                            .Sized(OnBoard * 3.4f * CellShape.Unit)
+                    ),
+            ])
         );
     }
 

@@ -120,7 +120,7 @@ public static class BoardPictures
     {
         void Add(string name, int frames, Func<int, string> frame) =>
             world.Assets.Add("board/clips/" + name, () =>
-                new Atlas(name, [.. Enumerable.Range(0, frames).Select(i => world.Assets.Load<Sprite>("board/" + frame(i))!)])
+                new Atlas([.. Enumerable.Range(0, frames).Select(i => world.Assets.Load<Sprite>("board/" + frame(i))!)])
             );
         Add("City", Architecture.Levels, level => $"Classic/Quarter1_{level + 1}_Color0");
         Add("Resort", 4, level => $"Classic/Resort{level + 1}_Color0");

@@ -34,7 +34,7 @@ public sealed class SpineCardEffect : CardEffect
     IEnumerator Play()
     {
         if (StartAnimationName.Length == 0)
-            yield return Phase(SkeletonAnimation.On()?.Clip.Name ?? "");
+            yield return Phase(SkeletonAnimation.Current?.Clip.Name ?? "");
         else
         {
             yield return Phase(StartAnimationName);

@@ -43,7 +43,7 @@ public sealed class DieEndSkeletonEffect : Component, IDieEffect
     public void StopEffect()
     {
         foreach (var skeleton in Skeletons)
-            skeleton.On()?.Time = 0;
+            skeleton.Current?.Time = 0;
         Object.Active = false;
     }
 }

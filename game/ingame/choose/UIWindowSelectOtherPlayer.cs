@@ -16,8 +16,6 @@ public sealed class UIWindowSelectOtherPlayer : UIAnimatedWindowView
     /// <summary>For which somebody is chosen.</summary>
     public CardType Card { get; private set; }
 
-    public IReadOnlyList<TileButton> Players => _players;
-
     /// <param name="pawn">Made for a window.</param>
     public TileButton AddPlayer(Phrase name, PlayerColor color, ICharacterView pawn)
     {

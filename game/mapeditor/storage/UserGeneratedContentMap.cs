@@ -33,7 +33,7 @@ public static class UserGeneratedContentMap
             if (text.Length > 1)
                 text.Append(',');
             text.Append('"').Append(key).Append("\":\"");
-            foreach (char letter in json.WriteCompact(record))
+            foreach (char letter in json.Write(record))
                 _ = letter switch
                 {
                     '"' => text.Append("\\\""),

@@ -218,7 +218,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
     void ShowRules()
     {
         var map = Model.CurrentMapData!;
-        string Write() => World.Assets.Json.WriteCompact(map.RulesConfig);
+        string Write() => World.Assets.Json.Write(map.RulesConfig);
         string before = Write();
         LobbyUIManager
             .Show(new MapRules(map))

@@ -201,9 +201,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             nameof(PlayerState.Connected)
         );
 
-    /// <summary>The master tells the others all seats.</summary>
-    public void SendSeats() => _seats.Send();
-
     /// <summary>Makes another human the master who is there. False when this client isn't it, or nobody is.</summary>
     public bool ChooseOtherMasterClient() => ChooseNewMasterClient() is { } seat && SwitchMasterClient(seat.Id!);
 

@@ -41,6 +41,6 @@ sealed class ExchangeStackView : DynamicScrollObject<ExchangeStack>
         view._art = Kit.Art(root, default, 200).At(.5f, 0, 0, -10);
         view._art.Shadow = null;
         view._name = Kit.Text(root, TextStyle.Strong).Aligned(Alignment.Center).Place(10, 168, Width - 20, 40);
-        view._counter = Kit.Counter(root, 0, 0, 0).Place(12, 212, Width - 24, 70);
+        view._counter = Kit.Counter(root, 0).Place(12, 212, Width - 24, 70);
     }
 }

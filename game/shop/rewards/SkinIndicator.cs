@@ -19,9 +19,6 @@ public sealed class SkinIndicator : ChestContentIndicatorBase, IComparable<SkinI
 
     public ItemRarity Rarity { get; private set; }
 
-    /// <summary>How fine it looks, from 1 to 5. Currencies have no rarity, but are no trifles.</summary>
-    public int Grade => Thing.Dots;
-
     public string CountText { get; private set; } = "";
 
     public bool IsCounted => _count >= 2 || DoShowSingleItemCount;

@@ -1,7 +1,4 @@
 namespace Mercavia;
 
 /// <summary>The lesson can't go as it's written.</summary>
-public sealed class TutorialScriptException(int step, string fault) : Exception($"Step {step} of the lesson: {fault}")
-{
-    public int Step { get; } = step;
-}
+public sealed class TutorialScriptException(int step, string fault) : Exception($"Step {step} of the lesson: {fault}");

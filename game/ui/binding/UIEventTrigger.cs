@@ -41,17 +41,10 @@ public sealed class UIEventTrigger : Component, IUIEventTrigger
         remove => Events.Remove(PointerKind.Leave, value);
     }
 
-    /// <summary>A pointer has rested on the object for <see cref="HoverTime"/>.</summary>
+    /// <summary>A pointer has rested on the object for a moment.</summary>
     public event Action<PointerEvent> PointerHover
     {
         add => Events.Add(PointerKind.Hover, value);
         remove => Events.Remove(PointerKind.Hover, value);
-    }
-
-    /// <summary>In seconds.</summary>
-    public float HoverTime
-    {
-        get => Events.HoverDelay;
-        set => Events.HoverDelay = value;
     }
 }

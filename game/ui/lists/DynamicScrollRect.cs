@@ -20,22 +20,6 @@ public sealed class DynamicScrollRect : ScrollView
 
     public override bool HasRows => true;
 
-    public event Action<PointerEvent>? BeginDrag;
-
-    public event Action<PointerEvent>? EndDrag;
-
-    public override void OnDragBegin(PointerEvent e)
-    {
-        BeginDrag.Raise(World, e);
-        base.OnDragBegin(e);
-    }
-
-    public override void OnDragEnd(PointerEvent e)
-    {
-        base.OnDragEnd(e);
-        EndDrag.Raise(World, e);
-    }
-
     /// <summary>Scrolls one way until a part of the content is in view, in place of an earlier call that is still at it.</summary>
     /// <param name="step">Units a frame: up to what follows when it is positive, back when it is negative.</param>
     public void SetCurrentActiveOjbect(SceneObject obj, int step)

@@ -23,7 +23,7 @@ public sealed class SpineBackgroundView : Component
         track.Completed += () =>
         {
             // A hidden figure goes on where it stopped, with the next one.
-            if (ActiveAndEnabled && data.Spine.On() == track)
+            if (ActiveAndEnabled && data.Spine.Current == track)
                 PlayNext(data);
         };
     }

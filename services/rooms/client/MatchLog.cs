@@ -19,9 +19,6 @@ public sealed class MatchLog
 
     public string Room { get; }
 
-    /// <summary>Bytes that it takes.</summary>
-    public int Length => Parts.Sum(part => part.Length);
-
     /// <summary>Tells the log from what it was before: it only grows.</summary>
     public string State => $"{Parts.Count} {Convert.ToHexString(SHA256.HashData(Parts[^1]))}";
 

@@ -60,9 +60,6 @@ public sealed class RoomClient : IDisposable
 
     public event Action<RoomClientState>? StateChanged;
 
-    /// <summary>The service told its regions. A handler may call <see cref="Connect"/> to choose one.</summary>
-    public event Action? RegionsReceived;
-
     /// <summary>Also when nobody could tell any.</summary>
     public event Action? PingsMeasured;
 
@@ -72,9 +69,6 @@ public sealed class RoomClient : IDisposable
     public event Action<DisconnectCause>? Disconnected;
 
     public event Action? LobbyJoined;
-
-    /// <summary>The client left its lobby, for a room or with the connection.</summary>
-    public event Action? LobbyLeft;
 
     /// <summary>Comes before <see cref="RoomJoined"/>.</summary>
     public event Action? RoomCreated;
@@ -200,8 +194,6 @@ public sealed class RoomClient : IDisposable
 
     /// <summary>Changes the properties that are given; null takes one away. They hold once <see cref="PropertiesChanged"/> tells them.</summary>
     public bool SetProperties(IReadOnlyDictionary<string, object?> changes) => SendInside(new ChangeRoom(RoomValue.Own(changes)));
-
-    public bool SetMaxPlayers(int count) => SendInside(new ChangeRoom(MaxPlayers: count));
 
     /// <param name="milliseconds">For how long the room outlives its last member.</param>
     public bool SetEmptyRoomTimeToLive(int milliseconds) => SendInside(new ChangeRoom(EmptyRoomTimeToLive: milliseconds));
@@ -378,7 +370,7 @@ public sealed class RoomClient : IDisposable
             cause = DisconnectCause.ConnectFailed;
         Become(RoomClientState.Disconnecting);
         _isPinging = false;
-        LeaveLobby();
+        Lobby = null;
         if (Room != null)
         {
             Room = null;
@@ -402,7 +394,6 @@ public sealed class RoomClient : IDisposable
         {
             case Regions regions:
                 List(regions);
-                RegionsReceived?.Invoke();
                 if (State != RoomClientState.Connecting)
                     return;
                 // The nearest is the best.
@@ -437,7 +428,7 @@ public sealed class RoomClient : IDisposable
             case RoomEntered entered:
                 _rejoins = false;
                 _lastRoom = (Region!, entered.Name);
-                LeaveLobby();
+                Lobby = null;
                 if (Room != null)
                     Become(RoomClientState.Joining);
                 Room = new JoinedRoom(entered);
@@ -546,14 +537,6 @@ public sealed class RoomClient : IDisposable
     {
         Become(RoomClientState.OnMaster);
         ConnectedToMaster?.Invoke();
-    }
-
-    void LeaveLobby()
-    {
-        if (Lobby == null)
-            return;
-        Lobby = null;
-        LobbyLeft?.Invoke();
     }
 
     void Count(PlayerCounts players) => (PlayersOnline, PlayersOutsideRooms) = players;

@@ -14,9 +14,6 @@ sealed class Company
 
     public IReadOnlyList<Guest> Guests => _guests;
 
-    /// <summary>Whom somebody here doesn't want to meet.</summary>
-    public IEnumerable<string> Avoided => _guests.SelectMany(guest => guest.Avoided);
-
     /// <summary>Null for who hasn't said anything of himself.</summary>
     public Guest? Find(string userId) => _guests.Find(guest => guest.UserId == userId);
 

@@ -12,9 +12,6 @@ public sealed class ResidentRooms : IRooms
 
     internal ResidentRooms(RoomServer server) => _server = server;
 
-    /// <inheritdoc cref="RoomServer.Online"/>
-    public int Online => _server.Online;
-
     /// <summary>By the clock that stamps all decisions.</summary>
     public TimeProvider Time => _server.Time;
 

@@ -81,9 +81,6 @@ public sealed class RoomHost(
 
     public NotedMatch? FindNoted(string userId) => _server.FindNoted(userId);
 
-    /// <inheritdoc cref="RoomServer.FindMatch(string)"/>
-    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
-
     /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) => _server.FindMatch(userId, id);
 

@@ -179,12 +179,11 @@ sealed class RoomTable
             if (key != MatchProtocol.Countdown)
                 told[key] = _properties.GetValueOrDefault(key);
         }
-        // How many strangers he meets belongs to what somebody agrees to.
         if (isMaster && state < MatchProtocol.Ready)
-            MaxPlayers = MatchProtocol.FitSeats((HasPrice ? null : change.MaxPlayers) ?? MaxPlayers, _properties);
+            MaxPlayers = MatchProtocol.FitSeats(MaxPlayers, _properties);
         if (isMaster)
             EmptyTimeToLive = Math.Clamp(change.EmptyRoomTimeToLive ?? EmptyTimeToLive, 0, MaxTimeToLive);
-        return change.Properties == null && change.MaxPlayers == null ? null : told;
+        return change.Properties == null ? null : told;
     }
 
     void Write(string key, object? value, string userId)

@@ -26,8 +26,7 @@ sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 sealed record GiveUpSeats(bool AlsoMatch = false) : RoomMessage;
 
 /// <summary>Null leaves a thing as it is; a null property goes.</summary>
-sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? MaxPlayers = null, int? EmptyRoomTimeToLive = null)
-    : RoomMessage;
+sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? EmptyRoomTimeToLive = null) : RoomMessage;
 
 sealed record RemoveMember(int Number) : RoomMessage;
 
@@ -90,6 +89,7 @@ sealed record RoomEntered(
     bool IsNew
 ) : RoomNews;
 
+/// <param name="Message">The reason in words: older games need it.</param>
 sealed record RoomRefused(RoomRefusal Reason, string Message) : RoomMessage;
 
 sealed record RoomLeft(PlayerCounts Players) : RoomMessage;

@@ -69,30 +69,31 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Flags_triggers_and_ends_lead_from_state_to_state()
+    public void Flags_and_triggers_lead_from_state_to_state()
     {
         AnimationClip Clip(string name, float length) => new AnimationClip(name).Lasting(length);
         _animator
             .Add("Hidden", Clip("hidden", 0))
             .Add("Showing", Clip("show", 1))
-            .Add("Idle", Clip("idle", 2).Looping())
             .Add("Hiding", Clip("hide", .5f), speed: 2)
             .When("Shown", "Hidden", "Showing")
-            .After("Showing", "Idle")
             .When("Hide", null, "Hiding")
-            .After("Hiding", "Hidden");
+            .When("Shown", "Hiding", "Hidden", value: false);
         Run(.1);
         _animator["Shown"] = true;
         Run(.05);
         Assert.Equal("Showing", _animator.Current);
+        Assert.False(_animator.Ended);
         Run(1.05);
-        Assert.Equal("Idle", _animator.Current);
-        _animator["Shown"] = false;
+        Assert.True(_animator.Ended);
         _animator.Pull("Hide");
-        Assert.Equal("Idle", _animator.Current);
+        Assert.Equal("Showing", _animator.Current);
         Run(.05);
         Assert.Equal("Hiding", _animator.Current);
-        Run(.3);
+        Run(.25);
+        Assert.True(_animator.Ended);
+        _animator["Shown"] = false;
+        Run(.05);
         Assert.Equal("Hidden", _animator.Current);
     }
 

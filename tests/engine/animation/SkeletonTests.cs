@@ -15,14 +15,13 @@ public sealed class SkeletonTests : IDisposable
     {
         _world.Camera.Height = 100;
         _pawn = new SceneObject(_world, "pawn").Add<Skeleton>();
-        _pawn.Figure = new Figure { DefaultMix = .2f }
+        _pawn.Figure = new Figure { Mix = .2f }
             .Bone("foot", null, 0, 0, Square(SKColors.Blue, 20))
             .Bone("head", "foot", 0, 20, Square(SKColors.White, 10))
             .Skin("Color3", "foot", Square(SKColors.Red, 20))
             .Add(new AnimationClip("idle").Lasting(1))
             .Add(new AnimationClip("hop").Keys("foot/Place.Y", new(0, 0), new(.5f, 30), new(1, 0)).Call(.5f, "top").Call(1, "landed", 7))
-            .Add(new AnimationClip("nod").Keys("head/Angle", new(0, 0), new(1, 90)))
-            .Mix("idle", "hop", 0);
+            .Add(new AnimationClip("nod").Keys("head/Angle", new(0, 0), new(1, 90)));
     }
 
     public void Dispose() => _world.Dispose();
@@ -41,45 +40,41 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Animations_follow_each_other_and_tell_what_happens()
+    public void Animations_tell_what_happens_and_lead_to_others()
     {
         var told = new List<string>();
         _pawn.Raised += (name, what) => told.Add($"{name}{what}");
-        _pawn.Play("idle", loop: true)!.Completed += () => told.Add("idle");
-        _pawn.Queue("hop")!.Completed += () => told.Add("hop");
-        _pawn.Queue("idle", loop: true);
-        Run(1.5);
-        Assert.Equal(30, _pawn.Bones[0].Place.Y, 2);
-        Run(3);
-        Assert.Equal(["idle", "top", "landed7", "hop"], told);
-        Assert.Equal("idle", _pawn.On()!.Clip.Name);
-        Assert.Null(_pawn.Play("fly"));
-        _pawn.Play("idle");
-        _pawn.Queue("hop", after: .25f);
+        _pawn.Play("hop")!.Completed += () =>
+        {
+            told.Add("hop");
+            _pawn.Play("idle", loop: true)!.Completed += () => told.Add("idle");
+        };
         Run(.5);
-        Assert.Equal(15, _pawn.Bones[0].Place.Y, 2);
+        Assert.Equal(30, _pawn.Bones[0].Place.Y, 2);
+        Run(2.9);
+        Assert.Equal(["top", "landed7", "hop", "idle", "idle"], told);
+        Assert.Null(_pawn.Play("fly"));
+        Assert.Equal("idle", _pawn.Current!.Clip.Name);
     }
 
     [Fact]
-    public void Tracks_play_together_freeze_and_turn_softly_into_each_other()
+    public void Animations_freeze_and_turn_softly_into_each_other()
     {
-        _pawn.Play("hop");
-        _pawn.Play("nod", track: 1);
+        _pawn.Play("nod");
         Run(.5);
-        Assert.Equal((30, 45), (MathF.Round(_pawn.Bones[0].Place.Y, 3), MathF.Round(_pawn.Bones[1].Angle, 3)));
+        Assert.Equal(45, _pawn.Bones[1].Angle, 3);
+        _pawn.Play("hop");
+        Run(.5);
+        Assert.Equal((30, 0), (MathF.Round(_pawn.Bones[0].Place.Y, 3), _pawn.Bones[1].Angle));
         _pawn.TimeScale = 0;
         Run(1);
-        Assert.Equal((30, 45), (MathF.Round(_pawn.Bones[0].Place.Y, 3), MathF.Round(_pawn.Bones[1].Angle, 3)));
+        Assert.Equal(30, _pawn.Bones[0].Place.Y, 3);
         _pawn.TimeScale = 1;
         _pawn.Play("idle");
         Run(.1);
         Assert.InRange(_pawn.Bones[0].Place.Y, 14, 16);
         Run(.2);
         Assert.Equal(0, _pawn.Bones[0].Place.Y);
-        _pawn.Clear();
-        _pawn.Play("hop")!.Time = .25f;
-        _pawn.Advance(0);
-        Assert.Equal(15, _pawn.Bones[0].Place.Y, 2);
     }
 
     [Fact]
@@ -91,8 +86,6 @@ public sealed class SkeletonTests : IDisposable
         _pawn.Play("hop")!.Time = .5f;
         _pawn.Advance(0);
         Assert.Equal((SKColors.Black, SKColors.Red), (At(0, 0), At(0, 30)));
-        _pawn.Opacity = .5f;
-        Assert.InRange(At(0, 30).Red, 126, 129);
     }
 
     [Fact]
@@ -104,14 +97,12 @@ public sealed class SkeletonTests : IDisposable
         coin.Frames = pile.Frames;
         pile.FramesPerSecond = 10;
         pile.Loops = false;
-        int ends = 0;
-        pile.Ended += () => ends++;
         pile.Play();
         Assert.Equal((1, .3f), (pile.Frame, pile.Duration));
         Run(.15);
         Assert.Equal(2, pile.Frame);
         Run(1);
-        Assert.Equal((3, 1, 1), (pile.Frame, ends, coin.Frame));
+        Assert.Equal((3, false, 1), (pile.Frame, pile.Playing, coin.Frame));
         pile.GoTo(2);
         Run(1);
         Assert.Equal(2, pile.Frame);

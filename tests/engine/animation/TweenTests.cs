@@ -97,7 +97,7 @@ public sealed class TweenTests : IDisposable
         Move(10, 1).Endless(backAndForth: true).Then(() => ends++);
         Run(1.25);
         _world.Tweens.Kill(_box, complete: true);
-        Assert.Equal((0, 1, false), (X, ends, _world.Tweens.Moves(_box)));
+        Assert.Equal((0, 1), (X, ends));
         Move(10, 1).Endless().Named("pulse");
         _world.Tweens.Sequence(_box).Append(_box.Transform.ScaleTo(2, 1).Then(() => ends++)).Then(() => ends++);
         Run(5.25);

@@ -125,7 +125,6 @@ public sealed class AudioTests : IDisposable
         stream.Write(voice);
         Assert.Equal(.1f, stream.Waiting, 3);
         Assert.Equal(.3f, Hear(), 3);
-        Assert.Equal(.3f, _source.Level, 3);
         Assert.Equal(0, Hear(.2));
         Assert.True(_source.Playing);
         for (int i = 0; i < 100; i++)

@@ -11,7 +11,7 @@ public sealed class CounterTests : IDisposable
 
     public CounterTests()
     {
-        _counter = Kit.Counter(_desk.Canvas, 0, 12, 3).Place(100, 100);
+        _counter = Kit.Counter(_desk.Canvas, 12, 3).Place(100, 100);
         _counter.Changed.Add(_told.Add);
         _desk.Step();
     }
@@ -91,7 +91,7 @@ public sealed class CounterTests : IDisposable
     public void In_a_list_the_wheel_scrolls_until_somebody_counts()
     {
         var list = Kit.Scroll(_desk.Canvas).Place(500, 100, 300, 200);
-        var counters = Enumerable.Range(0, 9).Select(_ => Kit.Counter(list.Content!.Object, 0, 9, 5)).ToArray();
+        var counters = Enumerable.Range(0, 9).Select(_ => Kit.Counter(list.Content!.Object, 9, 5)).ToArray();
         _desk.Step(3);
         _desk.Point(counters[1].Text.Object);
         Wheel(-1);

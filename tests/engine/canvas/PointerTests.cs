@@ -106,15 +106,14 @@ public class PointerTests
         var button = desk.Box("button", 0, 0, 100, 100, row);
         foreach (var o in new[] { row, button })
             Watch(o, diary, PointerKind.Enter, PointerKind.Leave, PointerKind.Hover);
-        button.Get<PointerEvents>()!.HoverDelay = .5f;
         desk.Point(button);
         Assert.Equal("button Enter, row Enter", Take(diary));
         desk.Step(25);
-        Assert.Equal("button Hover", Take(diary));
+        Assert.Equal("", Take(diary));
+        desk.Step(25);
+        Assert.Equal("button Hover, row Hover", Take(diary));
         desk.Point(new Vector2(150, 50));
         Assert.Equal("button Leave", Take(diary));
-        desk.Step(25);
-        Assert.Equal("row Hover", Take(diary));
         row.Active = false;
         desk.Step(25);
         row.Active = true;

@@ -25,7 +25,6 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(new Vector2(20, 30), camera.ToWorld(new Vector2(440, 160)));
         Assert.Equal(new Vector2(.55f, .6f), camera.ToShare(new Vector3(20, 30, 0)));
         Assert.Equal(new Vector2(-90, -30), camera.FromShare(Vector2.Zero));
-        Assert.Equal(new SKRect(400, 120, 480, 200), camera.ToScreen(new Box(new Vector2(10, 20), new Vector2(30, 40))));
         Assert.Equal(new Box(new Vector2(-90, -30), new Vector2(110, 70)), camera.View);
     }
 

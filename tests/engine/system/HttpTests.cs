@@ -66,8 +66,8 @@ public sealed class HttpTests : IDisposable
     public void Answers_refusals_and_failures_are_told_apart()
     {
         var headers = new Dictionary<string, string> { ["X-Kind"] = "log" };
-        var put = Ask(http => http.Put(_address, "text"u8.ToArray(), headers));
-        Assert.Equal((true, 200, "PUT log text"), (put.Ok, put.Status, put.Text));
+        var post = Ask(http => http.Post(_address, "text"u8.ToArray(), headers));
+        Assert.Equal((true, 200, "POST log text"), (post.Ok, post.Status, post.Text));
         var missing = Ask(http => http.Get(_address + "missing"));
         Assert.Equal((false, 404, null), (missing.Ok, missing.Status, missing.Error));
         foreach (string address in new[] { _address + "slow", "http://127.0.0.1:1/", "file:///etc/passwd", "" })

@@ -63,9 +63,9 @@ static class CountShows
         {
             float x = 36 + i * 304;
             Kit.Text(panel, TextStyle.Strong, name).Beside().Place(x, 24, 280, 40);
-            var counter = Kit.Counter(panel, 0, most, value).Place(x, 84);
+            var counter = Kit.Counter(panel, most, value).Place(x, 84);
             (counter.Full, counter.Interactable) = (isFull, isOpen);
-            var large = Kit.Counter(panel, 0, most, value).Place(x, 180, 280, 84);
+            var large = Kit.Counter(panel, most, value).Place(x, 180, 280, 84);
             (large.Full, large.Interactable, large.ShowsMax) = (isFull, isOpen, false);
         }
         Progresses(panel);

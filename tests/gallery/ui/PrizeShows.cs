@@ -148,10 +148,9 @@ static class PrizeShows
         ];
         foreach (var (i, (name, art, glaze, stage)) in prizes.Index())
         {
-            Add(i, 40).Place(60 + i * 300, 60);
-            Add(i, 40).Place(60 + i * 300, 430).Show(Chips, Gold, Unicorn, Octopus);
-            Add(i, 40).Place(980 + i * 290, 60, 262, 460).Show(Gold);
-            PrizeCard Add(int which, float _)
+            Add().Place(60 + i * 300, 60);
+            Add().Place(980 + i * 290, 60, 262, 460);
+            PrizeCard Add()
             {
                 var card = Kit.PrizeCard(panel, glaze, art, name, "Take", "Taken");
                 card.Stage = stage;
@@ -159,7 +158,7 @@ static class PrizeShows
                 return card;
             }
         }
-        var line = DailyTaskView.Add(Kit.Hollow(panel, Radius.Button).Place(60, 820, 1740, 170).Object).Place(10, 10, 1720, 70);
+        var line = DailyTaskView.Add(Kit.Hollow(panel, Radius.Button).Place(60, 560, 1740, 170).Object).Place(10, 10, 1720, 70);
         line.Init(new DailyTaskData("rent", "daily_tasks_txt_task_10", new UserTaskState(500_000, 320_000)));
         line = DailyTaskView.Add(line.Object.Parent!).Place(10, 88, 1720, 70);
         line.Init(new DailyTaskData("doubles", "daily_tasks_txt_task_03", new UserTaskState(5, 5)));

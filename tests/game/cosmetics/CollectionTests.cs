@@ -228,9 +228,9 @@ public sealed class CollectionTests : IDisposable
         });
         Assert.Equal(10, figure.Object.Get<SortingGroup>()!.Order);
         _run.World.Step(.5);
-        Assert.Equal(.5f, figure.On()!.Time, .1f);
+        Assert.Equal(.5f, figure.Current!.Time, .1f);
         _run.World.Do(die.PlayEndEffect);
-        Assert.Equal(0, figure.On()!.Time, .1f);
+        Assert.Equal(0, figure.Current!.Time, .1f);
         _run.World.Do(die.StopEndEffect);
         Assert.False(figure.Object.ActiveInHierarchy);
     }

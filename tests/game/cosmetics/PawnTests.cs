@@ -82,7 +82,7 @@ public sealed class PawnTests : IDisposable
             _game.Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
             _game.Context.AddSingle<IGafManager>(() => new GafManager(_game.Context));
             var character = world.Assets.Load<CharacterSet>("CharacterSet")!.GetAnyDefinition();
-            var green = new Atlas("green", [Picture("1"), Picture("2")]);
+            var green = new Atlas([Picture("1"), Picture("2")]);
             world.Assets.Add(character.GetTextureByColor(PlayerColor.Green), () => green);
             var pawn = Make(root => root.AddChild("Clip").Add<VectorClip>(), new ClipCharacterPawn());
             pawn.Initialize(character);

@@ -38,31 +38,18 @@ public sealed class RoomMatch : IDisposable
             Failed = fault => Fault ??= fault,
         };
         for (int i = 0; i < clients; i++)
-            Clients.Add(new TableClient(_table, $"user{i}", seed + i, makesRoom: i == 0) { Pace = 1 + i % 3 });
-        RunUntil(() => Clients.All(client => client.Connection.Room?.Members.Count == clients));
+        {
+            var client = new TableClient(_table, $"user{i}", seed + i, makesRoom: i == 0) { Pace = 1 + i % 3 };
+            client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id };
+            Clients.Add(client);
+            // They sit in this order.
+            RunUntil(() => Clients.All(client => client.Room.RoomPlayersSettings.PlayerCount == Clients.Count));
+        }
         Clients[0]
             .Do(() =>
             {
-                var room = Clients[0].Room;
-                for (int i = 0; i < clients + bots; i++)
-                    room.RoomPlayersSettings.SetPlayerProperties(
-                        i,
-                        i < clients
-                            ? new RoomPlayerInfo
-                            {
-                                Id = Clients[i].Room.MyPlayerId,
-                                IsBot = true,
-                                GameServiceId = $"user{i}",
-                                RTMultiplayerUserID = $"user{i}",
-                            }
-                            : new RoomPlayerInfo
-                            {
-                                Id = $"{1001 + i}",
-                                IsBot = true,
-                                OwnerId = "1",
-                            }
-                    );
-                room.SendSeats();
+                for (int i = clients; i < clients + bots; i++)
+                    Clients[0].Room.CreateBot(i);
             });
         RunUntil(() => Clients.All(client => client.Room.RoomPlayersSettings.PlayerCount == clients + bots));
     }

@@ -150,6 +150,10 @@ public class SeatTests
 
         public void Say(MessageCode code, object? content) => _client!.SendEvent((byte)code, content, EventReceivers.Others);
 
+        /// <summary>Says who sits where, as he knows it.</summary>
+        public void TellSeats() =>
+            Say(MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([.. Room.RoomPlayersSettings.RoomPlayerInfos]));
+
         /// <summary>Says who he is.</summary>
         public void Tell(object? card) => _client!.SendEvent((byte)MessageCode.PlayerConnected, card, EventReceivers.Master);
 
@@ -173,7 +177,7 @@ public class SeatTests
         Pump(members);
         for (int i = 0; i < 3; i++)
             members[0].Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
-        members[0].Room.SendSeats();
+        members[0].TellSeats();
         Pump(members);
         return members;
     }
@@ -241,7 +245,7 @@ public class SeatTests
             while (bob.Room.RoomId == null)
                 bob.Pump();
             // She hasn't heard of it yet.
-            ann.Room.SendSeats();
+            ann.TellSeats();
             bob.Pump();
             Assert.Equal("1:Connected 2:Disconnected 3:Reconnecting", bob.States);
             Array.ForEach(members, member => member.Dispose());
@@ -333,7 +337,7 @@ public class SeatTests
             Member[] former = [Enter("BOB"), Enter("CAT")];
             for (int i = 0; i < 3; i++)
                 ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}", RTMultiplayerUserID = names[i] });
-            ann.Room.SendSeats();
+            ann.TellSeats();
             ann.Room.CurrentRoomState = RoomState.ConfirmStart;
             ann.Pump();
             Lose(former[0], "BOB");

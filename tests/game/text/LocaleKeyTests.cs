@@ -17,6 +17,6 @@ public class LocaleKeyTests
         var config = world.Assets.Json.Read<Config>("""{"Title": "city", "Names": {"1": "gui_btn_ok"}}""");
         Assert.Equal("city", config.Title);
         Assert.Equal("gui_btn_ok", config.Names[1]);
-        Assert.Contains("\"Title\": \"city\"", world.Assets.Json.Write(config));
+        Assert.Contains("\"Title\":\"city\"", world.Assets.Json.Write(config));
     }
 }

@@ -182,7 +182,7 @@ public sealed class WidgetTests : IDisposable
         var seen = new List<string>();
         for (int i = 0; i < 8; i++)
         {
-            seen.Add(spine.On()!.Clip.Name[..1]);
+            seen.Add(spine.Current!.Clip.Name[..1]);
             _world.Step(.5);
         }
         Assert.Equal("wwrrrrww", string.Concat(seen));

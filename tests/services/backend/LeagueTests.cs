@@ -12,8 +12,6 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
     const string League = "bicycle_marathon",
         Rating = "league_" + League;
 
-    static readonly StartGameInfo Start = new("54482093");
-
     [Fact]
     public async Task Each_week_has_its_leagues()
     {

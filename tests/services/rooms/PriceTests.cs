@@ -70,10 +70,6 @@ public sealed class PriceTests : TableTest
         (Kind, Seats, Mode) = (kind, wanted, mode);
         var ann = Enter("ANN");
         Assert.Equal(seats, ann.Room!.MaxPlayers);
-        // Nobody sits down at a table for two, and plays against three.
-        ann.SetMaxPlayers(4);
-        Wait(.2);
-        Assert.Equal(seats, ann.Room.MaxPlayers);
     }
 
     [Theory, InlineData("0.1.0.0", Table), InlineData("01.0.0.0", Table), InlineData("", Table), InlineData("1.1.0.0", "Quiet")]

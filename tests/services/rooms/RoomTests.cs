@@ -13,6 +13,8 @@ public abstract class RoomTests : IDisposable
     /// <summary>Milliseconds in which a busy machine brings somebody back, too.</summary>
     int _playerTimeToLive = 60_000;
 
+    int _seats = 4;
+
     protected abstract RoomClient CreateClient(string name);
 
     /// <summary>Breaks a client's line without a word.</summary>
@@ -108,8 +110,7 @@ public abstract class RoomTests : IDisposable
         ];
         clients[0].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
         clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = null });
-        clients[0].SetMaxPlayers(3);
-        Until(() => reports.Count == 4 && clients.All(client => client.Room!.MaxPlayers == 3));
+        Until(() => reports.Count == 4);
         foreach (var client in clients)
         {
             Assert.Equal(values, values.Select((_, i) => client.Room!.Properties["p" + i]));
@@ -136,10 +137,8 @@ public abstract class RoomTests : IDisposable
                     ["C1"] = "x",
                 }
             );
-        clients[1].SetMaxPlayers(2);
         Until(() => told.Contains("C1 "));
         Assert.All(["C0 0", $"id {_room}", "C4 Steam", $"C6 {clients[1].UserId}"], change => Assert.Contains(change, told));
-        Assert.Equal(4, clients[1].Room!.MaxPlayers);
     }
 
     [Fact]
@@ -153,15 +152,12 @@ public abstract class RoomTests : IDisposable
         }
         var heard = 0;
         clients[1].EventReceived += e => heard = e.Code == 99 ? (int)e.Content! : heard;
-        // However few it has room for.
-        clients[0].SetMaxPlayers(2);
         Become(2);
         Become(0);
         clients[0].RemoveMember(2);
-        clients[0].SetMaxPlayers(4);
         Become(1);
         Until(() => heard == 1);
-        Assert.Equal((2, "mode 2", 2), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
+        Assert.Equal((2, "mode 2"), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"]));
 
         var stranger = Connect("DAN");
         Assert.Equal(RoomRefusal.UnknownRoom, Await(stranger.JoinRoom(_room)));
@@ -230,6 +226,7 @@ public abstract class RoomTests : IDisposable
     [Fact]
     public void Rooms_refuse_whom_they_must()
     {
+        _seats = 2;
         var clients = Seat("ANN", "BOB");
         var stranger = Connect("CAT");
         void Refused(Func<Task<RoomRefusal?>> request, RoomRefusal expected)
@@ -242,8 +239,6 @@ public abstract class RoomTests : IDisposable
         Refused(() => stranger.JoinRoom("no such room"), RoomRefusal.UnknownRoom);
         Refused(() => stranger.RejoinRoom(_room), RoomRefusal.UnknownRoom);
         Refused(() => stranger.CreateRoom(_room, Lobby, new RoomOptions(4, new Dictionary<string, object?>(), [])), RoomRefusal.NameTaken);
-        clients[0].SetMaxPlayers(2);
-        Until(() => clients[0].Room!.MaxPlayers == 2);
         Refused(() => stranger.JoinRoom(_room), RoomRefusal.Full);
         Refused(() => stranger.JoinRandomRoom(Lobby, $"id = '{_room}'"), RoomRefusal.NoMatch);
 
@@ -289,11 +284,11 @@ public abstract class RoomTests : IDisposable
     }
 
     [Fact]
-    public void The_game_may_choose_its_region_when_the_list_arrives()
+    public void The_game_may_choose_its_region_while_it_connects()
     {
         var client = Add("ANN");
-        client.RegionsReceived += () => Assert.True(client.Connect("asia", "1"));
         Assert.True(client.Connect(null, "1"));
+        Assert.True(client.Connect("asia", "1"));
         Until(() => client.IsReady);
         Assert.Equal("asia", client.Region);
         Assert.False(client.Connect("eu", "1"));
@@ -338,7 +333,7 @@ public abstract class RoomTests : IDisposable
             Assert.Null(
                 Await(
                     client == clients[0]
-                        ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], _playerTimeToLive))
+                        ? client.CreateRoom(_room, Lobby, new RoomOptions(_seats, properties, ["C0", "id"], _playerTimeToLive))
                         : client.JoinRoom(_room)
                 )
             );

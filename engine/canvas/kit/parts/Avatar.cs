@@ -1,11 +1,10 @@
 namespace Mercavia.Engine;
 
-/// <summary>A player's figure in his colour, with his level below it on request.</summary>
+/// <summary>A player's figure in his colour.</summary>
 public sealed class Avatar : Surface
 {
     Glaze _glaze = Glaze.Sea;
     Sprite? _figure;
-    Text? _level;
     SceneObject? _bot;
 
     public Glaze Glaze
@@ -48,25 +47,6 @@ public sealed class Avatar : Surface
                 _figure = sprite;
                 Rebuild();
             });
-    }
-
-    /// <summary>Stands on the lower edge; empty shows nothing.</summary>
-    public string Level
-    {
-        get => _level?.Content ?? "";
-        set
-        {
-            if (_level == null)
-            {
-                if (value.Length == 0)
-                    return;
-                var plate = Kit.Surface(Object, new PlateLook(Ink.Text, 14, SkiaSharp.SKColors.White, 3)).Place(0, 0, 41, 25);
-                plate.Rect.At(.5f, 1, 0, -1, 41, 25, new System.Numerics.Vector2(.5f));
-                _level = Kit.Text(plate.Object, TextStyle.Tiny).Aligned(Alignment.Center).Fill(4, 0, 4, 0);
-            }
-            _level.Content = value;
-            _level.Object.Parent!.Active = value.Length > 0;
-        }
     }
 
     /// <summary>Whether a sign at the upper corner tells that no person plays here.</summary>

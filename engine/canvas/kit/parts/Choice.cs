@@ -21,13 +21,6 @@ public sealed class Choice : Button
         }
     }
 
-    /// <summary>The player has it already: it keeps its tick and can't be chosen any more.</summary>
-    public bool Owned
-    {
-        get => Chosen && !Interactable;
-        set => (Chosen, Interactable) = (value, !value);
-    }
-
     protected override ControlState OwnState => Chosen ? ControlState.Selected : ControlState.Rest;
 
     internal void Build()

@@ -7,7 +7,6 @@ namespace Mercavia.Engine;
 public sealed class Counter : Component, IScroll
 {
     int _value,
-        _min,
         _max;
 
     public Counter() => Changed = new Signal<int>(this);
@@ -21,17 +20,16 @@ public sealed class Counter : Component, IScroll
 
     public Text Text { get; private set; } = null!;
 
-    public int Min
-    {
-        get => _min;
-        set => Bound(value, Math.Max(value, _max));
-    }
-
     /// <summary>How many there are.</summary>
     public int Max
     {
         get => _max;
-        set => Bound(Math.Min(_min, value), value);
+        set
+        {
+            _max = value;
+            if (!Set(_value))
+                Show();
+        }
     }
 
     public int Value
@@ -78,9 +76,9 @@ public sealed class Counter : Component, IScroll
 
     public void SetSilently(int value) => Set(value);
 
-    internal void Build(int min, int max, int value)
+    internal void Build(int max, int value)
     {
-        (_min, _max, _value) = (min, max, Math.Clamp(value, min, max));
+        (_max, _value) = (max, Math.Clamp(value, 0, max));
         // The wheel turns over the number, too.
         Object.Add<HitArea>();
         Minus = Kit.HoldButton(Object, Glaze.Coral, Symbol.MinusBold);
@@ -101,13 +99,6 @@ public sealed class Counter : Component, IScroll
         Show();
     }
 
-    void Bound(int min, int max)
-    {
-        (_min, _max) = (min, max);
-        if (!Set(_value))
-            Show();
-    }
-
     void Count(int step)
     {
         if (step < 0 ? Minus.CanInteract : Plus.CanInteract)
@@ -116,7 +107,7 @@ public sealed class Counter : Component, IScroll
 
     bool Set(int value)
     {
-        value = Math.Clamp(value, _min, _max);
+        value = Math.Clamp(value, 0, _max);
         if (value == _value)
             return false;
         _value = value;
@@ -130,7 +121,7 @@ public sealed class Counter : Component, IScroll
         // Where there's no room for both, the choice matters more.
         bool isLong = World.Fonts.Measure(both, Text.Size, Text.Weight) * .75f > Text.Rect.Width;
         Text.Content = ShowsMax && !isLong ? both : $"{_value}";
-        Minus.Interactable = Interactable && _value > _min;
+        Minus.Interactable = Interactable && _value > 0;
         Plus.Interactable = Interactable && !Full && _value < _max;
     }
 

@@ -11,14 +11,13 @@ public enum PrizeStage
 }
 
 /// <summary>
-/// Something that is given for something: art over a title, what it brings, and below whether it can be taken. It has a button only while it
+/// Something that is given for something: art over a title, and below whether it can be taken. It has a button only while it
 /// can.
 /// </summary>
 public sealed class PrizeCard : Exhibit
 {
     const float Margin = 10,
         TitleHeight = 44,
-        PrizesHeight = 40,
         FootHeight = 66;
 
     Surface _ground = null!,
@@ -30,9 +29,6 @@ public sealed class PrizeCard : Exhibit
     Text? _line;
 
     public Text Title { get; private set; } = null!;
-
-    /// <summary>What it brings. Without any the art has that room.</summary>
-    public PrizeSums Prizes { get; private set; } = null!;
 
     /// <summary>Takes the prize.</summary>
     public TileButton Take { get; private set; } = null!;
@@ -81,7 +77,6 @@ public sealed class PrizeCard : Exhibit
         Corner = ground.AddRect("Corner");
         Corner.Rect.Place(0, 0, 0, 0);
         Title = Kit.Text(Face, TextStyle.Name, title).Aligned(Alignment.Center);
-        Prizes = Kit.PrizeSums(Face);
         Foot = Face.AddRect("Foot");
         Take = Kit.Button(Face, Glaze.Sun, take);
         _taken = Face.AddRect("Taken");
@@ -94,26 +89,16 @@ public sealed class PrizeCard : Exhibit
         Arrange();
     }
 
-    /// <summary>Shows what the prize brings.</summary>
-    public void Show(params IEnumerable<Thing> prizes)
-    {
-        Prizes.Show(prizes);
-        Arrange();
-    }
-
     void Arrange()
     {
         float width = Rect.Width - 2 * Margin,
             foot = Rect.Height - Edge.Large - Margin - FootHeight,
-            prizes = Prizes.Things.Count > 0 ? PrizesHeight + Space.Tight : 0,
-            art = foot - prizes - TitleHeight - Margin - Space.Hair;
+            art = foot - TitleHeight - Margin - Space.Hair;
         _ground.Place(Margin, Margin, width, art);
         float size = Math.Min(width, art) * .92f;
         _art.At(.5f, .5f, 0, 0, size, size);
         _light.At(.5f, .5f, 0, 0, art * 1.2f, art * 1.2f);
         Title.Place(Margin + 4, Margin + art + 2, width - 8, TitleHeight);
-        Prizes.Object.Active = prizes > 0;
-        Prizes.Place(Margin + 4, foot - prizes, width - 8, PrizesHeight);
         Take.Place(Margin + 6, foot, width - 12, FootHeight);
         foreach (var part in new[] { Foot, _taken })
             part.Rect.Place(Margin, foot, width, FootHeight);

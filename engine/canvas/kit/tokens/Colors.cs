@@ -33,7 +33,6 @@ public static class Lagoon
 {
     public static readonly SKColor Foam = SKColor.Parse("#8BE6DF");
     public static readonly SKColor Shallow = SKColor.Parse("#2FBFC6");
-    public static readonly SKColor Middle = SKColor.Parse("#159FB4");
     public static readonly SKColor Open = SKColor.Parse("#0E7F9F");
     public static readonly SKColor Deep = SKColor.Parse("#0B4C78");
     public static readonly SKColor Night = SKColor.Parse("#0A2C52");

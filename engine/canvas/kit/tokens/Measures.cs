@@ -26,9 +26,7 @@ public static class Space
         Small = 12,
         Normal = 16,
         Gutter = 24,
-        Wide = 32,
-        Far = 48,
-        Section = 64;
+        Wide = 32;
 
     /// <summary>Margin of every screen.</summary>
     public const float Screen = 28;

@@ -31,8 +31,6 @@ public abstract class BaseLeaderboard<TView>(IContext context, TView view, strin
 
     protected TView View => view;
 
-    protected string Statistic => statistic;
-
     /// <summary>What fills the places in the rules.</summary>
     protected virtual object?[] RuleNumbers => [];
 
