@@ -27,7 +27,12 @@ public sealed partial class Application
             {
                 // Who is cut off may find back to his friends.
                 if (client.IsConnected)
+                {
                     StartupManager.ForgetFriends();
+                    // Should a match begin there all the same, he is led to it.
+                    if (Variables.SavedRoomData is { IsWaiting: true })
+                        StartupManager.ForgetCurrentRoom();
+                }
                 // Else they would wait for him.
                 client.Dispose();
             };

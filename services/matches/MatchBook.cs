@@ -154,6 +154,12 @@ sealed class MatchBook(BackendCall call)
             )
             .Exists(entry => BackendJson.Read<Entry>(entry).Match.HasPrice);
 
+    /// <summary>Whether a match goes on that a player has begun since a time. What he has done there is counted when it ends.</summary>
+    public bool HasOpenSince(string player, DateTime time) =>
+        call.Database.Rows<string>(
+            $"select id from match where open = 1 and began >= {time} and id in (select match from match_player where account = {player})"
+        ).Count > 0;
+
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
     /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>
     public Entry Close(string id, MatchResult? result)
@@ -303,5 +309,9 @@ sealed class MatchBook(BackendCall call)
 
         /// <summary>Between them and residents no chips pass.</summary>
         public IReadOnlyList<string> ForHonour { get; init; } = [];
+
+        /// <summary>Nobody can take a player's stake: he plays for honour, and all others are residents.</summary>
+        public bool IsForHonour(string player) =>
+            Match.Stake > 0 && ForHonour.Contains(player) && Match.Players.All(other => other == player || Residents.Find(other) != null);
     }
 }

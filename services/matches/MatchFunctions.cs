@@ -21,6 +21,15 @@ static class MatchFunctions
             new MatchBook(call).Open(match);
     }
 
+    /// <summary>Whether the player's stake comes back to him however his match ends.</summary>
+    /// <param name="room">The short id of its room.</param>
+    [CloudFunction("isForHonour")]
+    static bool IsForHonour(BackendCall call, string room)
+    {
+        var book = new MatchBook(call);
+        return book.FindLast(call.PlayerId, room) is { } id && book.Find(id)!.IsForHonour(call.PlayerId);
+    }
+
     /// <summary>The same answer for everybody, however often they ask. Until the match has ended it's refused.</summary>
     [CloudFunction("finishGameV2")]
     static FinishGameResponse Finish(BackendCall call, FinishGameRequest request)

@@ -48,9 +48,10 @@ static class RecentGames
             call.LeaveTo(match.Region);
             book.CloseEnded(call.PlayerId);
             // Who has left it himself, maybe at another device, misses nothing.
-            if (book.Find(id) is { Result: null })
+            if (book.Find(id) is { Result: null } entry)
                 return new MissedGame(
-                    GoesOn: !Read(call, call.PlayerId).Exists(game => game.RoomId == match.Room && game.GameStatus == "leaved")
+                    GoesOn: !Read(call, call.PlayerId).Exists(game => game.RoomId == match.Room && game.GameStatus == "leaved"),
+                    IsForHonour: entry.IsForHonour(call.PlayerId)
                 );
         }
         var games = Read(call, call.PlayerId);
@@ -98,8 +99,10 @@ static class RecentGames
         {
             int place = result.Players.ToList().FindIndex(seat => seat.PlayerId == player);
             var seat = place < 0 ? null : result.Players[place];
-            if (match.HasPrice && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
-                Note(call, player, entry);
+            // Whatever his profile counts stands in its list.
+            bool isCounted = match.HasPrice || place >= 0 && PlayedMatch.Of(entry, place).Result.WinType != null;
+            if (isCounted && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
+                Note(call, player, entry, seat is { HasLeft: true } ? "leaved" : "unfinished");
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
                         result.WinType == null ? game.GameStatus
                         : seat is { IsWinner: true } ? "win"
@@ -111,8 +114,8 @@ static class RecentGames
         }
     }
 
-    /// <summary>Whose program ended as the match began hasn't said that he was there, but has paid.</summary>
-    static void Note(BackendCall call, string player, MatchBook.Entry entry)
+    /// <summary>In a match without a price nobody says that he is there; nor has he in another whose program ended as it began.</summary>
+    static void Note(BackendCall call, string player, MatchBook.Entry entry, string status)
     {
         var (match, games) = (entry.Match, Read(call, player));
         if (games.Exists(game => game.RoomId == match.Room))
@@ -122,7 +125,7 @@ static class RecentGames
         Write(
             call,
             player,
-            [new(match.Room, new DateTimeOffset(entry.Began).ToUnixTimeMilliseconds(), null, info, null, "unfinished"), .. games]
+            [new(match.Room, new DateTimeOffset(entry.Began).ToUnixTimeMilliseconds(), null, info, null, status), .. games]
         );
     }
 
@@ -177,8 +180,9 @@ public sealed record RecentGame(
 
 /// <param name="Game">The last one that ended without the player, and of which he hasn't heard. Null for none.</param>
 /// <param name="GoesOn">His match hasn't ended yet.</param>
+/// <param name="IsForHonour">Nor can anybody take his stake there.</param>
 [JsonCamelCase]
-public sealed record MissedGame(RecentGame? Game = null, bool GoesOn = false);
+public sealed record MissedGame(RecentGame? Game = null, bool GoesOn = false, bool IsForHonour = false);
 
 [JsonCamelCase]
 public sealed record RecentGameInfo(GameSettings? GameSettings, RecentGameBet? Bet, IReadOnlyList<string> Players);

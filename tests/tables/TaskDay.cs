@@ -10,6 +10,13 @@ public static class TaskDay
     /// <summary>Plays a match in which so many of the tasks are done, and half of the next one.</summary>
     public static CloudScript<int, Nothing> Finish => new("sample.finishTasks");
 
+    /// <summary>Begins one that doesn't end.</summary>
+    public static CloudScript Begin => new("sample.beginMatch");
+
+    [CloudFunction("sample.beginMatch")]
+    static void Open(BackendCall call) =>
+        new MatchBook(call).Open(new NotedMatch($"{Guid.CreateVersion7()}", $"{Guid.NewGuid()}", [call.PlayerId], 0));
+
     [CloudFunction("sample.finishTasks")]
     static void Play(BackendCall call, int count)
     {

@@ -61,21 +61,22 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
     protected override void OnAfterWindowClosed(WindowResult result)
     {
         // What was won is seen before the player leaves.
-        if (
-            Own is { Award_count: > 0 } own
-            && LobbyUIManager.ShowUserRewardWindow(
-                new Dictionary<string, ulong> { [own.Award_type.ToString().ToLowerInvariant()] = (ulong)GetPrize(own) },
-                default,
-                hasSteamRewards: false
-            )
-                is { } reward
-        )
+        if (Own is { Award_count: > 0 } own && LobbyUIManager.Show(Describe(own)) is { } reward)
             reward.OnAfterClosed(() => base.OnAfterWindowClosed(result));
         else
             base.OnAfterWindowClosed(result);
     }
 
-    /// <summary>Chips that were won bring the stake back.</summary>
-    int GetPrize(Winner own) =>
-        own.Award_count + (own.Award_type == AwardType.Chips && _data.GameModeSettings is { BetValue: var stake } ? stake : 0);
+    /// <summary>What comes into his purse: chips that were won bring the stake back.</summary>
+    ChestContent Describe(Winner own)
+    {
+        int stake = own.Award_type == AwardType.Chips && _data.GameModeSettings is { BetValue: var bet } ? bet : 0;
+        return new(new Dictionary<string, ulong> { [$"{own.Award_type}".ToLowerInvariant()] = (ulong)(own.Award_count + stake) })
+        {
+            Note =
+                stake > 0
+                    ? Localization.GetRxLocale("result_txt_prize", Formatter.FormatInt(own.Award_count), Formatter.FormatInt(stake))
+                    : default(Phrase),
+        };
+    }
 }

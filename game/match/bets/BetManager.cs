@@ -23,8 +23,8 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>To the last search; none before it's there, or when there never was one.</summary>
     public StakeAnswer LastAnswer { get; private set; }
 
-    /// <summary>He plays, or last looked for company, for honour with the server's own players: between him and them stakes go back.</summary>
-    public bool IsForHonour { get; private set; }
+    /// <summary>If the server's own players come, he plays with them for honour: between him and them stakes go back.</summary>
+    public bool IsForHonour => _stake is { Bet.IsForHonour: true };
 
     /// <summary>Tells what the player plays for, or null when he can't pay or nobody can tell; see <see cref="LastAnswer"/>.</summary>
     public event Action<GameInfo?>? BetConfirmed;
@@ -51,13 +51,13 @@ public sealed class BetManager(IContext context) : Entity(context)
     public Task<bool> ReadyToStart(GameModeSettings search)
     {
         var canPay = new TaskCompletionSource<bool>();
-        (LastAnswer, IsForHonour) = (StakeAnswer.None, false);
+        LastAnswer = StakeAnswer.None;
         int number = ++_searches;
         void Hear(StakeAnswer answer, GameInfo? stake = null)
         {
             if (number == _searches)
             {
-                (LastAnswer, _stake, IsForHonour) = (answer, stake, stake is { Bet.IsForHonour: true });
+                (LastAnswer, _stake) = (answer, stake);
                 if (stake != null)
                     CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
                 BetConfirmed.Raise(World, stake);

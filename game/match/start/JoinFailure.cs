@@ -94,14 +94,17 @@ sealed class JoinFailure : Entity
         game != null && !saved.RoomId.EndsWith(GuidRoomUniqueDataProvider.GetShortName(game.RoomId), StringComparison.Ordinal);
 
     /// <summary>The match goes on: he is led back as soon as the room service tells of it. It has no seat for whom it has thrown out.</summary>
-    void LookAgain(SavedRoomData saved)
-    {
-        var gone =
-            saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")!
-            : saved is { IsForChips: true, IsForHonour: false } ? Locales.GameCommon.AfkTxtNoticeStake
-            : Locales.GameUI.ReconnectTxtFailDescription;
-        GoToMenuSoon(() => AskForMissed(missed => TellInMenu(missed is { GoesOn: true } ? gone : Describe(missed))));
-    }
+    void LookAgain(SavedRoomData saved) =>
+        GoToMenuSoon(() =>
+            AskForMissed(missed =>
+                TellInMenu(
+                    missed is not { GoesOn: true } ? Describe(missed)
+                    : saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")
+                    : saved.IsForChips && !missed.IsForHonour ? Locales.GameCommon.AfkTxtNoticeStake
+                    : Locales.GameUI.ReconnectTxtFailDescription
+                )
+            )
+        );
 
     /// <summary>The backend may answer at once, and the way that has led nowhere ends only with this frame.</summary>
     /// <inheritdoc cref="GoToMenu(Action?)"/>

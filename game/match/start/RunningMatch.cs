@@ -138,12 +138,15 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     void Lead(Match match)
     {
         Log.Info($"A match goes on without its player, or friends wait for him: {match.Id}");
-        Variables.SavedRoomData = SavedRoomData.Begin(UserInfo.MasterId, match.Id) with
-        {
-            IsWaiting = match.IsWaiting,
-            IsForChips = match.Mode.IsForChips,
-            IsTournament = match.Mode.Tournament,
-        };
+        new SaveRoomDataCommand(
+            Context,
+            SavedRoomData.Begin(UserInfo.MasterId, match.Id) with
+            {
+                IsWaiting = match.IsWaiting,
+                IsForChips = match.Mode.IsForChips,
+                IsTournament = match.Mode.Tournament,
+            }
+        ).Execute();
         StartupManager.JoinRoom(match.Id);
     }
 

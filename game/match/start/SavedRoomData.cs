@@ -12,7 +12,7 @@ namespace Mercavia;
 /// <param name="IsWaiting">No match had begun there yet, nor was it about to.</param>
 /// <param name="IsForChips">The player plays there for chips, or waits to do so.</param>
 /// <param name="IsTournament">His ticket does.</param>
-/// <param name="IsForHonour">As in <see cref="BetManager.IsForHonour"/>: the stake isn't lost for sure.</param>
+/// <param name="IsForHonour">By the backend's word nobody can take it from him.</param>
 public sealed record SavedRoomData(
     [property: JsonProperty("GameSerciceId", Required = Required.Always)] string GameServiceId,
     [property: JsonProperty(Required = Required.Always)] string RoomId,

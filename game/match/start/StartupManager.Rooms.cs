@@ -50,7 +50,6 @@ public sealed partial class StartupManager
                 IsWaiting = isWaiting,
                 IsForChips = isForChips,
                 IsTournament = room.GameModeSettings.Tournament,
-                IsForHonour = data.IsForHonour || BetManager.IsForHonour,
             }
         ).Execute();
     }

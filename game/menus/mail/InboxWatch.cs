@@ -62,9 +62,13 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 FriendsManager.RequestFriendsSettings();
                 MailboxManager.RequestMail();
             }
-            // A match that he has left, on whatever device, may end without him, and still bring him chips.
+            // A match that he has left, on whatever device, may end without him, and still bring him chips, and get his tasks on.
             if (round % 6 == 0 && !StartupManager.IsBusy && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
+            {
                 CurrencyDataProvider.RequestUpdatedData();
+                if (DailyTaskManager.AwaitsMatch)
+                    DailyTaskManager.RequestTasks();
+            }
             yield return Pause;
         }
     }

@@ -167,6 +167,6 @@ public static class Showcase
         return new(key, share, Symbol.TrophyFill, art, share);
     }
 
-    /// <summary>Cut off, in single precision: 53 of 100 are 52.</summary>
-    public static int GetPercentage(int part, int whole) => whole < 1 ? 0 : (int)((float)part / whole * 100);
+    public static int GetPercentage(int part, int whole) =>
+        whole < 1 ? 0 : (int)Math.Round(100.0 * part / whole, MidpointRounding.AwayFromZero);
 }

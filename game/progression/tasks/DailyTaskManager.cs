@@ -42,6 +42,8 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
         : TasksCompleted < _tasks.Count ? DailyTaskState.FirstStepCompleted
         : DailyTaskState.AllCompleted;
 
+    public bool AwaitsMatch { get; private set; }
+
     public bool HasPlayerSeenTasks { get; set; } = true;
 
     public void UpdateTask(string taskID, int value)
@@ -85,6 +87,7 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
                     foreach (var (id, state) in set.Tasks)
                         _tasks.Add(id, new DailyTaskData(id, _settings.GetTaskDescription(id), state));
                     HasPlayerSeenTasks &= !set.IsFresh;
+                    AwaitsMatch = set.AwaitsMatch;
                     _end = TimeProvider.GetTime().AddMilliseconds(set.RemainingTime);
                     Changed.Raise(World);
                 })

@@ -33,6 +33,9 @@ public interface IDailyTaskManager
 
     DailyTaskState TasksCompletionState { get; }
 
+    /// <summary>A match goes on that the player has left. What he has done there counts when it ends.</summary>
+    bool AwaitsMatch { get; }
+
     bool HasPlayerSeenTasks { get; set; }
 
     /// <summary>Shows what was done. Tasks that the day doesn't have are none.</summary>

@@ -55,6 +55,7 @@ public sealed class UIDailyTaskListController(IContext context) : UIWindowCommon
                 .Tasks.Values.OrderByDescending(task => task.Progress)
                 .Select(task => (task, DailyRewardsManager.IsTaskRewardCollected(task.ID))),
         ]);
+        _view.ShowMatchNote(DailyTaskManager.AwaitsMatch);
     }
 
     /// <summary>Tasks that are still to be done for a prize.</summary>

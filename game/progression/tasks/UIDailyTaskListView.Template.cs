@@ -5,11 +5,14 @@ namespace Mercavia;
 
 partial class UIDailyTaskListView
 {
+    const float Height = 900,
+        NoteHeight = 56;
+
     [Template(WindowNames.UIDailyTaskList)]
     static void Build(SceneObject root)
     {
         var view = root.Add<UIDailyTaskListView>();
-        var window = view.Frame(Locales.GameUI.DailyTasksTxtHeader, 1400, 900);
+        var window = view._window = view.Frame(Locales.GameUI.DailyTasksTxtHeader, 1400, Height);
         view._timer = TimerView.Bare(window.Object, Locales.GameUI.DailyTasksTxtTimer(""), Glaze.Sea).Place(32, 20, 0, 54);
         var body = window.Body;
         foreach (var (i, type) in Order.Index())
@@ -29,6 +32,10 @@ partial class UIDailyTaskListView
         var list = Kit.Hollow(body, Radius.Button).Place(0, 360, 1336, 392).Object;
         view._list = Kit.Scroll(list, 5).Fill().Content!.Object;
         view._placeholder = Kit.Placeholder(list);
+        view._matchNote = Kit.Text(body, TextStyle.Strong, (LocaleKey)"daily_tasks_txt_match_open")
+            .Aligned(Alignment.Center)
+            .Place(0, 766, 1336, 40)
+            .Object;
     }
 
     static Glaze GlazeOf(DailyRewardType type) =>

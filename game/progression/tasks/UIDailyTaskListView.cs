@@ -12,6 +12,8 @@ public sealed partial class UIDailyTaskListView : UIWindowCommonView
     TileButton _schedule = null!;
     SceneObject _list = null!;
     Placeholder _placeholder = null!;
+    PaperWindow _window = null!;
+    SceneObject _matchNote = null!;
     Picture _taskPrize = Emoji.WrappedGift;
 
     /// <summary>From left to right.</summary>
@@ -42,6 +44,13 @@ public sealed partial class UIDailyTaskListView : UIWindowCommonView
     {
         _timer.Object.Active = seconds > 0;
         _timer.Run(clock, clock.GetTime().AddSeconds(seconds));
+    }
+
+    /// <summary>Says below the tasks that a match isn't counted yet.</summary>
+    public void ShowMatchNote(bool isShown)
+    {
+        _matchNote.Active = isShown;
+        _window.Rect.Height = Height + (isShown ? NoteHeight : 0);
     }
 
     /// <param name="left">Tasks that are to be done for it.</param>

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>What the player was given.</summary>
@@ -8,6 +10,9 @@ public sealed record ChestContent(IReadOnlyDictionary<string, ulong> Content, Ac
     : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndChestContent;
+
+    /// <summary>What a single sum is made of.</summary>
+    public Phrase Note { get; init; }
 }
 
 /// <summary>Shows what the player was given, wherever it came from.</summary>
@@ -31,6 +36,7 @@ public sealed class UIChestContentController(IContext context) : RequestWindow<C
             else
                 SkinIndicatorFactory.Create(view.Container, id, amount);
         view.Arrange(CharactersViewProvider);
+        view.Note = request.Note;
     }
 
     protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndChestContentAcceptBtn, OnClickAcceptBtn);

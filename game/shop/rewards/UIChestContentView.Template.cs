@@ -42,6 +42,7 @@ partial class UIChestContentView
         view._nameText = Kit.Text(view._name, TextStyle.Name).OnWater();
         view.Container = AddRow(middle, Space.Gutter);
         view.Container.Rect.At(.5f, 0, 0, 664, MaxWidth, TileHeight);
+        view._note = Kit.Text(middle, TextStyle.Name).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 770, 900, 48);
         view._accept = Kit.Button(middle, Glaze.Sun, Locales.GameUI.NotificationsBtnTake).At(.5f, 1, 0, -20, 400, 100);
         view.Enter(middle.Add<OpacityGroup>(), veil);
     }

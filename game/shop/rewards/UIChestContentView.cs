@@ -12,7 +12,8 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
 
     SceneObject _middle = null!,
         _name = null!;
-    Text _nameText = null!;
+    Text _nameText = null!,
+        _note = null!;
     Art _finest = null!,
         _rays = null!;
     TileButton _accept = null!;
@@ -22,6 +23,12 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
 
     /// <summary>Where the tiles are.</summary>
     public SceneObject Container { get; private set; } = null!;
+
+    /// <inheritdoc cref="ChestContent.Note"/>
+    public Phrase Note
+    {
+        set => _note.Say(value);
+    }
 
     protected override void OnCreate() => _rays.Rect.TurnTo(-360, RaysTime).Endless();
 

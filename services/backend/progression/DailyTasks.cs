@@ -18,7 +18,8 @@ static class DailyTasks
         return new(
             Read(call, call.PlayerId, day),
             isFresh,
-            (long)(call.Calendar.StartOf(Period.Day, day + 1) - call.Now).TotalMilliseconds
+            (long)(call.Calendar.StartOf(Period.Day, day + 1) - call.Now).TotalMilliseconds,
+            new MatchBook(call).HasOpenSince(call.PlayerId, call.Calendar.StartOf(Period.Day, day))
         );
     }
 
@@ -54,5 +55,11 @@ sealed record DailyTasksPreset(int ADay, IReadOnlyDictionary<string, ulong> Need
 /// <summary>A player's tasks of the day.</summary>
 /// <param name="IsFresh">He hasn't asked for them before.</param>
 /// <param name="RemainingTime">Until there are others, in milliseconds.</param>
+/// <param name="AwaitsMatch">One of his matches goes on, and what he has done there isn't counted yet.</param>
 [JsonCamelCase]
-public sealed record DailyTaskSet(IReadOnlyDictionary<string, UserTaskState> Tasks, bool IsFresh, long RemainingTime);
+public sealed record DailyTaskSet(
+    IReadOnlyDictionary<string, UserTaskState> Tasks,
+    bool IsFresh,
+    long RemainingTime,
+    bool AwaitsMatch = false
+);

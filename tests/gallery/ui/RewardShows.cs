@@ -48,4 +48,19 @@ static class RewardShows
 
     [Showcase("reward-chips", At = [1])]
     static void Chips(SceneObject root) => Open(root, ("chips", 1000));
+
+    /// <summary>After a match.</summary>
+    [Showcase("reward-won", At = [1])]
+    static void Won(SceneObject root)
+    {
+        Kit.Sea(root);
+        PeopleShows
+            .Open(root)
+            .Windows.Show(
+                new ChestContent(new Dictionary<string, ulong> { ["chips"] = 100_000 })
+                {
+                    Note = Localization.GetRxLocale("result_txt_prize", "75 000", "25 000"),
+                }
+            );
+    }
 }

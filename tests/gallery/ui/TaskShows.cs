@@ -16,6 +16,14 @@ static class TaskShows
     [Showcase("tasks-none", At = [5])]
     static void None(SceneObject root) => Company.Open(root, 1, static company => Open(company, 0));
 
+    /// <summary>He has left a match that goes on.</summary>
+    [Showcase("tasks-match-open", At = [5])]
+    static void MatchOpen(SceneObject root) => Company.Open(root, 1, static company =>
+        {
+            company[0].World.Do(() => company[0].Game.GameService.ExecuteCloudScript(TaskDay.Begin));
+            return Open(company, 1);
+        });
+
     /// <summary>The prizes of the single tasks are taken.</summary>
     [Showcase("tasks-taken", At = [12])]
     static void Taken(SceneObject root) => Company.Open(root, 1, static company => Take(company, 5, accepts: true));

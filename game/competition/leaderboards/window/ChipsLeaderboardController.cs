@@ -20,10 +20,9 @@ public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboar
         View.ShowLeagues(LeagueManager, chips, () =>
             CharactersViewProvider.CreateUiCharacterView(CharacterIconIdProvider.GetCurrentIconId(), PlayerColor.Blue)
         );
-        View.ShowGames(
-            Math.Clamp(ChipStatisticManager.MonthlyPlaysCount, 0, ChipStatisticManager.MonthlyPlaysToBeatRating),
-            ChipStatisticManager.MonthlyPlaysToBeatRating
-        );
+        ShowGames(ChipStatisticManager.MonthlyPlaysCount);
+        // He may have played at another device, or left some matches.
+        LeaderboardService.Read(MercaviaStatistics.MonthlyGamesPlayed, 0, board => ShowGames(board.User.StatValue), static _ => { });
         View.ShowPlace(null);
         View.ShowTop.Object.Active = false;
     }
@@ -35,6 +34,13 @@ public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboar
         View.ShowTop.Object.Active = leaderboard.EntriesArray.Count > 0;
         View.ShowTop.Clicked.Set(() => Fold(!_isExpanded));
         Fold(_isExpanded);
+    }
+
+    void ShowGames(int count)
+    {
+        int needed = ChipStatisticManager.MonthlyPlaysToBeatRating;
+        if (View.Alive())
+            View.ShowGames(Math.Clamp(count, 0, needed), needed);
     }
 
     void Fold(bool isExpanded)
