@@ -897,6 +897,20 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
     }
 
+    [Fact]
+    public void Who_ends_his_program_in_a_count_reads_nothing_of_the_table_when_he_starts_it_anew()
+    {
+        using var folder = new DataFolder();
+        var guest = Invite(folder.Path);
+        Search(2);
+        Lose(guest, isKilled: false);
+        Wait(100);
+        guest = Invite(folder.Path);
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Wait(10);
+        Assert.DoesNotContain(guest.Lines, line => line.Contains("reconnect_txt_table_closed"));
+    }
+
     static RoomState? State(Guest guest) => guest.Game.StartupManager.CurrentRoomSettings?.CurrentRoomState;
 
     /// <summary>So many people play at one table; its match is being counted down to.</summary>

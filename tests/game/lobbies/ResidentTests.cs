@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Server;
 using Mercavia.Services;
+using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -70,6 +71,39 @@ public sealed class ResidentTests : LobbyTests
             Describe(Guests[0])
         );
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
+    }
+
+    /// <summary>Against residents all play for honour here. He goes on at another device.</summary>
+    [Theory, InlineData(1, "mainmenu_dlg_exit"), InlineData(2, "ingamemenu_dlg_exit")]
+    public void Who_leaves_a_match_reads_whether_anybody_can_take_his_stake(int people, string cost)
+    {
+        using DataFolder first = new(),
+            second = new();
+        Open(residents: 3);
+        Invite(first.Path);
+        Invite(people - 1);
+        foreach (string key in Directory.GetFiles(first.Path, "device-key*"))
+            File.Copy(key, Path.Combine(second.Path, Path.GetFileName(key)));
+        foreach (var guest in Guests)
+            WinMuch(guest);
+        foreach (var guest in Guests)
+            PlaySolo(guest);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        AskToLeave(Guests[0]);
+        Lose(Guests[0]);
+        var player = Invite(second.Path, greets: true);
+        AskToLeave(player);
+
+        void AskToLeave(Guest guest)
+        {
+            Assert.True(WaitFor(() => guest.Game.StartupManager.GamePlayManager is { GameView: not null }, 40), Describe(guest));
+            Wait(5);
+            guest.World.Do(() =>
+                guest.Game.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!.ShowWindow(LogicAtomWindowGameplay.WndGamePause)
+            );
+            Press(guest, "ingamemenu_btn_exit");
+            Assert.True(WaitFor(() => guest.Lines.Exists(line => line.Contains("description: " + cost)), 5), Describe(guest));
+        }
     }
 
     [Fact]

@@ -245,6 +245,26 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task A_profile_lists_the_matches_among_friends_that_it_counts()
+    {
+        var players = await Gather(0, 3);
+        Begin();
+        var end = End("Last", players, winners: 1);
+        _backend.CloseMatch(_match!.Id, () =>
+            end with
+            {
+                Players = [.. end.Players.Select((player, i) => player with { HasLeft = i == 2 })],
+            }
+        );
+        foreach (var (player, status) in players.Zip(["win", "lose", "leaved"]))
+        {
+            Assert.Equal(1, (int)(await player.Call("getPlayerPublicProfile", player.Id))!["ProfileAchievements"]!["GameCount"]!);
+            var game = (await player.Call("GetRecentGamesInfo", player.Id))!.AsObject().Single().Value!;
+            Assert.Equal((status, null), ((string?)game["gameStatus"], game["won"]));
+        }
+    }
+
+    [Fact]
     public async Task Ratings_count_every_match_for_chips_once_and_the_best_of_the_day()
     {
         async Task<(int Games, int Best)> Rate(TestPlayer player)
@@ -402,14 +422,13 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Tasks_are_done_by_what_the_referee_saw_on_the_day_when_the_match_began()
     {
-        // In percent.
-        async Task<string> Read(TestPlayer player) =>
-            string.Join(
-                ' ',
-                (await player.Call("getTasks"))!["tasks"]!
-                    .AsObject()
-                    .Select(task => (int)task.Value!["Has"]! * 100L / (int)task.Value["Needs"]!)
-            );
+        // In percent, and whether more is to come.
+        async Task<string> Read(TestPlayer player)
+        {
+            var set = (await player.Call("getTasks"))!;
+            var done = set["tasks"]!.AsObject().Select(task => (int)task.Value!["Has"]! * 100L / (int)task.Value["Needs"]!);
+            return string.Join(' ', done) + ((bool)set["awaitsMatch"]! ? " …" : "");
+        }
         static MatchResult Do(MatchResult end, params string[] tasks) =>
             end with
             {
@@ -420,6 +439,7 @@ public sealed class MatchTests : IMatches, IDisposable
         Begin();
         var today = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
         await players[1].Call("updateTasksV2", today.ToDictionary(task => task, _ => 1_000_000));
+        Assert.Equal("0 0 0 0 0 …", await Read(players[1]));
         _result = Do(End("Last", players, winners: 1), today[0], today[3]);
         // He needn't have seen the end.
         Assert.Equal("100 0 0 100 0", await Read(players[0]));
@@ -432,6 +452,7 @@ public sealed class MatchTests : IMatches, IDisposable
         players = await SignIn(2);
         var tomorrow = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
         Assert.Equal(4, tomorrow.Except(today).Count());
+        Assert.Equal("0 0 0 0 0", await Read(players[0]));
         _result = Do(End("Last", players, winners: 1), tomorrow);
         Assert.Equal("0 0 0 0 0", await Read(players[0]));
     }

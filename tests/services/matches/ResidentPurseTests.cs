@@ -87,10 +87,11 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         async Task<(bool, bool)> ReadTerms() => (await IsForHonour(people[0]), await IsForHonour(people[1]));
         Task<int[]> ReadPurses() => Task.WhenAll(people.Select(player => player.Balance("ch")));
 
-        Play("Arrr", "0");
+        await Play("Arrr", "0");
         Assert.Equal((true, false), await ReadTerms());
         var (purses, won) = (await ReadPurses(), Service.Residents.WonByPeople);
-        Play(table, winners);
+        // Before it has ended she can lose only to people.
+        Assert.Equal(!table.Contains('B'), await Play(table, winners));
         Assert.Equal([ann, bob], (await ReadPurses()).Zip(purses, (after, before) => after - before));
         // Whatever people have more now, residents have less.
         Assert.Equal(ann + bob, Service.Residents.WonByPeople - won);
@@ -98,13 +99,16 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal((false, false), await ReadTerms());
 
-        void Play(string table, string winners)
+        async Task<bool> Play(string table, string winners)
         {
             string[] players = [.. table.Select(seat => seat == 'r' ? Service.Residents.Send()!.Id : people[seat - 'A'].Id)];
             Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", players, Stake) { HasPartners = winners.Length > 1 };
             Assert.Empty(TakeStakes());
+            bool isForHonour = (bool)(await people[0].Call("isForHonour", "0room"))!;
+            Assert.Equal(isForHonour, (bool)(await people[0].Call("tellMissedGame"))!["isForHonour"]!);
             var seats = players.Select((player, i) => new MatchPlayer(player, $"{i}", winners.Contains($"{i}"), false, false, 0, 0));
             Service.CloseMatch(Matches.Noted.Id, () => new("Line", [.. seats], Turns: 30));
+            return isForHonour;
         }
     }
 
