@@ -818,6 +818,20 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.Chips == 700, 10), Describe(host));
     }
 
+    [Fact]
+    public void Whose_host_chooses_a_lower_stake_reads_no_more_that_bots_come_for_honour()
+    {
+        const string Terms = "Against bots you play for honour this time: stakes come back";
+        Backend.Settings = Backend.Settings with { ChipsFromResidents = 1000 };
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet(host, friend);
+        Press(friend, Play);
+        Assert.True(WaitFor(() => Reads(friend, Terms), 10), Describe(friend));
+        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
+        Assert.True(WaitFor(() => !Reads(friend, Terms), 10), Describe(friend));
+    }
+
     [Theory, InlineData(3, 1000), InlineData(2, 500)]
     public void What_a_host_chooses_holds_though_it_was_proposed_before(int first, int stake)
     {
