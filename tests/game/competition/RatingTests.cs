@@ -64,6 +64,22 @@ public sealed class RatingTests : IDisposable
     }
 
     [Fact]
+    public void What_he_has_played_at_another_device_counts_for_the_month()
+    {
+        bool isPlayed = false;
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(
+                new CloudScript<int, Nothing>("test.play").WithPayload(1).OnSuccess(() => isPlayed = true)
+            )
+        );
+        _run.Until(() => isPlayed);
+        // What was read at the start is old by then.
+        _run.World.Step(31);
+        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLeaderBoard));
+        _run.Until(() => View!.Chips.Object.GetAllInChildren<Engine.Text>().Any(text => text.Content == "Matches this month: 1 of 5"));
+    }
+
+    [Fact]
     public void Only_a_list_that_is_there_can_be_folded()
     {
         _isWet = true;
@@ -113,5 +129,9 @@ public sealed class RatingTests : IDisposable
         View?.Daily.Object.GetAllInChildren<LeaderboardPlayer>().FirstOrDefault(row => row.IsUsing && row.Data.IsMe)?.Data;
 
     [CloudFunction("test.play")]
-    static void Play(BackendCall call, int fortune) => call.Statistics.Raise(call.PlayerId, "Daily", fortune);
+    static void Play(BackendCall call, int fortune)
+    {
+        call.Statistics.Raise(call.PlayerId, "Daily", fortune);
+        call.Statistics.Add(call.PlayerId, "MonthlyGamesPlayed", 1);
+    }
 }
