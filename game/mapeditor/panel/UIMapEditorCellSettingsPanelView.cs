@@ -74,7 +74,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     void ShowName()
     {
         var name = _map.MapConfig.GetCellNameLocalizationKey(_cell.CellId);
-        _name.SetSilently(Localization.HasWord(name) ? Localization.GetTranslation(name) : name.ToString());
+        _name.SetSilently(name.IsWritten ? name.ToString() : Localization.GetTranslation(name));
     }
 
     public void Hide() => _settings.Active = _kindsTray.Active = false;
