@@ -53,7 +53,8 @@ public sealed class CellTag : Component
     protected override void OnLateUpdate() => Refresh();
 
     /// <summary>The other stands at the same side of the board, further out.</summary>
-    bool IsInTheWayOf(CellTag other) => _outer.X * other._outer.X > 0 && _outer.Y * other._outer.Y > 0 && Math.Abs(other._outer.X) > Math.Abs(_outer.X);
+    bool IsInTheWayOf(CellTag other) =>
+        _outer.X * other._outer.X > 0 && _outer.Y * other._outer.Y > 0 && Math.Abs(other._outer.X) > Math.Abs(_outer.X);
 
     void Refresh()
     {

@@ -25,8 +25,14 @@ public sealed class UISellCellView : UIAnimatedWindowView
         _bankrupt.BindSource(binder, EventSource.WndSellCellBankruptPressed);
     }
 
-    /// <summary>Gives the keys to the button that ends the choice, or takes them back from the tray.</summary>
-    public void TurnToAnswer() => World.Selection.Select(World.Selection.Current?.IsWithin(Object) == true ? null : Answer.Object);
+    /// <summary>Gives the keys to the button that ends the choice; once it has them, presses it.</summary>
+    public void TurnToAnswer()
+    {
+        if (World.Selection.Current == Answer.Object)
+            Answer.Click();
+        else
+            World.Selection.Select(Answer.Object);
+    }
 
     TileButton Answer => _sell.Interactable ? _sell : _auto;
 

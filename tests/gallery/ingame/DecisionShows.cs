@@ -181,8 +181,7 @@ static class DecisionShows
 
     /// <summary>Late in a match: nearly all is his, and high.</summary>
     [Showcase("ingame-sell-many", At = [5])]
-    static void SellMany(SceneObject root) =>
-        Sell(root, 4_000_000, static (match, me) =>
+    static void SellMany(SceneObject root) => Sell(root, 4_000_000, static (match, me) =>
         {
             foreach (var cell in match.Board.Map.GetAllCells().Where(cell => cell.Building != null))
                 match.Board.SetCellLevelAndOwner(cell.Id, cell.CellData.CellType == CellType.City ? 1 + cell.Id * 3 % 4 : 0, me);
