@@ -117,5 +117,6 @@ public sealed class UISelectCellConfirm : UISelectCell
         var view = root.Add<UISelectCellConfirm>();
         view.BuildBubble();
         view._confirm = Kit.Button(view.Buttons, Glaze.Sun, Locales.GameUI.GuiBtnYes, Symbol.CheckBold).Sized(260, 66);
+        view._confirm.IsFinal = true;
     }
 }
