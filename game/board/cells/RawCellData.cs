@@ -26,5 +26,5 @@ public sealed class RawCellData
     public CellData CellData => _cellData;
 
     public LocaleKey CellNameLocalizationKey =>
-        _cellData.OverridenCellName.IsEmpty ? _cellData.CellNameLocalizationKey : _cellData.OverridenCellName;
+        _cellData.OverridenCellName.IsEmpty ? _cellData.CellNameLocalizationKey : _cellData.OverridenCellName with { IsWritten = true };
 }

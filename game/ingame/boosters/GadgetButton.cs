@@ -81,7 +81,7 @@ public sealed class GadgetButton : Component, IGadgetButton
     internal static GadgetButton Build(SceneObject parent, Look look, LocaleKey name, LocaleKey tip, float width = 98)
     {
         var tile = Kit.Tile(parent, Glaze.Sea).Sized(width, 118);
-        (tile.Skin.Radius, tile.Skin.Edge) = (Radius.Button, Edge.Button);
+        (tile.Skin.Radius, tile.Skin.Edge, tile.IsFinal) = (Radius.Button, Edge.Button, true);
         var gadget = tile.Object.Add<GadgetButton>();
         gadget.Button = tile;
         gadget._tip = tip;

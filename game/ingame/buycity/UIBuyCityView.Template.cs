@@ -28,6 +28,7 @@ partial class UIBuyCityView
         view._fee = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 418, 590, 96);
+        view._buy.IsFinal = true;
         // Clear of the ring that the button wears in the lesson and for gamepads.
         view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 530, 590, 28);
         view._later = Kit.Label(body).Toned(Ink.Dark).Aligned(Alignment.Center).Place(0, 530, 560, 28);

@@ -9,6 +9,9 @@ public abstract class UICardViewControllerBase<TRequest>(IContext context, Price
 {
     protected UICardView View { get; private set; } = null!;
 
+    /// <summary>The card lies there with its face up.</summary>
+    public bool IsCardSeen => View.Alive() && View.IsRead;
+
     /// <param name="card">The one to begin with.</param>
     protected void Open(IUIBinder binder, CardData card)
     {

@@ -55,6 +55,7 @@ public sealed class UIWindowIslandEscape : UIWindowCommonView
         view._card = TurnTray.AddChoice(tray, Glaze.Sea, Locales.GameCommon.IslandBtnCard).Place(460, 30, 186, 134);
         view._paper = TurnTray.AddCard(view._card.Face, Glaze.Iris, default).At(.5f, 0, 0, -40, 136, 161);
         view._paper.TakesHits = false;
+        view._pay.IsFinal = view._card.IsFinal = true;
         view.Enter(tray.Get<Surface>()!);
     }
 }
@@ -88,6 +89,7 @@ public sealed class UIWindowRandomTravelEscapeView : UIWindowCommonView
         (_, view._header, _) = TurnTray.AddTitle(tray, Emoji.TopHat);
         view._header.Place(104, 0, 308, 88);
         view._pay = TurnTray.AddChoice(tray, Glaze.Sea, default).Place(18, 30, 216, 134);
+        view._pay.IsFinal = true;
         Kit.Art(view._pay.Face, root.World.Assets.Load<Sprite>("board/money/DollarBills5"), 300).At(.5f, 0, 6, -112);
         view._accept = TurnTray.AddChoice(tray, Glaze.Sun, Locales.GameCommon.TravelRandomTxtBtnAccept, 25).Place(250, 12, 232, 160);
         Kit.Art(view._accept.Face, Emoji.TopHat, 150).At(.5f, 0, 0, -44);

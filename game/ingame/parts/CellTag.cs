@@ -12,9 +12,12 @@ public sealed class CellTag : Component
         Above = 34,
         HalfSign = 24,
         // Names and rents stand on the walls of the lower cells.
-        Below = 44;
+        Below = 44,
+        /// <summary>From one tag to the next, as their cells lie.</summary>
+        Step = 46;
 
     Surface _tile = null!;
+    Vector2 _outer;
 
     public ICellView Cell
     {
@@ -49,6 +52,10 @@ public sealed class CellTag : Component
     // The board comes nearer and goes away under it.
     protected override void OnLateUpdate() => Refresh();
 
+    /// <summary>The other stands at the same side of the board, further out.</summary>
+    bool IsInTheWayOf(CellTag other) =>
+        _outer.X * other._outer.X > 0 && _outer.Y * other._outer.Y > 0 && Math.Abs(other._outer.X) > Math.Abs(_outer.X);
+
     void Refresh()
     {
         // The middle of its outer edge. The board is a rhombus round 0, twice as wide as high.
@@ -59,6 +66,7 @@ public sealed class CellTag : Component
             .MaxBy(point => Math.Abs(point.X) + 2 * Math.Abs(point.Y));
         if (!Object.Parent!.Rect.TryToLocal(new Vector2(outer.X, outer.Y), out var place))
             return;
+        _outer = new(outer.X, outer.Y);
         bool isBelow = outer.Y < 0;
         float arrow = outer.X < 0 ? Rect.Width - Arrow : Arrow;
         var look = new PriceTagLook(Glaze, arrow, isBelow);
@@ -70,6 +78,11 @@ public sealed class CellTag : Component
         foreach (var sign in Cell.Signs)
             if (Object.Parent.Rect.TryToLocal(new Vector2(sign.X, sign.Y), out var written))
                 y = isBelow ? Math.Min(y, Math.Max(written.Y, place.Y - 2 * Below) - HalfSign) : Math.Max(y, written.Y + HalfSign);
-        Rect.AnchoredPosition = new(place.X - arrow, y);
+        float x = place.X - arrow;
+        // Who had to make way takes his neighbours along, from the sides of the screen to its middle.
+        foreach (var other in Object.Parent.Children.Select(static tag => tag.Get<CellTag>()).OfType<CellTag>())
+            if (IsInTheWayOf(other) && Math.Abs(other.Rect.AnchoredPosition.X - x) < Rect.Width)
+                y = isBelow ? Math.Min(y, other.Rect.AnchoredPosition.Y - Step) : Math.Max(y, other.Rect.AnchoredPosition.Y + Step);
+        Rect.AnchoredPosition = new(x, y);
     }
 }

@@ -86,6 +86,7 @@ public class UISelectCell : UIAnimatedWindowView
         var row = Buttons.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Gutter);
         _cancel = Kit.Button(Buttons, Glaze.Shell, Locales.GameUI.GuiBtnCancel).Sized(220, 66);
+        _cancel.IsFinal = true;
         InputHelpHint.Over(_cancel.Object, InputEventType.EastButtonPressed, 0, 0, 6, 6);
         Enter(_bubble);
     }
@@ -116,5 +117,6 @@ public sealed class UISelectCellConfirm : UISelectCell
         var view = root.Add<UISelectCellConfirm>();
         view.BuildBubble();
         view._confirm = Kit.Button(view.Buttons, Glaze.Sun, Locales.GameUI.GuiBtnYes, Symbol.CheckBold).Sized(260, 66);
+        view._confirm.IsFinal = true;
     }
 }

@@ -40,5 +40,6 @@ public sealed class UIWindowBuyHotel : UIPurchaseView
         view._building = Kit.Text(plate.Object, TextStyle.Strong).Aligned(Alignment.Center).Fill(12, 0, 12, 0);
         view._rent = view.AddSentence();
         view._buy = Kit.Button(view.Body, Glaze.Sun, default).Place(0, 462, Inside, 88);
+        view._buy.IsFinal = true;
     }
 }

@@ -70,5 +70,6 @@ public sealed class UIWindowBuyResort : UIPurchaseView
         view._levels = view.Body.AddRect("Levels");
         view._levels.Rect.Place(0, PictureHeight + 28, Inside, 104);
         view._buy = Kit.Button(view.Body, Glaze.Sun, default).Place(0, 462, Inside, 88);
+        view._buy.IsFinal = true;
     }
 }

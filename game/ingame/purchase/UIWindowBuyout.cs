@@ -56,5 +56,6 @@ public sealed class UIWindowBuyout : UIPurchaseView
         view._left = Kit.Text(view.Body, TextStyle.Small).Aligned(Alignment.Center).Place(0, PictureHeight + 116, Inside, 30);
         view._cancel = Kit.Button(view.Body, Glaze.Shell, Locales.GameUI.GuiBtnNo).Place(0, 462, 170, 88);
         view._buy = Kit.Button(view.Body, Glaze.Sun, Locales.GameCommon.CityfeeBtnBuy).Place(186, 462, 370, 88);
+        view._cancel.IsFinal = view._buy.IsFinal = true;
     }
 }

@@ -46,7 +46,7 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
         binder.BindAction(EventSource.WndSellCellBankruptPressed, AskForBankruptcy);
     }
 
-    /// <summary>Nothing is sold by chance: Back leads to the button that ends the choice, and from there to the board again.</summary>
+    /// <summary>Nothing is sold by chance: Back leads to the button that ends the choice, and only then presses it.</summary>
     public override void Escape() => _view.TurnToAnswer();
 
     void OnTapped(object? sender, IReadOnlyList<int> cellIds)

@@ -25,8 +25,14 @@ public sealed class UISellCellView : UIAnimatedWindowView
         _bankrupt.BindSource(binder, EventSource.WndSellCellBankruptPressed);
     }
 
-    /// <summary>Gives the keys to the button that ends the choice, or takes them back from the tray.</summary>
-    public void TurnToAnswer() => World.Selection.Select(World.Selection.Current?.IsWithin(Object) == true ? null : Answer.Object);
+    /// <summary>Gives the keys to the button that ends the choice; once it has them, presses it.</summary>
+    public void TurnToAnswer()
+    {
+        if (World.Selection.Current == Answer.Object)
+            Answer.Click();
+        else
+            World.Selection.Select(Answer.Object);
+    }
 
     TileButton Answer => _sell.Interactable ? _sell : _auto;
 
@@ -69,6 +75,7 @@ public sealed class UISellCellView : UIAnimatedWindowView
         view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 128, 188, 62);
         view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 128, 208, 62);
         view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 120, 212, 74);
+        view._auto.IsFinal = view._sell.IsFinal = true;
         foreach (var button in new[] { view._auto, view._sell })
             InputHelpHint.Over(button.Object, InputEventType.EastButtonPressed, 0, 0, 0, -4, () =>
                 view.Answer == button && !button.State.HasFlag(ControlState.Focused)

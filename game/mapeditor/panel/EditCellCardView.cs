@@ -40,7 +40,7 @@ public sealed class EditCellCardView : Component
         view._count.Aligned(Alignment.Center).Fill(4, 0, 4, 0);
         view._name = Kit.Text(row, TextStyle.Strong with { Size = 22, Wraps = true }, card.ViewData.CardNameLocaleKey)
             .Beside()
-            .Place(82, 0, 216, 72);
+            .Place(82, 0, 208, 72);
         var look = Kit.IconButton(row, Glaze.Shell, Symbol.EyeFill, 54).At(1, .5f, -118, 0);
         look.Skin.Edge = Edge.Small;
         look.Clicked.Add(() => view.PreviewPressed.Raise(view.World));

@@ -74,7 +74,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     void ShowName()
     {
         var name = _map.MapConfig.GetCellNameLocalizationKey(_cell.CellId);
-        _name.SetSilently(Localization.HasWord(name) ? Localization.GetTranslation(name) : name.ToString());
+        _name.SetSilently(name.IsWritten ? name.ToString() : Localization.GetTranslation(name));
     }
 
     public void Hide() => _settings.Active = _kindsTray.Active = false;
@@ -99,7 +99,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         return _pages[type] = page;
     }
 
-    /// <summary>Tiles are made once, and lie side by side by themes.</summary>
+    /// <summary>Tiles are made once, and lie side by side by themes, each of which has room for its name.</summary>
     void ShowKinds()
     {
         foreach (var tile in _kinds.Values)
@@ -111,7 +111,9 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         {
             var name = _themes[(int)theme.Key];
             name.Object.Active = true;
-            name.Place(x + 2, 8, 200, 28);
+            float letters = name.Measure(Axis.Horizontal)!.Value.Preferred,
+                end = x + 2 + letters;
+            name.Place(x + 2, 8, letters, 28);
             foreach (var kind in theme)
             {
                 if (!_kinds.TryGetValue(kind, out var tile))
@@ -121,7 +123,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
                 tile.Chosen = kind == new CellKind(_cell.CellType, _cell.CellSkin);
                 x += TileWidth + Gap;
             }
-            x += GroupGap;
+            x = Math.Max(x - Gap, end) + Gap + GroupGap;
         }
         _kindsTray.Rect.At(0, 1, 28, -28, x - GroupGap - Gap + 20, 150);
     }

@@ -44,7 +44,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
         cell.SavePressed += Save;
         Model = CreateModel();
         Model.MapLoaded += ShowMap;
-        Model.CanSaveChanged += () => View.CanSave = Model.CanSave;
+        Model.CanSaveChanged += () => (View.CanSave, View.CanReset) = (Model.CanSave, Model.IsDirty);
         AtClose(Model.Release);
         AtClose(() => _board?.Dispose());
         Model.LoadCurrentMap();

@@ -32,6 +32,12 @@ public sealed partial class UIMapEditorView : UIAnimatedWindowView
         set => _save.Interactable = value;
     }
 
+    /// <summary>Else there is nothing to throw away.</summary>
+    public bool CanReset
+    {
+        set => _reset.Interactable = value;
+    }
+
     public string MapName
     {
         set => _name.SetSilently(value);

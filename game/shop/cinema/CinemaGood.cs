@@ -6,7 +6,7 @@ namespace Mercavia;
 public sealed class CinemaGood : Component
 {
     public const float Width = 172,
-        Height = 268;
+        Height = 284;
 
     SceneObject _stage = null!;
     Text _name = null!;
@@ -41,8 +41,8 @@ public sealed class CinemaGood : Component
         good._stage.Rect.Place(0, 0, Width, 152);
         good._name = Kit.Text(good.Object, TextStyle.Label with { Wraps = true, Color = Ink.Text }).Aligned(Alignment.Center);
         good._name.Smallest = .75f;
-        good._name.Place(8, 148, Width - 16, 42);
-        good._buy = Kit.PriceButton(good.Object, Glaze.Sea).Place(12, 190, Width - 24, 60);
+        good._name.Place(8, 153, Width - 16, 50);
+        good._buy = Kit.PriceButton(good.Object, Glaze.Sea).Place(12, 206, Width - 24, 60);
         return good;
     }
 }

@@ -6,7 +6,7 @@ namespace Mercavia;
 partial class UIChestContentView
 {
     /// <summary>At 1 a figure is 58 high. It stands this far below the upper edge, on the ribbon, and has room to jump.</summary>
-    const float PawnSize = 4.2f,
+    const float PawnSize = 3.3f,
         PawnFoot = 420;
 
     const float TileWidth = 152,

@@ -10,6 +10,9 @@ public readonly record struct LocaleKey(string? Value)
 {
     public static readonly LocaleKey Empty = new("");
 
+    /// <summary>Somebody wrote it himself, as it is: it stands where keys do, and no language has it.</summary>
+    public bool IsWritten { get; init; }
+
     public bool IsEmpty => string.IsNullOrEmpty(Value);
 
     /// <summary>Fills the places of a key pattern: "table_txt_name_cell{0}" with 12.</summary>

@@ -89,11 +89,12 @@ public sealed class TextService
     public string GetTranslation(LocaleKey localeKey, params object?[] args)
     {
         string key = localeKey.ToString().Trim();
+        if (localeKey.IsWritten)
+            return PlainWords.Of(key);
         string? word = Tables.Find(key);
         if (word == null)
         {
             _log.Warning("String not found: " + key);
-            // Some names stand where keys do.
             return PlainWords.Of(key);
         }
         word = word.Replace("&#10", "\n").Replace("[b]", "<b>").Replace("[/b]", "</b>");

@@ -198,10 +198,16 @@ public sealed partial class TutorialCourse
         const CardDeckType Deck = CardDeckType.Classic;
         var cards = step.Cards.Select(card => new CardData(card, 1, Board.CardsCatalog.GetViewData(card, Deck), Deck));
         Windows.Show(new TutorialCards([.. cards]));
+        var drawn = (UICardViewTutorialController)Windows.GetWindow(Window);
         for (int i = 0; i < step.Cards.Length; i++)
         {
+            FallSilent();
+            var answer = World.Routines.Start(
+                Press(step, Window, i < step.Cards.Length - 1 ? EventSource.WndCardSwap : EventSource.WndCardAccept)
+            );
+            yield return Wait.Until(() => drawn.IsCardSeen);
             Say(step, i);
-            yield return Press(step, Window, i < step.Cards.Length - 1 ? EventSource.WndCardSwap : EventSource.WndCardAccept);
+            yield return Wait.Until(() => answer.Ended);
         }
         FallSilent();
         yield return Decide(step);
@@ -300,10 +306,31 @@ public sealed partial class TutorialCourse
 
     IEnumerator Watch(TutorialStepData step)
     {
-        Say(step);
-        yield return Decide(step);
+        if (step.Card == CardType.None)
+        {
+            Say(step);
+            yield return Decide(step);
+            yield break;
+        }
+        FallSilent();
+        var telling = World.Routines.Start(TellOfCard(step));
+        try
+        {
+            yield return Decide(step);
+        }
+        finally
+        {
+            telling.Stop();
+        }
         // What a card does is seen where it is drawn, and then where it strikes.
-        if (step.Card != CardType.None)
-            yield return Wait.Seconds(CardTime);
+        yield return Wait.Seconds(CardTime);
+    }
+
+    /// <summary>Nobody knows it before it's turned over.</summary>
+    IEnumerator TellOfCard(TutorialStepData step)
+    {
+        var card = (UICardDisplayController)Windows.GetWindow(LogicAtomWindowGameplay.DrawCard);
+        yield return Wait.Until(() => card.IsCardSeen);
+        Say(step);
     }
 }

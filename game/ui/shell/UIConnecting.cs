@@ -15,7 +15,12 @@ public sealed partial class UIConnecting : BaseView
     /// <summary>Reports since the bar last stood still: the more come, the faster it runs.</summary>
     int _reports;
 
-    public void HideProgress() => _loadingBar.Object.Active = false;
+    /// <summary>Only hides what is behind it: the match's panels, too, and the captain of the lesson, who speaks among the dialogs.</summary>
+    public void BecomeCurtain()
+    {
+        _loadingBar.Object.Active = false;
+        Object.Add<Canvas>().Order = UIRoot.OrderOf(GUILayer.ModalDialog) + 1;
+    }
 
     public void SetTextRxLocale(IRxLocale? locale) => _text.Translate(locale);
 

@@ -12,7 +12,7 @@ public sealed class UIConnectingController(IContext context) : Window<LogicAtomW
         bool isCurtain = args.Length > 0;
         _connecting = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, isCurtain ? GUILayer.TopWindows : GUILayer.Loader);
         if (isCurtain)
-            _connecting.HideProgress();
+            _connecting.BecomeCurtain();
         Progress.ProgressChanged += OnProgressChanged;
         AtClose(() => Progress.ProgressChanged -= OnProgressChanged);
         LoadingNotifier.NotifyEvent += OnNotifyEvent;

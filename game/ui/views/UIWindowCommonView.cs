@@ -54,7 +54,11 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         }
         var window = Kit.Window(Object, title, width, height, band);
         if (closes)
+        {
             CloseButton = window.Close;
+            // In the midst of a turn it declines an offer.
+            window.Close.IsFinal = backdrop == Backdrop.BoardInUse;
+        }
         Enter(window, veil);
         return window;
     }

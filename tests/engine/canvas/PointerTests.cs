@@ -216,14 +216,16 @@ public class PointerTests
         Assert.Equal(2, answers);
     }
 
-    [Fact]
-    public void Who_taps_on_and_on_buys_nothing_that_appears_under_his_pointer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_on_and_on_buys_nothing_that_appears_under_his_pointer(bool spends)
     {
         using var desk = new Desk();
         var purchase = Kit.Tile(desk.Canvas, Glaze.Sea);
         int purchases = 0;
         purchase.Rect.Place(0, 0, 100, 100);
-        purchase.Spends = true;
+        (purchase.Spends, purchase.IsFinal) = (spends, !spends);
         purchase.Clicked.Add(() => purchases++);
         purchase.Object.Active = false;
         for (int i = 0; i < 6; i++)

@@ -177,11 +177,22 @@ static class DecisionShows
         });
 
     [Showcase("ingame-sell", At = [5])]
-    static void Sell(SceneObject root) => Open(root, change: (match, me, other) =>
+    static void Sell(SceneObject root) => Sell(root, debt: 400_000);
+
+    /// <summary>Late in a match: nearly all is his, and high.</summary>
+    [Showcase("ingame-sell-many", At = [5])]
+    static void SellMany(SceneObject root) => Sell(root, 4_000_000, static (match, me) =>
         {
+            foreach (var cell in match.Board.Map.GetAllCells().Where(cell => cell.Building != null))
+                match.Board.SetCellLevelAndOwner(cell.Id, cell.CellData.CellType == CellType.City ? 1 + cell.Id * 3 % 4 : 0, me);
+        });
+
+    static void Sell(SceneObject root, uint debt, Action<WatchedMatch, Player>? give = null) => Open(root, change: (match, me, other) =>
+        {
+            give?.Invoke(match, me);
             me.PlayerInventory.Money = 84_000;
             var taps = new Notifier<IReadOnlyList<int>>();
-            var config = new PayTurnConfig(match.Board, me, 400_000)
+            var config = new PayTurnConfig(match.Board, me, debt)
             {
                 Creditor = other,
                 Cause = new(PaymentReason.Rent, match.Board.Map.GetCellById(14)),

@@ -50,6 +50,9 @@ static class MapEditorShows
             )
         );
 
+    [Showcase("editor-start", At = [8])]
+    static void Start(SceneObject root) => OpenCell(root, 0);
+
     [Showcase("editor-city", At = [8])]
     static void City(SceneObject root) => OpenCell(root, 6);
 

@@ -21,6 +21,10 @@ static class RewardShows
     static void Several(SceneObject root) =>
         Open(root, ("chips", 25000), ("character_02_05", 1), ("cinema_ticket", 3), ("gold", 60), ("booster_double", 2));
 
+    /// <summary>It leaps for joy.</summary>
+    [Showcase("reward-pawn", At = [1, 1.45, 1.8])]
+    static void Pawn(SceneObject root) => Open(root, ("character_02_05", 1));
+
     /// <summary>What is taken flies home, where the sums have waited for it.</summary>
     [Showcase("reward-take", At = [1, 1.2, 1.5, 1.8, 2.1, 2.6])]
     static void Take(SceneObject root)

@@ -150,14 +150,35 @@ public sealed class TurnWindowTests : IDisposable
         Assert.True(IsOpen(LogicAtomWindowGameplay.WndGamePause));
         _world.Do(() => _match.Windows.CloseWindow(LogicAtomWindowGameplay.WndGamePause));
         Until(() => !IsSignSeen());
+    }
 
-        void Click()
+    [Theory]
+    [InlineData(LogicAtomWindowGameplay.WndIslandEscape, 739)]
+    [InlineData(LogicAtomWindowGameplay.WndWonderlandTravelEscape, 836)]
+    public void Who_taps_on_and_on_pays_for_nothing_that_comes_under_his_pointer(LogicAtomWindowGameplay window, float pay)
+    {
+        Sit();
+        Until(() => _match.Board.CurrentActivePlayer != null);
+        _world.Input.Mouse.MoveTo(new Vector2(pay, 570) * _world.Screen.Height / Canvas.ReferenceHeight);
+        for (int taps = 0; taps < 8; taps++)
         {
-            foreach (bool isDown in (bool[])[true, false])
-            {
-                _world.Input.Mouse.Left.Set(isDown);
-                _world.Step(.05);
-            }
+            if (taps == 3)
+                _world.Do(() => _match.Windows.ShowWindow(window, Person, 50_000u));
+            Click();
+            _world.Step(.4);
+        }
+        Assert.True(IsOpen(window));
+        _world.Step(.4);
+        Click();
+        Assert.False(IsOpen(window));
+    }
+
+    void Click()
+    {
+        foreach (bool isDown in (bool[])[true, false])
+        {
+            _world.Input.Mouse.Left.Set(isDown);
+            _world.Step(.05);
         }
     }
 

@@ -105,9 +105,13 @@ public sealed class KeyboardTests : IDisposable
                 Press(way[i / 10 % way.Length]);
         }
         Assert.True(sell.CanInteract);
-        // Back leads to what ends the choice.
-        _world.Scenes.Find<UISellCellView>()!.TurnToAnswer();
+        // Back leads to what ends the choice. A step leads to the cells again, and another Back presses it.
+        var view = _world.Scenes.Find<UISellCellView>()!;
+        view.TurnToAnswer();
         Assert.Equal(sell.Object, Focus);
-        Press(Key.Enter);
+        Press(Key.Up);
+        Assert.Null(Focus);
+        view.TurnToAnswer();
+        _world.Do(view.TurnToAnswer);
     }
 }

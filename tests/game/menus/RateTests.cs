@@ -39,16 +39,16 @@ public sealed class RateTests : IDisposable
     }
 
     [Fact]
-    public void After_three_matches_a_player_is_asked_until_he_answers()
+    public void After_thirty_matches_a_player_is_asked_until_he_answers()
     {
-        Assert.False(IsAskedAfter(2));
-        Assert.True(IsAskedAfter(3));
+        Assert.False(IsAskedAfter(29));
+        Assert.True(IsAskedAfter(30));
         _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
         _run.Until(() => _run.Has("RateGameCommand.Complete"));
         // He comes back from where no match was played.
-        Assert.False(IsAskedAfter(3));
-        Assert.False(IsAskedAfter(5));
-        Assert.True(IsAskedAfter(6));
+        Assert.False(IsAskedAfter(30));
+        Assert.False(IsAskedAfter(59));
+        Assert.True(IsAskedAfter(60));
         // There is no store in which he could praise it.
         Assert.DoesNotContain("rate_us_btn_store", _run.Buttons);
         _run.Press("rate_us_btn_feedback");
@@ -69,7 +69,7 @@ public sealed class RateTests : IDisposable
         _run.Until(() => letter != null);
         Assert.StartsWith("Feedback Mercavia ", letter);
         Assert.EndsWith("\n\nMore hats!", letter);
-        Assert.False(IsAskedAfter(9));
+        Assert.False(IsAskedAfter(90));
     }
 
     [CloudFunction("test.readLetter")]

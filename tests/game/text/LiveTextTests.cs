@@ -75,6 +75,16 @@ public class LiveTextTests
         Assert.Equal(expected, texts.GetTranslation(key, args));
     }
 
+    [Fact]
+    public void A_name_that_somebody_wrote_stays_as_it_is_and_is_missed_nowhere()
+    {
+        var texts = Open();
+        _log.Clear();
+        foreach (string name in (string[])["city", "My town"])
+            Assert.Equal(name, texts.GetTranslation(new LocaleKey(name) { IsWritten = true }));
+        Assert.Empty(_log);
+    }
+
     [Theory]
     [InlineData("pt", "", "", "pt-BR")]
     [InlineData("pt", "BR", "", "pt-BR")]

@@ -33,7 +33,10 @@ public class TileButton : Button
     /// <summary>Hangs over the upper right corner while it has something to say. Made on first use.</summary>
     public Badge Badge => _badge ??= Kit.Badge(Object);
 
-    /// <summary>A press spends what the player has, at once: the focus never begins there, and whoever tapped there before it appeared has to pause first.</summary>
+    /// <summary>One press settles what can't be taken back: whoever tapped there on and on before it appeared has to pause first.</summary>
+    public bool IsFinal { get; set; }
+
+    /// <summary>It's final, and so dear that the focus never begins there.</summary>
     public bool Spends { get; set; }
 
     public virtual Glaze Glaze
@@ -88,7 +91,7 @@ public class TileButton : Button
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (!Spends || e.RowBegan >= Since)
+        if (!(IsFinal || Spends) || e.RowBegan >= Since)
             base.OnPointerClick(e);
     }
 
