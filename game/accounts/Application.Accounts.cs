@@ -7,10 +7,11 @@ public sealed partial class Application
 
     partial void InitializeAccountManagement()
     {
+        Context.AddSingle<IGooglePlayAuth>(() => new GooglePlayAuth(Context));
         Context.AddSingle<IAccountManager>(() =>
         {
             var account = new PlayFabAuth(Context, Config.TitleID);
-            var platform = new GooglePlayAuth(Context);
+            var platform = Context.Get<IGooglePlayAuth>()!;
             var kinds = new Dictionary<AccountType, IAccountManagement>
             {
                 [AccountType.GooglePlay] = new AccountManagement(

@@ -8,6 +8,9 @@ public interface IGooglePlayAuth : IAuth
     /// <summary>Null while nobody is signed in there.</summary>
     string? UserId { get; }
 
+    /// <summary>The file with the key that opens the account.</summary>
+    string KeyFile { get; }
+
     /// <summary>Gives a code with which the backend can ask the platform who signs in. It takes each code once.</summary>
     void GetServerAuthCode(Action<string> onComplete, Action onFailure);
 
@@ -27,6 +30,8 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
     bool _isServerAuthCodeUsed;
 
     public string? UserId => _user?.Id;
+
+    public string KeyFile { get; private set; } = Device.KeyFile;
 
     public bool IsLoggedIn => _user != null;
 
@@ -71,9 +76,8 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
     async Task<bool> SignIn()
     {
         Log.Info("#sign-in.google: started");
-        string key = Device.Read(Device.FindKeyFile(Context.Get<Launch>()?.Server ?? ""));
-        (_client, _secret) = (Context.Get<BackendClient>()!, key + Config.CustomID);
-        var user = await RequestUser();
+        _client = Context.Get<BackendClient>()!;
+        var user = await ChooseUser();
         Log.Info("#sign-in.google: auth finished");
         if (!user.IsSuccess)
         {
@@ -87,5 +91,22 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
         Log.Info($"#sign-in.google user:\nUserId: {user.Value.Id}");
         (_user, _isServerAuthCodeUsed) = (user.Value, false);
         return true;
+    }
+
+    /// <summary>Of several keys for one server that is his with which he has played most. The others stay where they are.</summary>
+    async Task<BackendResult<PlatformUser>> ChooseUser()
+    {
+        BackendResult<PlatformUser>? chosen = null;
+        var files = Device.FindKeyFiles(Context.Get<Launch>()?.Server ?? "");
+        foreach (string file in files)
+        {
+            string secret = Device.Read(file) + Config.CustomID;
+            var user = await _client!.Send(new GetPlatformUser(secret, files.Count > 1));
+            if (!user.IsSuccess)
+                return user;
+            if (chosen is not { Value: { } best } || user.Value.Played > best.Played)
+                (chosen, _secret, KeyFile) = (user, secret, file);
+        }
+        return chosen!;
     }
 }

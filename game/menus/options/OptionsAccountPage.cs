@@ -81,11 +81,7 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             );
 
         void TellOfAccount() =>
-            LobbyUIManager.Tell(
-                Emoji.Luggage,
-                Locales.GameUI.LinkingstepsSubheaderDescription,
-                AccountPlace.Describe(Context.Get<Launch>())
-            );
+            LobbyUIManager.Tell(Emoji.Luggage, Locales.GameUI.LinkingstepsSubheaderDescription, AccountPlace.Describe(Context));
         void TellOfPrivacy() =>
             LobbyUIManager.Tell(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, Locales.GameUI.OptionsDlgPrivacySettings);
         int lines = (tiles.Count + Columns - 1) / Columns;

@@ -19,23 +19,24 @@ public static class Device
     public static string Secret => Read(KeyFile);
 
     /// <summary>
-    /// The file with the key for a server. Each one elsewhere hears a key of its own, with which it can open nothing at the others; under another of its
-    /// names it hears the one that it knows. The first one gets the device's: its players had that before servers were told apart.
+    /// The files with a player's keys for a server, mostly one. Each server elsewhere hears a key of its own, with which it can open nothing at the
+    /// others; under another of its names it hears the one that it knows. Who came by two names before the game knew that they are one server's has two.
+    /// The first server gets the device's key: its players had that before servers were told apart.
     /// </summary>
     /// <param name="server">As <see cref="Launch.Server"/> names it.</param>
-    public static string FindKeyFile(string server)
+    public static IReadOnlyList<string> FindKeyFiles(string server)
     {
         if (FindFile(server) is not { } file)
-            return KeyFile;
-        if (Path.Exists(file))
-            return file;
-        var names = Config.Read().ServerNames.Select(FindFile).ToList();
-        string? known = names.Contains(file) ? names.Find(Path.Exists) : null;
-        if (known == null && Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0)
-            known = KeyFile;
-        if (known != null)
-            DataSaver.WriteAllText(file, Read(known));
-        return file;
+            return [KeyFile];
+        var names = Config.Read().ServerNames.Select(FindFile).OfType<string>().ToList();
+        string[] known = names.Contains(file) ? [.. names.Where(Path.Exists)] : [];
+        if (!Path.Exists(file))
+        {
+            bool isFirst = Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0;
+            if ((known.FirstOrDefault() ?? (isFirst ? KeyFile : null)) is { } source)
+                DataSaver.WriteAllText(file, Read(source));
+        }
+        return [.. known.Prepend(file).DistinctBy(Read)];
     }
 
     /// <summary>Null for a server of this machine.</summary>

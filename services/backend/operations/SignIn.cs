@@ -4,7 +4,8 @@ namespace Mercavia.Services;
 /// Stands in for the platform's account service: a device's secret opens one platform account, and each call hands out a fresh code
 /// that <see cref="SignInWithPlatform"/> takes once.
 /// </summary>
-public sealed record GetPlatformUser(string DeviceSecret) : BackendRequest<PlatformUser>
+/// <param name="IsOneOfSeveral">Whoever asks has more such secrets, and wants to know which has opened most.</param>
+public sealed record GetPlatformUser(string DeviceSecret, bool IsOneOfSeveral = false) : BackendRequest<PlatformUser>
 {
     internal override bool IsSecret => true;
 
@@ -12,12 +13,14 @@ public sealed record GetPlatformUser(string DeviceSecret) : BackendRequest<Platf
     {
         SignInWithCustomId.RequireStrength(DeviceSecret);
         var id = Convert.ToHexString(Secret.Hash("platform/" + DeviceSecret), 0, 12);
-        return new PlatformUser(id, call.Accounts.CreateSignInCode(id));
+        int played = IsOneOfSeveral ? call.Accounts.CountPlay(SignInWithPlatform.Kind, id) : 0;
+        return new PlatformUser(id, call.Accounts.CreateSignInCode(id), played);
     }
 }
 
 /// <summary>A user of the platform's account service.</summary>
-public sealed record PlatformUser(string Id, string Code);
+/// <param name="Played">The more, the longer he has played here; told only where <see cref="GetPlatformUser.IsOneOfSeveral"/> asks for it.</param>
+public sealed record PlatformUser(string Id, string Code, int Played = 0);
 
 /// <summary>Opens an account.</summary>
 public abstract record SignInRequest : BackendRequest<SignedIn>

@@ -59,6 +59,15 @@ sealed class Accounts(BackendCall call)
         );
     }
 
+    /// <summary>How often something came into the purse that an identity opens, or left it: 0 where there is none.</summary>
+    public int CountPlay(string kind, string key) =>
+        Database.First<int>(
+            $"""
+            select count(*) from balance_change join identity on identity.account = balance_change.account
+            where identity.kind = {kind} and identity.key = {key}
+            """
+        );
+
     public BackendCall.Caller? FindCaller(string ticket) =>
         Database.First<BackendCall.Caller>(
             $"""

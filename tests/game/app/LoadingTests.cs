@@ -74,7 +74,7 @@ public sealed class LoadingTests : IDisposable
         run.World.Do(() =>
         {
             string[] servers = [folder.Path, "https://a.example/", "https://b.example/", "https://b.example:99/", "https://old.example/"];
-            string[] Read() => [.. servers.Select(server => Device.Read(Device.FindKeyFile(server)))];
+            string[] Read() => [.. servers.Select(server => Device.Read(Device.FindKeyFiles(server)[0]))];
             string[] keys = Read();
             Assert.Equal((keys[0], keys[2], 3), (keys[1], keys[4], keys.Distinct().Count()));
             Assert.Equal(keys, Read());
@@ -82,6 +82,33 @@ public sealed class LoadingTests : IDisposable
                 if (!OperatingSystem.IsWindows())
                     Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(key));
         });
+    }
+
+    /// <summary>He came by both names before his game knew that they are one server's.</summary>
+    [Theory]
+    [InlineData("https://old.example/", "https://new.example/")]
+    [InlineData("https://new.example/", "https://old.example/")]
+    public void Who_has_two_accounts_on_one_server_finds_the_one_he_has_played_with_by_either_name(string home, string other)
+    {
+        using var folder = new DataFolder();
+        string Enter(string server, bool plays = false)
+        {
+            using var run = new GameRun(new InProcessConnection(_backend), dataFolder: folder.Path, isFar: true, server: server);
+            run.Until(() => run.IsReady);
+            bool hasPlayed = !plays;
+            if (plays)
+                run.World.Do(() =>
+                    run.Services.GameService.ExecuteCloudScript(CloudScripts.ClaimTutorialPrize.OnSuccess(_ => hasPlayed = true))
+                );
+            run.Until(() => hasPlayed);
+            return run.Services.UserInfo.MasterId;
+        }
+        string played = Enter(home, plays: true);
+        Assert.NotEqual(played, Enter(other));
+        var keys = Directory.GetFiles(folder.Path, "device-key*").ToDictionary(file => file, File.ReadAllText);
+        folder["config.json"] = """{"serverNames":["https://old.example","https://new.example"]}""";
+        Assert.Equal((played, played), (Enter(other), Enter(home)));
+        Assert.All(keys, key => Assert.Equal(key.Value, File.ReadAllText(key.Key)));
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class UILinkOptionsController(IContext context) : UIWindowCommonCo
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<AccountDialog>(binder, WindowNames.UILinkOptionsWindow, GUILayer.ModalDialog, WindowId);
-        view.Note(Phrase.Of(AccountPlace.Describe(Context.Get<Launch>())));
+        view.Note(Phrase.Of(AccountPlace.Describe(Context)));
         view.Answer(Glaze.Sea, Locales.GameUI.LinkingstepsBtnGenerateLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountGenerate));
         view.Answer(Glaze.Sun, Locales.GameUI.LinkingstepsBtnEnterLinkCodePath, () => Go(LogicAtomWindowLobby.WndLinkAccountSubmit));
     }
