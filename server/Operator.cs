@@ -42,12 +42,12 @@ sealed class Operator : IDisposable
                 backend.Settings = settings;
                 log.Write("Settings and certificate were read again");
                 if (certificate?.FindFault(DateTime.Now) is { } fault)
-                    log.Complain(fault);
+                    log.Write(fault);
             }
             // Whatever is wrong there, people play on by what was right.
             catch (Exception e)
             {
-                log.Complain($"Not read again: {e.Message}");
+                log.Write($"Not read again: {e.Message}");
             }
         }
     }

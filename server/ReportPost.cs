@@ -55,7 +55,7 @@ sealed partial class ReportPost(BackendService backend, StoreThreads threads, Se
     {
         if (backend.Settings.ReportAddress is not { } address)
             return true;
-        var answer = await new DiscordBot(_http, address.AbsoluteUri, log.Complain).SendMessage(Message(report));
+        var answer = await new DiscordBot(_http, address.AbsoluteUri, log.Write).SendMessage(Message(report));
         return !(answer.IsUnsent || answer.Status is 429 or >= 500);
     }
 

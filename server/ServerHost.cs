@@ -48,11 +48,11 @@ sealed class ServerHost(ServerOptions options)
     public async Task Run()
     {
         using var log = new ServerLog(options.Linger == null ? null : Path.Combine(options.Folder, "server.log"));
-        log.Write($"The players are in {options.Place}");
+        log.Write($"Mercavia {ServerProgram.Version}. The players are in {options.Place}");
         // A pool of few threads would add more only one by one, when many speak at once.
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
-        var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
+        var referees = new Referees(log.Write, isTimeReal: options.Pace == 1);
         // The game's own server has to be there at once, and follows nobody.
         if (options.Linger == null)
             referees.GetReady();
@@ -61,7 +61,7 @@ sealed class ServerHost(ServerOptions options)
         RoomHost? tables = null;
         using var backend = new BackendService(
             options.Store ?? options.Place,
-            log: log.Complain,
+            log: log.Write,
             matches: new Matches(() => tables!, referees),
             calendar: new GameCalendar(options.CalendarPace),
             limits: limits,
@@ -102,9 +102,9 @@ sealed class ServerHost(ServerOptions options)
         // A new version may change the store for good. Whatever can fail has been tried by now: the version before it could still go on.
         backend.Open();
         backend.TakeRooms(TakeUp, areAwaited: options.Linger != null);
-        var payments = new Payments(backend, referees, threads, log.Complain);
+        var payments = new Payments(backend, referees, threads, log.Write);
         rooms.MatchClosed += payments.Add;
-        rooms.Failed += log.Complain;
+        rooms.Failed += log.Write;
         rooms.Start();
         using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, log.Write);
         visits.Return();
@@ -177,7 +177,7 @@ sealed class ServerHost(ServerOptions options)
             {
                 if (patience.Elapsed > StoreLimit)
                 {
-                    log.Complain($"The store stays away: {kept.Count} rooms are lost, and their stakes go back");
+                    log.Write($"The store stays away: {kept.Count} rooms are lost, and their stakes go back");
                     return;
                 }
                 await Task.Delay(Pause);
@@ -192,16 +192,15 @@ sealed class ServerHost(ServerOptions options)
             if (_certificateToldOn == DateTime.Today || certificate?.FindFault(DateTime.Now) is not { } fault)
                 return;
             _certificateToldOn = DateTime.Today;
-            log.Complain(fault);
+            log.Write(fault);
         }
 
         void Report()
         {
             WatchCertificate();
             rooms.SendAway(backend.Settings.ShutOut);
-            int errors = log.CountComplaints();
-            if (rooms.Online + errors > 0)
-                log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}, errors: {errors}");
+            if (rooms.Online > 0)
+                log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}");
             if (limits.Describe() is { } met)
                 log.Write($"Ran into limits: {met}");
         }

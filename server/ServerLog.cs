@@ -6,18 +6,6 @@ sealed class ServerLog(string? path) : IDisposable
 {
     readonly TextWriter _lines = path == null ? Console.Out : File.CreateText(path);
 
-    int _complaints;
-
-    /// <summary>Writes something that shouldn't have happened.</summary>
-    public void Complain(string line)
-    {
-        Interlocked.Increment(ref _complaints);
-        Write(line);
-    }
-
-    /// <summary>How many there were since it was last asked.</summary>
-    public int CountComplaints() => Interlocked.Exchange(ref _complaints, 0);
-
     public void Write(string line)
     {
         // Some of it players may have written: none of that looks like a line of the server's own, or steers a console.

@@ -55,6 +55,7 @@ sealed record ServerOptions(
           --regions eu,ru       has only these of the regions eu, us, asia and ru; other servers on the same PostgreSQL have the others
           --move FILE           fill that PostgreSQL, while it's empty, with the players of this backend.db, and end
           --check …             say what is wrong with settings, certificate or program for a server with these options, and end
+          --version             say which release this is, and end
           --linger SECONDS      end after so long without a client, and listen at any free port
           --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
           --pace N              let matches go by N times as fast, to try them out: games that play here follow

@@ -5,12 +5,20 @@ namespace Mercavia.Server;
 /// <summary>Hosts the online services for the players of this machine or of a network.</summary>
 public static class ServerProgram
 {
+    /// <summary>The release, as players and operators call it.</summary>
+    public static string Version => typeof(ServerProgram).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>Serves until it is told to end, and gives the exit code.</summary>
     public static async Task<int> Run(string[] args)
     {
         if (args is ["--help" or "-h"])
         {
             Console.WriteLine(ServerOptions.Help);
+            return 0;
+        }
+        if (args is ["--version"])
+        {
+            Console.WriteLine(Version);
             return 0;
         }
         try

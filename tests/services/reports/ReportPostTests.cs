@@ -40,7 +40,8 @@ public sealed class ReportPostTests
         var player = await TestPlayer.SignIn(new InProcessConnection(backend), "Ann");
         await player.Call("sendDiscordReport", new { type = "Feedback", message = "More gulls!" });
         using var threads = new StoreThreads();
-        using var log = new ServerLog(Path.GetTempFileName());
+        string told = Path.GetTempFileName();
+        using var log = new ServerLog(told);
 
         // Nobody is there yet: the next server takes it up.
         async Task Run(Func<Task> meanwhile)
@@ -52,7 +53,7 @@ public sealed class ReportPostTests
             await ending.CancelAsync();
             await run;
         }
-        await Run(() => Task.Run(() => SpinWait.SpinUntil(() => log.CountComplaints() > 0, 60_000)));
+        await Run(() => Task.Run(() => SpinWait.SpinUntil(() => new FileInfo(told).Length > 0, 60_000)));
 
         using var chat = new HttpListener();
         chat.Prefixes.Add(address);
