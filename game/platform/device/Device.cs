@@ -28,15 +28,16 @@ public static class Device
     {
         if (FindFile(server) is not { } file)
             return [KeyFile];
-        var names = Config.Read().ServerNames.Select(FindFile).OfType<string>().ToList();
-        string[] known = names.Contains(file) ? [.. names.Where(Path.Exists)] : [];
+        string[] names = [.. Config.Read().ServerNames.Select(FindFile).OfType<string>()];
+        if (!names.Contains(file))
+            names = [file];
         if (!Path.Exists(file))
         {
             bool isFirst = Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0;
-            if ((known.FirstOrDefault() ?? (isFirst ? KeyFile : null)) is { } source)
+            if ((names.FirstOrDefault(Path.Exists) ?? (isFirst ? KeyFile : null)) is { } source)
                 DataSaver.WriteAllText(file, Read(source));
         }
-        return [.. known.Prepend(file).DistinctBy(Read)];
+        return [.. names.Where(name => name == file || Path.Exists(name)).DistinctBy(Read)];
     }
 
     /// <summary>Null for a server of this machine.</summary>

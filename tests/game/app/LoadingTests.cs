@@ -86,28 +86,31 @@ public sealed class LoadingTests : IDisposable
 
     /// <summary>He came by both names before his game knew that they are one server's.</summary>
     [Theory]
-    [InlineData("https://old.example/", "https://new.example/")]
-    [InlineData("https://new.example/", "https://old.example/")]
-    public void Who_has_two_accounts_on_one_server_finds_the_one_he_has_played_with_by_either_name(string home, string other)
+    [InlineData("https://old.example/")]
+    [InlineData("https://new.example/")]
+    [InlineData(null)]
+    public void Who_has_two_accounts_on_one_server_finds_the_one_he_has_played_with_by_either_name(string? home)
     {
         using var folder = new DataFolder();
-        string Enter(string server, bool plays = false)
+        string Enter(string server)
         {
             using var run = new GameRun(new InProcessConnection(_backend), dataFolder: folder.Path, isFar: true, server: server);
             run.Until(() => run.IsReady);
-            bool hasPlayed = !plays;
-            if (plays)
+            bool hasPlayed = server != home;
+            if (!hasPlayed)
                 run.World.Do(() =>
                     run.Services.GameService.ExecuteCloudScript(CloudScripts.ClaimTutorialPrize.OnSuccess(_ => hasPlayed = true))
                 );
             run.Until(() => hasPlayed);
             return run.Services.UserInfo.MasterId;
         }
-        string played = Enter(home, plays: true);
-        Assert.NotEqual(played, Enter(other));
+        string[] servers = ["https://old.example/", "https://new.example/"];
+        string[] accounts = [.. servers.Select(Enter)];
+        Assert.NotEqual(accounts[0], accounts[1]);
         var keys = Directory.GetFiles(folder.Path, "device-key*").ToDictionary(file => file, File.ReadAllText);
         folder["config.json"] = """{"serverNames":["https://old.example","https://new.example"]}""";
-        Assert.Equal((played, played), (Enter(other), Enter(home)));
+        string own = accounts[Math.Max(0, Array.IndexOf(servers, home))];
+        Assert.All(servers, server => Assert.Equal(own, Enter(server)));
         Assert.All(keys, key => Assert.Equal(key.Value, File.ReadAllText(key.Key)));
     }
 
