@@ -96,6 +96,7 @@ public sealed partial record ServerSettings
             e.Message.Contains("does not contain any JSON", StringComparison.Ordinal) ? "something is missing here, or the file is empty."
             : e.Message.Contains("invalid end of a number", StringComparison.Ordinal) ? "a comma or a bracket is missing behind a number."
             : e.Message.Contains("could not be mapped", StringComparison.Ordinal) ? $"there is no setting {name}."
+            : e.Message.Contains("could not be converted", StringComparison.Ordinal) && name == "" ? "all settings stand between { and }."
             : e.Message.Contains("could not be converted", StringComparison.Ordinal) ? $"{name} can't have this value."
             : MissingMembers().Match(e.Message) is { Success: true } missing ? $"{name} lacks {missing.Groups[1]}."
             : e.Message.Split(" Path: ")[0];
