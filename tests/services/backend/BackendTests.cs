@@ -21,6 +21,9 @@ public abstract class BackendTests(string store) : BackendTest(store)
         Assert.Equal(first.Balances, (await player.Client.Ask(new GetInventory())).Balances);
 
         Assert.Equal(BackendErrorCode.InvalidRequest, await player.Client.Error(new SignInWithPlatform(user.Code, true))); // a code works once
+
+        async Task<int> Played(string secret) => (await player.Client.Ask(new GetPlatformUser(secret, IsOneOfSeveral: true))).Played;
+        Assert.True(await Played("the device's secret of Ann") > await Played("another secret of hers"));
     }
 
     [Fact]
