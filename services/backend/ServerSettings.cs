@@ -18,7 +18,13 @@ public sealed partial record ServerSettings
     public string? TitleId { get; init; }
 
     /// <summary>New accounts that one address may open. The machine's own has no limit.</summary>
-    public int SignUpsPerHour { get; init; } = Content.Get<int>("SignUpsPerHour");
+    public int SignUpsPerDay { get; init; } = Content.Get<int>("SignUpsPerDay");
+
+    /// <summary>The same in files from before it was counted by days: who has raised it lets that many in.</summary>
+    public int SignUpsPerHour
+    {
+        init => SignUpsPerDay = value;
+    }
 
     /// <summary>Ids of players who may not come in any more.</summary>
     public IReadOnlyList<string> ShutOut { get; init; } = [];
@@ -109,8 +115,8 @@ public sealed partial record ServerSettings
     /// <summary>Nothing here may fail only when a player comes.</summary>
     void Check()
     {
-        if (SignUpsPerHour < 0)
-            throw new JsonException("SignUpsPerHour is below 0.");
+        if (SignUpsPerDay < 0)
+            throw new JsonException("SignUpsPerDay is below 0.");
         foreach (var limit in typeof(ServerLimits).GetProperties())
             if (limit.GetValue(Limits) is < 1)
                 throw new JsonException($"{limit.Name} is below 1.");

@@ -145,7 +145,7 @@ sealed class Accounts(BackendCall call)
     static void Forget(BackendCall call, string key)
     {
         call.Database.Run($"delete from answer where time < {call.Now - AnswerLife}");
-        call.Database.Run($"delete from sign_up where time < {call.Now.AddHours(-1)}");
+        call.Database.Run($"delete from sign_up where time < {call.Now.AddDays(-1)}");
         ForgetCodes(call, 1000);
         call.Database.Run($"delete from ticket where expires < {call.Now}");
     }
@@ -159,19 +159,21 @@ sealed class Accounts(BackendCall call)
             """
         );
 
-    /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
+    /// <summary>
+    /// Lets nobody fill the store with accounts, nor bring the chips of hundreds of newcomers to one of them. Players of one machine are their own affair.
+    /// </summary>
     void CountSignUp()
     {
         if (AddressName.Of(call.Address) is not { } name)
             return;
         if (
             Database.First<int>(
-                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)} and time < {call.Now.AddHours(1)}"
-            ) >= call.Settings.SignUpsPerHour
+                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddDays(-1)} and time < {call.Now.AddHours(1)}"
+            ) >= call.Settings.SignUpsPerDay
         )
         {
-            call.Limits.Note(nameof(ServerSettings.SignUpsPerHour), name);
-            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again within an hour.");
+            call.Limits.Note(nameof(ServerSettings.SignUpsPerDay), name);
+            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again tomorrow.");
         }
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
     }

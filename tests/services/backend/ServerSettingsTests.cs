@@ -10,6 +10,7 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
             {
               // For our club.
               "StartSet": { "chips": 777 },
+              "SignUpsPerHour": 700, // as it was called before
               "PromoCodes": [{ "Code": "CLUB-NIGHT", "Rewards": { "chips": 23 } }],
               "RoomServers": { "us": "https://us.example.org" },
             }
@@ -20,6 +21,7 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
         Assert.Equal(800, await ann.Balance("ch"));
         Assert.Equal("""{"us":"https://us.example.org"}""", (await ann.Client.Ask(new GetTitleData(["RoomServers"])))["RoomServers"]);
         Assert.NotEmpty(await ann.Client.Ask(new GetTitleNews()));
+        Assert.Equal(700, Service.Settings.SignUpsPerDay);
     }
 
     [Fact]
@@ -60,12 +62,12 @@ public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
     [InlineData("""{ "ShutOut": [null] }""", "null")]
     [InlineData("""{ "ShutOut": ["Ann"] }""", "Ann")]
     [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]
-    [InlineData("""{ "SignUpsPerHour": "many" }""", "SignUpsPerHour")]
+    [InlineData("""{ "SignUpsPerDay": "many" }""", "SignUpsPerDay")]
     [InlineData("""{ "Coupons": [{ "Code": "A", "Items": ["pearl"] }] }""", "pearl")]
     [InlineData("""{ "RoomServers": { "moon": "https://moon.example.org" } }""", "moon")]
     [InlineData("""{ "PortraitHosts": ["https://faces.example.org/"] }""", "faces")]
     [InlineData("""{ "Limits": { "CallsAtOnce": 0 } }""", "CallsAtOnce")]
-    [InlineData("""{ "SignUpsPerHour": 100""", "bracket")]
+    [InlineData("""{ "SignUpsPerDay": 100""", "bracket")]
     [InlineData("", "empty")]
     public void A_file_that_makes_no_sense_is_refused_with_a_reason(string text, string reason) =>
         Assert.Contains(reason, Assert.Throws<IOException>(() => Read(text)).Message);

@@ -106,7 +106,7 @@ public abstract class StoreTests : BackendTest
     }
 
     [Fact]
-    public void One_address_opens_only_so_many_accounts_an_hour()
+    public void One_address_opens_only_so_many_accounts_a_day()
     {
         int SignUp(string address) =>
             Enumerable
@@ -122,12 +122,15 @@ public abstract class StoreTests : BackendTest
                         )
                         .Contains("Ticket")
                 );
-        Service.Settings = Service.Settings with { SignUpsPerHour = 20 };
+        Service.Settings = Service.Settings with { SignUpsPerDay = 20 };
         Assert.Equal((20, 25, 20), (SignUp("192.0.2.7"), SignUp("127.0.0.1"), SignUp("2001:db8:1:2::3")));
         Assert.Equal(0, SignUp("2001:db8:1:2::4")); // the same house
+        Clock.Now += TimeSpan.FromHours(23);
+        Service.RunDueWork();
+        Assert.Equal(0, SignUp("192.0.2.7"));
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(20, SignUp("::ffff:192.0.2.7"));
-        Service.Settings = Service.Settings with { SignUpsPerHour = 23 };
+        Service.Settings = Service.Settings with { SignUpsPerDay = 23 };
         Assert.Equal(3, SignUp("192.0.2.7"));
     }
 
