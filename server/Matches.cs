@@ -11,7 +11,11 @@ sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 
     public MatchResult? Judge(string id, string playerId)
     {
-        if (rooms().FindMatch(playerId, id) is not { } found || referees.Follow(found.Match, found.Log) is not { WinType: not null } result)
+        if (
+            rooms().FindMatch(playerId, id) is not { } found
+            || referees.Follow(found.Match, found.Log, playerId) is not { } result
+            || result is { WinType: null, IsEndless: false }
+        )
             return null;
         rooms().EndMatch(id);
         return result;

@@ -8,13 +8,17 @@ namespace Mercavia.Server;
 /// <param name="isTimeReal">Rooms go by the store's clock.</param>
 sealed class Referees(Action<string> log, bool isTimeReal = true)
 {
-    /// <summary>A match is played again in less than a second. One that never ends would keep the server from ending, too.</summary>
+    /// <summary>No referee reads for so long. One whose match never ends would keep the server from ending, too.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>So many hear at once of matches that go on. A board of the players' own may take long, and others need the threads.</summary>
     const int MostAsking = 4;
 
-    readonly SemaphoreSlim _asking = new(MostAsking);
+    /// <summary>So many times as long as it took to read a match that goes on, everybody hears the same of it.</summary>
+    const int Rest = 10;
+
+    /// <summary>Players for whom a match is read that goes on.</summary>
+    readonly HashSet<string> _asking = [];
 
     readonly Troubles _troubles = new(log);
     readonly ConcurrentBag<Referee> _free = [];
@@ -34,9 +38,15 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     /// <inheritdoc cref="Referee.FindPlayers"/>
     public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
 
-    /// <summary>How many decisions a match has taken so far; null when nobody can tell.</summary>
+    /// <summary>
+    /// How many decisions a match has taken so far; null when nobody can tell. Where it would take too long it's none: then its table takes no more of them.
+    /// </summary>
     public int? CountDecisions(MatchLog played) =>
-        Ask(referee => referee.Judge(played)) is { Fault: null } verdict ? verdict.Decisions : null;
+        Ask(referee => referee.Judge(played)) is { Fault: null } verdict
+            ? verdict.IsEndless
+                ? 0
+                : verdict.Decisions
+            : null;
 
     /// <summary>Tells the board to which a match has come from all others.</summary>
     public int Look(MatchLog played) => Ask(referee => referee.Judge(played))?.Board ?? 0;
@@ -54,18 +64,31 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         }
     }
 
-    /// <summary>The same for one that may go on; null when others ask just now: games try again.</summary>
-    public MatchResult? Follow(NotedMatch match, MatchLog played)
+    /// <summary>
+    /// The same for one that may go on, which somebody wants to know. Null when others ask just now, or he himself about another match: games try again.
+    /// </summary>
+    public MatchResult? Follow(NotedMatch match, MatchLog played, string player)
     {
-        if (!_asking.Wait(0))
-            return null;
-        try
+        var finding = _found.GetOrCreateValue(match.Id);
+        // Whoever else asks about it has the same answer in a moment, and takes nobody's turn.
+        lock (finding)
         {
-            return Judge(match, played);
-        }
-        finally
-        {
-            _asking.Release();
+            if (finding.State == played.State || Environment.TickCount64 < finding.RestsUntil)
+                return finding.Result;
+            lock (_asking)
+                if (_asking.Count == MostAsking || !_asking.Add(player))
+                    return null;
+            long begin = Environment.TickCount64;
+            try
+            {
+                return Judge(match, played);
+            }
+            finally
+            {
+                finding.RestsUntil = Environment.TickCount64 + Rest * (Environment.TickCount64 - begin);
+                lock (_asking)
+                    _asking.Remove(player);
+            }
         }
     }
 
@@ -89,6 +112,7 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         )
         {
             Ended = isTimeReal ? verdict.Ended.UtcDateTime : null,
+            IsEndless = verdict.IsEndless,
         };
     }
 
@@ -128,6 +152,9 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
         public string? State { get; set; }
 
         public MatchResult? Result { get; set; }
+
+        /// <summary>As in <see cref="Environment.TickCount64"/>.</summary>
+        public long RestsUntil { get; set; }
     }
 
     MatchPlayer Describe(JudgedPlayer player) =>

@@ -77,7 +77,7 @@ sealed class ServerHost(ServerOptions options)
             new RoomCounsel
             {
                 FindPlayers = referees.FindPlayers,
-                CountDecisions = referees.CountDecisions,
+                CountDecisions = played => Task.Run(() => referees.CountDecisions(played)),
                 Begin = match => threads.Do(() => backend.Begin(match), () => null),
                 MaySay = dressCode.Allows,
             },

@@ -67,6 +67,10 @@ public sealed record MatchResult(
 {
     /// <summary>When the last decision was made, in UTC; null when nobody can tell.</summary>
     public DateTime? Ended { get; init; }
+
+    /// <summary>It takes too long to tell how it goes. Whatever happens there still, it counts for nothing.</summary>
+    [JsonIgnore]
+    public bool IsEndless { get; init; }
 }
 
 /// <summary>A player of a match that has ended.</summary>

@@ -25,6 +25,9 @@ public sealed record MatchVerdict(
     /// <summary>When the last decision was made, by the service's clock.</summary>
     public DateTimeOffset Ended { get; init; }
 
+    /// <summary>It has taken more decisions than anybody has the time to hear. The rest is missing here.</summary>
+    public bool IsEndless { get; init; }
+
     /// <summary>Somebody has won, but the others left before two sides had played. What follows bots may have done.</summary>
     public bool IsDeserted =>
         WinType != WinType.None && Players.Where(player => player.WasThere).Select(player => player.Result.TeamId).Distinct().Count() < 2;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -11,6 +12,9 @@ public sealed class Referee : IDisposable
 {
     // Frames without a decision after which there will never be one.
     const int PatienceInFrames = 3;
+
+    /// <summary>The longest evenings take a hundredth of it. A table where thousands decide nothing that matters mustn't keep a processor busy.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     readonly World _world = new(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch });
     readonly Func<World, GameModeSettings, MatchContent> _load;
@@ -97,6 +101,7 @@ public sealed class Referee : IDisposable
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
         readonly Dictionary<Player, DateTimeOffset> _out = [];
         readonly FeatWatch? _watch;
+        readonly Stopwatch _clock = Stopwatch.StartNew();
         (WinType Type, IReadOnlyList<JudgedPlayer> Players, DateTimeOffset Ended)? _result;
 
         public Case(
@@ -120,6 +125,7 @@ public sealed class Referee : IDisposable
                     _feats[(player, group)] = _feats.GetValueOrDefault((player, group)) + value
                 );
             }
+            hearing.History.AddedModification += _ => decisions.IsOnHold |= _clock.Elapsed > Patience;
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
@@ -150,6 +156,7 @@ public sealed class Referee : IDisposable
             {
                 Board = fault == null ? new BoardDigest(_board).Hash : 0,
                 Ended = ended,
+                IsEndless = _decisions.IsOnHold,
             };
         }
 

@@ -11,6 +11,9 @@ sealed class LiveMatch : Phase
     /// <summary>Decisions in <see cref="Times.Silence"/> without which it's broken off: who plays answers within a minute or two, or others do it for him.</summary>
     const int FewestDecisions = 3;
 
+    /// <summary>Milliseconds after which it's looked at again whether its decisions have been counted.</summary>
+    const int Soon = 100;
+
     readonly RoomLog _log;
     readonly LogGuard _guard;
 
@@ -20,9 +23,10 @@ sealed class LiveMatch : Phase
     // Users who have said farewell. Any thread may read it.
     ImmutableHashSet<string> _gone;
 
-    // Decisions that it had taken when it was last asked, and when it's asked again.
+    // Decisions that it had taken when it was last asked, and when it's asked again. Null while nobody counts them.
     int _decided;
     long _silentUntil;
+    Task<int>? _count;
 
     public LiveMatch(Room room, NotedMatch match, RoomLog log, LogGuard guard)
         : this(room, match, log, guard, match.Players, [], room.Seats.ToDictionary(seat => seat.UserId, seat => seat.Number)) { }
@@ -221,9 +225,14 @@ sealed class LiveMatch : Phase
             SeekSilence();
             return;
         }
-        int decided = _guard.CountTaken(CopyLog());
-        bool isPlayed = decided >= _decided + FewestDecisions;
-        _decided = decided;
+        _count ??= _guard.CountTaken(CopyLog());
+        if (!_count.IsCompleted)
+        {
+            Context.Agenda.Add(Room, Now + Soon);
+            return;
+        }
+        bool isPlayed = _count.Result >= _decided + FewestDecisions;
+        (_decided, _count) = (_count.Result, null);
         WaitForSilence();
         if (isPlayed)
             return;

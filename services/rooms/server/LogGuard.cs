@@ -34,13 +34,16 @@ sealed class LogGuard(Room room)
 
     int _returns;
 
-    // Decisions of everybody that were let in, and how many the match had taken when it was last asked, and came since, the refused ones too.
+    // Decisions of everybody that were let in, and how many the match had taken by the last answer, and came since it was asked, the refused ones too.
     int _heard,
         _taken,
-        _sinceTaken;
+        _sinceAsked;
 
     // Let in when it was asked. Without a new one it has taken none, either.
     int _heardBefore = -1;
+
+    // Null while nobody counts.
+    Task<int>? _count;
 
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
     /// <param name="isGuest">He sits in a lobby that somebody else leads.</param>
@@ -64,9 +67,12 @@ sealed class LogGuard(Room room)
         int spare = _limits.Now.SpareDecisions;
         spare += Math.Min((_returns - share.Returns) * ExcusedByReturn, MostExcused * spare);
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
-        bool isNews = ++_sinceTaken >= _limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
-        if (isNews && share.Decisions >= spare + _taken && copyLog != null)
-            (_taken, _sinceTaken, _heardBefore) = (CountTaken(copyLog()), 0, _heard);
+        bool isNews = ++_sinceAsked >= _limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
+        // Early enough: until there is an answer, he goes on with the other half.
+        if (isNews && _count == null && share.Decisions >= spare / 2 + _taken && copyLog != null)
+            (_count, _sinceAsked, _heardBefore) = (CountTaken(copyLog()), 0, _heard);
+        if (_count is { IsCompleted: true })
+            (_taken, _count) = (_count.Result, null);
         if (room.Context.Matches.CountDecisions != null && share.Decisions >= spare + _taken)
         {
             _limits.Note(nameof(ServerLimits.SpareDecisions), userId);
@@ -93,7 +99,11 @@ sealed class LogGuard(Room room)
     }
 
     /// <summary>How many decisions of players the match has taken so far.</summary>
-    public int CountTaken(MatchLog log) => room.Context.Matches.CountDecisions?.Invoke(log) ?? _heard;
+    public async Task<int> CountTaken(MatchLog log)
+    {
+        int heard = _heard;
+        return room.Context.Matches.CountDecisions is { } count ? await count(log).ConfigureAwait(false) ?? heard : heard;
+    }
 
     Share ShareOf(string userId)
     {

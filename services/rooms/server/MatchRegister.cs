@@ -16,7 +16,7 @@ sealed class MatchRegister(RoomCounsel counsel)
         [.. counsel.FindPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
 
     /// <inheritdoc cref="RoomCounsel.CountDecisions"/>
-    public Func<MatchLog, int?>? CountDecisions => counsel.CountDecisions;
+    public Func<MatchLog, Task<int?>>? CountDecisions => counsel.CountDecisions;
 
     /// <inheritdoc cref="RoomCounsel.Begin"/>
     public Task<IReadOnlyList<string>?> Begin(NotedMatch match) =>

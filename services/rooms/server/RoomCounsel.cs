@@ -9,8 +9,10 @@ public sealed record RoomCounsel
     /// <summary>Which users have seats, by a lobby's log. Without an answer every member has one.</summary>
     public Func<MatchLog, IReadOnlyCollection<string>?>? FindPlayers { get; init; }
 
-    /// <summary>How many decisions a match has taken, by its log. Without an answer players may send any.</summary>
-    public Func<MatchLog, int?>? CountDecisions { get; init; }
+    /// <summary>
+    /// How many decisions a match has taken, by its log. Without an answer players may send any. It may take long: no room waits for it.
+    /// </summary>
+    public Func<MatchLog, Task<int?>>? CountDecisions { get; init; }
 
     /// <summary>Takes the stakes of a match, all or none, and tells who can't pay. It's asked until it can tell.</summary>
     public Func<NotedMatch, Task<IReadOnlyList<string>?>>? Begin { get; init; }

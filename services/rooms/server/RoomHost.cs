@@ -79,6 +79,7 @@ public sealed class RoomHost(
         }
     }
 
+    /// <inheritdoc cref="RoomServer.FindNoted"/>
     public NotedMatch? FindNoted(string userId) => _server.FindNoted(userId);
 
     /// <inheritdoc cref="RoomServer.FindMatch(string, string)"/>

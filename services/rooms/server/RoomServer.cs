@@ -397,17 +397,19 @@ sealed class RoomServer
                 _homes[seat.UserId] = room;
     }
 
+    /// <summary>The match that a user plays in. Whoever asks waits for nobody at its table.</summary>
     public NotedMatch? FindNoted(string userId) => _matches.Find(userId)?.Match?.Noted;
 
-    /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
-    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
-        _matches.Find(userId) is { Match: { } match } room ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!) : null;
+    /// <summary>The same, with what has been told in its room so far.</summary>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => Open(_matches.Find(userId));
 
     /// <summary>One that somebody has played in, wherever he plays now; null when its room is gone.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId, string id) =>
-        _matches.FindByMatch(id) is { Match: { } match } room && match.Noted.Players.Contains(userId)
-            ? (match.Noted, room.Ask((LiveMatch live) => live.CopyLog())!)
-            : null;
+        _matches.FindByMatch(id) is { } room && room.Match?.Noted.Players.Contains(userId) == true ? Open(room) : null;
+
+    /// <summary>It may close at any moment.</summary>
+    static (NotedMatch Match, MatchLog Log)? Open(Room? room) =>
+        room?.Ask<LiveMatch, (NotedMatch, MatchLog)?>(static match => (match.Noted, match.CopyLog()));
 
     /// <summary>Its log tells who has won.</summary>
     public void EndMatch(string id) => _matches.FindByMatch(id)?.Do((LiveMatch match) => match.End());

@@ -194,10 +194,10 @@ public sealed class RoomMatch : IDisposable
 
     public MatchContent MakeContent(World world) => new(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(world));
 
-    int? Count(MatchLog log)
+    Task<int?> Count(MatchLog log)
     {
         using var referee = new Referee(Load);
-        return referee.Judge(log) is { Fault: null } verdict ? verdict.Decisions : null;
+        return Task.FromResult(referee.Judge(log) is { Fault: null } verdict ? verdict.Decisions : (int?)null);
     }
 
     /// <summary>What the referee says of the match so far. His boards must be what those of the clients were.</summary>

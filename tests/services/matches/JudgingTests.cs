@@ -56,28 +56,38 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
     }
 
     [Fact]
-    public async Task Few_wait_while_a_match_that_goes_on_is_judged()
+    public async Task Who_asks_about_the_same_match_takes_one_turn_with_all_others_and_nobody_takes_two()
     {
         using var judged = new ManualResetEventSlim();
-        // Nobody ever began it: that's said before anybody gets an answer.
-        var referees = new Referees(_ => judged.Wait());
-        NotedMatch[] matches = [.. Enumerable.Range(0, 10).Select(i => new NotedMatch($"{i}", "room", [], 0))];
-        Task<MatchResult?>[] answers =
-        [
-            .. Enumerable
-                .Range(0, 19)
-                .Select(i =>
-                    Task.Factory.StartNew(
-                        () => referees.Follow(matches[i % 10], new RoomLog().Copy($"{i % 10}")),
-                        TaskCreationOptions.LongRunning
-                    )
-                ),
-        ];
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
-        while (answers.Count(answer => answer.IsCompleted) < 15)
-            await Task.Delay(1, patience.Token);
+        int reading = 0;
+        // Nobody ever began these: that's said before anybody gets an answer.
+        var referees = new Referees(_ =>
+        {
+            Interlocked.Increment(ref reading);
+            judged.Wait();
+        });
+        NotedMatch[] matches = [.. Enumerable.Range(0, 6).Select(i => new NotedMatch($"{i}", "room", [], 0))];
+        Task<MatchResult?> Ask(int match, string player) =>
+            Task.Factory.StartNew(
+                () => referees.Follow(matches[match], new RoomLog().Copy($"{match}"), player),
+                TaskCreationOptions.LongRunning
+            );
+        void AwaitReaders(int count) => Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref reading) == count, 30_000), $"{reading}");
+
+        Task<MatchResult?>[] same = [.. Enumerable.Range(0, 12).Select(i => Ask(0, $"{i % 4}"))];
+        AwaitReaders(1);
+        var others = new List<Task<MatchResult?>> { Ask(1, "ann") };
+        AwaitReaders(2);
+        Assert.Null(await Ask(2, "ann"));
+        others.AddRange([Ask(2, "bob"), Ask(3, "cat")]);
+        AwaitReaders(4);
+        Assert.Null(await Ask(4, "dan"));
         judged.Set();
-        Assert.InRange((await Task.WhenAll(answers)).Count(answer => answer != null), 2, 4);
+        Assert.All(await Task.WhenAll(others), Assert.NotNull);
+        var answers = await Task.WhenAll(same);
+        Assert.All(answers, answer => Assert.Same(answers[0], answer));
+        Assert.NotNull(answers[0]);
+        Assert.Equal(4, reading);
     }
 
     [Fact]

@@ -374,8 +374,9 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     {
         using var counting = new ManualResetEventSlim();
         using var goOn = new ManualResetEventSlim();
-        int? Count(MatchLog log)
+        async Task<int?> Count(MatchLog log)
         {
+            await Task.Yield();
             counting.Set();
             goOn.Wait(Cancel);
             return 0;
@@ -396,14 +397,13 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         eve.Pump();
         eve.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
         eve.Pump();
-        var playing = Task.Run(() =>
-        {
-            for (int i = 0; i < 101; i++)
-                eve.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
-        });
-        counting.Wait(Cancel);
         var looking = Task.Run(() =>
         {
+            for (int i = 0; i < 51; i++)
+                eve.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
+            counting.Wait(Cancel);
+            // Nor does who wants to know how it goes.
+            Assert.NotNull(rooms.FindMatch("EVE"));
             // He would find his own match.
             twin.ListRooms("", "C0 < 9");
             ann.JoinRandomRoom("", "C0 = 9");
@@ -414,7 +414,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         await Task.WhenAny(looking, Task.Delay(5000, Cancel));
         bool isDone = looking.IsCompleted;
         goOn.Set();
-        await Task.WhenAll(playing, looking);
+        await looking;
         Assert.True(isDone);
     }
 
@@ -422,7 +422,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
         var clock = new TableTest.Clock();
-        var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = static _ => 0 });
+        var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = static _ => Task.FromResult<int?>(0) });
         var (ann, eve) = (rooms.CreateClient("ANN"), rooms.CreateClient("EVE"));
         foreach (var client in new[] { ann, eve })
         {

@@ -65,7 +65,7 @@ public abstract class TableTest : IDisposable
                 CountDecisions = _ =>
                 {
                     Counted++;
-                    return null;
+                    return Task.FromResult<int?>(null);
                 },
             }
         );
