@@ -4,6 +4,9 @@ namespace Mercavia.Services;
 /// <param name="TimeWins">Those in which he was the richest when time was over.</param>
 sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string LastResult = "", int Turns = 0, int TimeWins = 0)
 {
+    /// <summary>Everybody's wins. They stand on his card.</summary>
+    public const string Statistic = "winCount";
+
     const string Key = "MatchTally";
 
     /// <summary>Wins by the game's word for how they came about.</summary>
@@ -21,7 +24,7 @@ sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string Las
         if (player.IsWinner)
         {
             wins = new Dictionary<string, int>(wins) { [type] = wins.GetValueOrDefault(type) + 1 };
-            call.Statistics.Add(match.Id, "winCount", 1);
+            call.Statistics.Add(match.Id, Statistic, 1);
         }
         call.Data.WriteState(
             match.Id,

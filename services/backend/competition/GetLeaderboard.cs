@@ -1,10 +1,16 @@
 namespace Mercavia.Services;
 
-/// <summary>Reads the hundred best at something, and where the signed-in player stands.</summary>
+/// <summary>
+/// Reads the hundred best at something, and where the signed-in player stands. What no list of the game shows, such as the gold that he has spent, is told
+/// to himself alone.
+/// </summary>
 /// <param name="Version">Null for the present one, which begins anew with its day, week or month; the one before has a number less.</param>
 public sealed record GetLeaderboard(string Statistic, int? Version = null) : BackendRequest<LeaderboardPage>
 {
     const int Count = 100;
+
+    /// <summary>People win prizes by it, or it stands on everybody's card.</summary>
+    bool IsPublic => Statistic == MatchTally.Statistic || Contest.All.Any(contest => contest.Statistic == Statistic);
 
     internal override LeaderboardPage Answer(BackendCall call)
     {
@@ -13,7 +19,7 @@ public sealed record GetLeaderboard(string Statistic, int? Version = null) : Bac
         if (version < 0 || version > current)
             throw new BackendException(BackendErrorCode.InvalidRequest, "That time hasn't come yet.");
         var board = new Leaderboard(call, Statistic, version);
-        var best = board.Read(Count);
+        var best = IsPublic ? board.Read(Count) : [];
         return new(
             Statistic,
             version,

@@ -190,6 +190,15 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task What_the_game_lists_nowhere_is_told_to_the_player_alone()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await ann.Call("test.rate", new Statistic("GoldSpent", 5000));
+        Assert.Empty((await Read(bob, "GoldSpent")).Entries);
+        Assert.Equal(5000, (await Read(ann, "GoldSpent")).Own?.Value);
+    }
+
+    [Fact]
     public async Task Each_week_ends_with_prizes_for_every_table()
     {
         var ann = await SignIn("Ann");
