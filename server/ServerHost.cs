@@ -76,6 +76,7 @@ sealed class ServerHost(ServerOptions options)
             options.Pace == 1 ? backend.Time : new FastTime(TimeProvider.System, options.Pace, options.StartedAt),
             new RoomCounsel
             {
+                Fits = version => version == MatchVersion.Current,
                 FindPlayers = referees.FindPlayers,
                 CountDecisions = played => Task.Run(() => referees.CountDecisions(played)),
                 Begin = match => threads.Do(() => backend.Begin(match), () => null),

@@ -142,7 +142,7 @@ sealed class CrowdBenchmark : ICrowdBenchmark
                     Delays.Add(Stopwatch.GetTimestamp() - BitConverter.ToInt64(content));
             };
             client.Disconnected += _ => CutOff++;
-            client.Connect(region, "1");
+            client.Connect(region, MatchVersion.Current);
             return client;
         }
     }

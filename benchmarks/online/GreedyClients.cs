@@ -47,7 +47,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         var client = player.Rooms.CreateClient(player.Id);
         client.ConnectedToMaster += () =>
             client.CreateRoom($"{room}-{Guid.NewGuid()}", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), []));
-        client.Connect("eu", "1");
+        client.Connect("eu", MatchVersion.Current);
         return PumpUntil(client, () => client.Room != null) ? client : throw new InvalidOperationException($"No room: {client.State}");
     }
 
@@ -407,7 +407,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             while (await client.JoinRoom(room) is not (null or RoomRefusal.Unanswered))
                 refusals++;
         };
-        client.Connect("eu", "1");
+        client.Connect("eu", MatchVersion.Current);
         return PumpUntil(client, () => client.Room != null || refusals > 20, 5) && client.Room != null;
     }
 

@@ -80,6 +80,7 @@ sealed class OnlineMatch : IRooms
             Decided = (client, entry) => Compare(client, entry.Index),
             Failed = fault => Fault ??= fault,
             Region = region,
+            Version = MatchVersion.Current,
             Properties = stake > 0 ? Mode.ToTable() : new Dictionary<string, object?>(),
         };
     }

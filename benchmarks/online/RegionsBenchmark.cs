@@ -40,7 +40,7 @@ sealed class RegionsBenchmark : ICrowdBenchmark
         double cutOff = Await("Ann, who has gone to us, is cut off in eu", () => here.State == RoomClientState.Disconnected);
         second.Dispose();
         _clients.Remove(second);
-        here.Connect("eu", "1");
+        here.Connect("eu", MatchVersion.Current);
         Await("Ann is back", () => here.IsConnected);
 
         Console.WriteLine($"A second server for asia says: {OnlineRegions.StartRival(store.Address, "asia")}");
@@ -54,7 +54,7 @@ sealed class RegionsBenchmark : ICrowdBenchmark
             carl.Game.RoomManagement.CurrentRoom?.PlayerCount == 2 && RegionOf(dora) == "eu"
         );
         double busy = Replace(servers[0], carl, dora);
-        here.Connect("eu", "1");
+        here.Connect("eu", MatchVersion.Current);
         Await("Ann, whose line does nothing by itself, is back, too", () => here.IsConnected);
         dora.World.Do(() => dora.Game.StartupManager.LeaveGame(GameState.MainMenu));
         Await("She leaves", () => dora.IsInMenu);
@@ -63,7 +63,7 @@ sealed class RegionsBenchmark : ICrowdBenchmark
         servers[1].Kill();
         Await("Bob is cut off", () => there.State == RoomClientState.Disconnected);
         Await("Ann sees that he's away", () => !Sees(here, bob));
-        there.Connect("eu", "1");
+        there.Connect("eu", MatchVersion.Current);
         Await("Bob is in eu", () => there.IsConnected);
         Await("Ann sees him there", () => Sees(here, bob));
 
@@ -122,7 +122,7 @@ sealed class RegionsBenchmark : ICrowdBenchmark
     {
         var client = player.Rooms.CreateClient(player.Id);
         _clients.Add(client);
-        client.Connect(region, "1");
+        client.Connect(region, MatchVersion.Current);
         Await($"{player.Id} is in {region}", () => client.IsConnected);
         return client;
     }

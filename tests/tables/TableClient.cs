@@ -17,6 +17,9 @@ public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameMode
     /// <summary>Where the room is.</summary>
     public string Region { get; init; } = "eu";
 
+    /// <summary>Of the game. A server program takes none but its own.</summary>
+    public string Version { get; init; } = "1";
+
     /// <summary>Sees a client's board before each decision changes it.</summary>
     public Action<TableClient, ModelModification> Decided { get; init; } = (_, _) => { };
 
@@ -63,7 +66,7 @@ public sealed class TableClient : HeadlessClient
         Do(() =>
         {
             Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == Room.MyPlayerId;
-            Connection.Connect(table.Region, "1");
+            Connection.Connect(table.Region, table.Version);
         });
     }
 
@@ -102,7 +105,7 @@ public sealed class TableClient : HeadlessClient
         {
             Connection.ReconnectAndRejoin();
             // It never was in the room if nobody has answered.
-            Connection.Connect(_table.Region, "1");
+            Connection.Connect(_table.Region, _table.Version);
         }
         base.Step(seconds);
         if (IsReturning && Match == null && Room.KnowsSeats)

@@ -13,8 +13,13 @@ public sealed class Referee : IDisposable
     // Frames without a decision after which there will never be one.
     const int PatienceInFrames = 3;
 
-    /// <summary>The longest evenings take a hundredth of it. A table where thousands decide nothing that matters mustn't keep a processor busy.</summary>
+    /// <summary>
+    /// A table where thousands of decisions lead nowhere mustn't keep a processor busy. Matches for chips take up to 800, and so do long ones, which are heard
+    /// in a hundredth of that time.
+    /// </summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    const int Many = 2000;
 
     readonly World _world = new(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch });
     readonly Func<World, GameModeSettings, MatchContent> _load;
@@ -125,7 +130,7 @@ public sealed class Referee : IDisposable
                     _feats[(player, group)] = _feats.GetValueOrDefault((player, group)) + value
                 );
             }
-            hearing.History.AddedModification += _ => decisions.IsOnHold |= _clock.Elapsed > Patience;
+            hearing.History.AddedModification += _ => decisions.IsOnHold |= Length > Many && _clock.Elapsed > Patience;
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;

@@ -175,13 +175,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
     }
 
     /// <summary>The server may have been replaced since the game started. Who was in a match then hears of it afterwards.</summary>
-    async void CheckVersion()
+    void CheckVersion()
     {
-        var found = await Context.Get<BackendClient>()!.Send(new GetTitleData([GetTitleData.MatchVersion]));
-        if (
-            found.Value?.GetValueOrDefault(GetTitleData.MatchVersion) is { } version
-            && version != JsonParser.Serialize(MatchVersion.Current)
-        )
+        if (_client.IsOfOtherVersion)
             new CheckVersionCommand(Context, GameService.GetSocialType()).WithSupportLevel(SupportLevel.Unsupported).Execute();
     }
 

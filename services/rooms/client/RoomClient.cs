@@ -47,6 +47,9 @@ public sealed class RoomClient : IDisposable
     /// <summary>Known from the first connection on.</summary>
     public IReadOnlyList<RoomRegion> Regions { get; private set; } = [];
 
+    /// <summary>The server plays by other rules: this game may end the match where its player is, and begins none.</summary>
+    public bool IsOfOtherVersion { get; private set; }
+
     public string? Lobby { get; private set; }
 
     public JoinedRoom? Room { get; private set; }
@@ -404,6 +407,7 @@ public sealed class RoomClient : IDisposable
                 break;
             case RegionEntered entered:
                 Count(entered.Players);
+                IsOfOtherVersion = entered.IsOfOtherVersion;
                 if (_rejoins)
                 {
                     _link!.Send(new JoinRoom(_lastRoom!.Value.Name));

@@ -6,6 +6,9 @@ namespace Mercavia.Services;
 /// </summary>
 public sealed record RoomCounsel
 {
+    /// <summary>Whether games of a version play by the same rules as this server. Without an answer all do.</summary>
+    public Func<string, bool>? Fits { get; init; }
+
     /// <summary>Which users have seats, by a lobby's log. Without an answer every member has one.</summary>
     public Func<MatchLog, IReadOnlyCollection<string>?>? FindPlayers { get; init; }
 

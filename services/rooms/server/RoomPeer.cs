@@ -8,6 +8,9 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     /// <summary>Region and version of the game: only clients of one shard meet. Null before the client entered a region.</summary>
     public string? Shard { get; private set; }
 
+    /// <summary>Of the game.</summary>
+    public string Version { get; private set; } = "";
+
     public string UserId { get; private set; } = "";
 
     public string NickName { get; private set; } = "";
@@ -49,6 +52,7 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     public void Enter(EnterRegion enter)
     {
         Shard = ShardOf(enter.Region, enter.Version);
+        Version = enter.Version;
         UserId = enter.UserId;
         NickName = enter.NickName;
     }

@@ -235,7 +235,7 @@ sealed class RoomServer
                 if (clients > MaxClientsOfUser)
                     peer.Cut();
                 else
-                    peer.Send(new RegionEntered(_crowd.Count(), peer.VoiceKey));
+                    peer.Send(new RegionEntered(_crowd.Count(), peer.VoiceKey) { IsOfOtherVersion = !Fits(enter.Version) });
                 break;
             case var _ when peer.Shard == null:
                 break;
@@ -254,6 +254,8 @@ sealed class RoomServer
                 break;
         }
     }
+
+    bool Fits(string version) => _counsel.Fits?.Invoke(version) != false;
 
     UserPresence Look(string user) =>
         new(user, _clients.Has(user) || Others.ContainsKey(user), _matches.Find(user)?.IsPlaying(user) == true);
@@ -349,6 +351,8 @@ sealed class RoomServer
             || create.Lobby.Length > MaxNameLength
             || create.Options.MaxPlayers < 1
             || !MatchProtocol.IsSound(create.Name, create.Options.Properties)
+            // Without a table there is nothing to join there but the matches of before an update.
+            || !Fits(peer.Version)
             || _rooms.All.Count(room => room.Maker == peer.UserId && room.Phase is Lobby) >= MaxRoomsOfUser
         )
             return RoomRefusal.InvalidRequest;
@@ -390,6 +394,9 @@ sealed class RoomServer
     /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
     public void TakeUp(SavedRoom saved)
     {
+        // An update has come between: who waits there has to get the new game first.
+        if (saved.Match == null && !Fits(saved.Version))
+            return;
         var room = new Room(saved, CreateContext(saved.Time));
         _rooms.Add(room);
         if (saved.Match == null)

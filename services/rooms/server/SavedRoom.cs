@@ -54,6 +54,9 @@ sealed record SavedRoom(
     [JsonIgnore]
     public string Region => Shard[..Shard.IndexOf(' ')];
 
+    [JsonIgnore]
+    public string Version => Shard[(Shard.IndexOf(' ') + 1)..];
+
     public string Write() => JsonSerializer.Serialize(this, RoomWire.Options);
 
     /// <exception cref="JsonException">Another version wrote it.</exception>

@@ -62,7 +62,11 @@ sealed record OpenVoice : RoomMessage;
 sealed record Regions(IReadOnlyList<string> Codes) : RoomMessage;
 
 /// <param name="VoiceKey">Opens a line for the same client's speech; null where one line carries all.</param>
-sealed record RegionEntered(PlayerCounts Players, string? VoiceKey = null) : RoomMessage;
+sealed record RegionEntered(PlayerCounts Players, string? VoiceKey = null) : RoomMessage
+{
+    /// <inheritdoc cref="RoomClient.IsOfOtherVersion"/>
+    public bool IsOfOtherVersion { get; init; }
+}
 
 sealed record LobbyEntered(string Lobby, PlayerCounts Players) : RoomMessage;
 

@@ -335,12 +335,17 @@ public sealed class LoadingTests : IDisposable
     [Theory, InlineData(false), InlineData(true)]
     public void Who_can_t_play_with_the_server_reads_so_at_the_start_or_when_it_was_replaced(bool isReplaced)
     {
-        bool isOther = !isReplaced;
-        using var run = Start((name, _) => name == "GetTitleData" && isOther ? """{"Value":{"MatchVersion":"\"another\""}}""" : null);
+        bool fits = true;
+        using var run = new GameRun(
+            new BackendLine(_backend, (name, _) =>
+                name == "GetTitleData" && !isReplaced ? """{"Value":{"MatchVersion":"\"another\""}}""" : null
+            ),
+            rooms: new InMemoryRooms(counsel: new RoomCounsel { Fits = _ => fits })
+        );
         if (isReplaced)
         {
             run.Until(() => run.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
-            isOther = true;
+            fits = false;
             run.World.Do(() =>
             {
                 run.Services.RealtimeMultiplayerBackend.Disconnect();

@@ -19,6 +19,8 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
         return new NetworkRooms(_ => Task.FromResult(address), backend).CreateClient(player.Value.PlayerId);
     }
 
+    protected override string Version => MatchVersion.Current;
+
     protected override void Cut(RoomClient client) => _relays[client.NickName].Cut();
 
     protected override void Wait(int milliseconds) => Thread.Sleep(milliseconds);
@@ -37,7 +39,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
             using var client = new NetworkRooms(_ => Task.FromResult(server.Address), backend).CreateClient("SOMEBODYELSE");
             DisconnectCause? cause = null;
             client.Disconnected += reason => cause = reason;
-            client.Connect("eu", "1");
+            client.Connect("eu", Version);
             Assert.True(
                 SpinWait.SpinUntil(
                     () =>
@@ -53,7 +55,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
     }
 
     /// <param name="written">By the caller himself, before the proxy has added his address.</param>
-    [Theory, InlineData("127.0.0.1, ", 500), InlineData("\", ", 0)]
+    [Theory, InlineData("127.0.0.1, ", 100), InlineData("\", ", 0)]
     public async Task Behind_a_proxy_nobody_gets_round_the_limits_of_his_address(string written, int most)
     {
         using var behind = new Server("--proxy", "127.0.0.1", "--address", "127.0.0.1:0");

@@ -68,7 +68,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         foreach (
             string message in new[]
             {
-                $$"""EnterRegion {"Region":"eu","Version":"1","UserId":"{{user}}","NickName":""}""",
+                $$"""EnterRegion {"Region":"eu","Version":"{{MatchVersion.Current}}","UserId":"{{user}}","NickName":""}""",
                 $$"""JoinRoom {"Name":"{{_room}}"}""",
             }
         )
@@ -370,6 +370,41 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public async Task Games_of_before_an_update_end_their_match_and_begin_none()
+    {
+        bool fits = true;
+        var rooms = new InMemoryRooms(counsel: new RoomCounsel { Fits = _ => fits });
+        var (ann, bob) = (rooms.CreateClient("ANN"), rooms.CreateClient("BOB"));
+        var options = new RoomOptions(4, new Dictionary<string, object?> { ["C0"] = 0 }, ["C0"], 60_000, 60_000);
+        RoomClient[] people = [ann, bob];
+        foreach (var client in people)
+        {
+            client.Connect("eu", "1");
+            Pump();
+            _ = client.CreateRoom("room of " + client.UserId, "", options);
+            Pump();
+        }
+        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        Pump();
+        fits = false;
+        rooms.Replace();
+        Pump();
+        var (match, lobby) = (ann.ReconnectAndRejoin(), bob.ReconnectAndRejoin());
+        Pump();
+        Assert.Equal((null, RoomRefusal.UnknownRoom), (await match, await lobby));
+        Assert.All(people, client => Assert.True(client.IsOfOtherVersion));
+        var another = bob.CreateRoom("another", "", options);
+        Pump();
+        Assert.Equal(RoomRefusal.InvalidRequest, await another);
+
+        void Pump()
+        {
+            for (int i = 0; i < 5; i++)
+                Array.ForEach(people, client => client.Pump());
+        }
+    }
+
+    [Fact]
     public async Task Nobody_who_looks_for_others_waits_for_a_match_that_takes_long_to_count()
     {
         using var counting = new ManualResetEventSlim();
@@ -613,7 +648,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
             else
                 client.JoinRoom(_room);
         };
-        client.Connect("eu", "1");
+        client.Connect("eu", MatchVersion.Current);
         await Until(() => client.Room != null);
         return client;
     }

@@ -17,6 +17,9 @@ public abstract class RoomTests : IDisposable
 
     protected abstract RoomClient CreateClient(string name);
 
+    /// <summary>Of a game that the service takes.</summary>
+    protected virtual string Version => "1";
+
     /// <summary>Breaks a client's line without a word.</summary>
     protected virtual void Cut(RoomClient client) => client.Cut();
 
@@ -168,7 +171,7 @@ public abstract class RoomTests : IDisposable
         Until(() => clients[0].Room!.Find(3)!.IsInactive);
         clients[0].RemoveMember(3);
         Until(() => clients[0].Room!.Find(3) == null && clients[2].State == RoomClientState.Disconnected);
-        clients[2].Connect("eu", "1");
+        clients[2].Connect("eu", Version);
         Until(() => clients[2].IsReady);
         clients[2].JoinRoom(_room);
         Until(() => clients[2].Room?.OwnNumber == 4);
@@ -253,7 +256,7 @@ public abstract class RoomTests : IDisposable
     {
         Seat("ANN");
         var found = new List<string>();
-        foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
+        foreach (var (name, region, version) in new[] { ("BOB", "eu", Version), ("CAT", "us", Version), ("DAN", "eu", "2") })
         {
             var client = Connect(name, region, version);
             found.AddRange(
@@ -287,11 +290,11 @@ public abstract class RoomTests : IDisposable
     public void The_game_may_choose_its_region_while_it_connects()
     {
         var client = Add("ANN");
-        Assert.True(client.Connect(null, "1"));
-        Assert.True(client.Connect("asia", "1"));
+        Assert.True(client.Connect(null, Version));
+        Assert.True(client.Connect("asia", Version));
         Until(() => client.IsReady);
         Assert.Equal("asia", client.Region);
-        Assert.False(client.Connect("eu", "1"));
+        Assert.False(client.Connect("eu", Version));
 
         Assert.True(client.MeasurePings());
         Until(() =>
@@ -342,11 +345,11 @@ public abstract class RoomTests : IDisposable
         return clients;
     }
 
-    RoomClient Connect(string name, string region = "eu", string version = "1")
+    RoomClient Connect(string name, string region = "eu", string? version = null)
     {
         var client = Add(name);
         client.ConnectedToMaster += () => client.JoinLobby(Lobby);
-        Assert.True(client.Connect(region, version));
+        Assert.True(client.Connect(region, version ?? Version));
         Until(() => client.State == RoomClientState.InLobby);
         return client;
     }
