@@ -174,10 +174,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
         PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
     }
 
-    /// <summary>The server may have been replaced since the game started. Who was in a match then hears of it afterwards.</summary>
+    /// <summary>
+    /// The server may have been replaced since the game started. Who was in a match then hears of it afterwards, and who finds his table gone in the menu.
+    /// </summary>
     void CheckVersion()
     {
-        if (_client.IsOfOtherVersion)
+        if (_client.IsOfOtherVersion && !FastReconnector.Reconnecting)
             new CheckVersionCommand(Context, GameService.GetSocialType()).WithSupportLevel(SupportLevel.Unsupported).Execute();
     }
 

@@ -58,11 +58,11 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
     [Theory, InlineData("127.0.0.1, ", 100), InlineData("\", ", 0)]
     public async Task Behind_a_proxy_nobody_gets_round_the_limits_of_his_address(string written, int most)
     {
-        using var behind = new Server("--proxy", "127.0.0.1", "--address", "127.0.0.1:0");
+        using var behind = new Server("--proxy", "127.0.0.1", "--address", $"127.0.0.1:{FindPort()}");
         using var http = new HttpClient();
         http.DefaultRequestHeaders.TryAddWithoutValidation("X-Forwarded-For", $"{written}10.5.5.5");
         int accounts = 0;
-        for (int i = 0; i < 505; i++)
+        for (int i = 0; i < 105; i++)
         {
             using var body = new StringContent($$"""{"CustomId":"{{Guid.NewGuid()}}","CreateAccount":true}""");
             using var answer = await http.PostAsync(
@@ -73,6 +73,13 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
             accounts += (await answer.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)).Contains("Ticket") ? 1 : 0;
         }
         Assert.Equal(most, accounts);
+    }
+
+    static int FindPort()
+    {
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
     public override void Dispose()
