@@ -279,10 +279,14 @@ sealed class LiveMatch : Phase
     {
         if (!MatchProtocol.IsDeciding(sent.Code, Room.Table.State))
             return true;
+        // The server's own players hurry when nobody watches them.
         bool isAskedFor =
-            sent.Code == MatchProtocol.Decision
-                ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, CopyLog)
-                : _guard.Take(sender.UserId, letter.Bytes.Length);
+            sender.IsResident
+            || (
+                sent.Code == MatchProtocol.Decision
+                    ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, CopyLog)
+                    : _guard.Take(sender.UserId, letter.Bytes.Length)
+            );
         if (isAskedFor)
             _log.Add(letter);
         return isAskedFor;

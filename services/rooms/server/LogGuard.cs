@@ -29,6 +29,9 @@ sealed class LogGuard(Room room)
     const int ExcusedByReturn = 2,
         MostExcused = 3;
 
+    /// <summary>So many times what he has to spare somebody may send until the referee has answered. Nobody waits for him.</summary>
+    const int WhileCounting = 4;
+
     readonly Dictionary<string, Share> _shares = [];
     readonly LimitWatch _limits = room.Context.Limits;
 
@@ -68,12 +71,11 @@ sealed class LogGuard(Room room)
         spare += Math.Min((_returns - share.Returns) * ExcusedByReturn, MostExcused * spare);
         // To play a match again takes milliseconds: not for each decision of somebody who means harm.
         bool isNews = ++_sinceAsked >= _limits.Now.SpareDecisions / 10 && _heard != _heardBefore;
-        // Early enough: until there is an answer, he goes on with the other half.
-        if (isNews && _count == null && share.Decisions >= spare / 2 + _taken && copyLog != null)
+        if (isNews && _count == null && share.Decisions >= spare + _taken && copyLog != null)
             (_count, _sinceAsked, _heardBefore) = (CountTaken(copyLog()), 0, _heard);
         if (_count is { IsCompleted: true })
             (_taken, _count) = (_count.Result, null);
-        if (room.Context.Matches.CountDecisions != null && share.Decisions >= spare + _taken)
+        if (room.Context.Matches.CountDecisions != null && share.Decisions >= (_count == null ? 1 : WhileCounting) * spare + _taken)
         {
             _limits.Note(nameof(ServerLimits.SpareDecisions), userId);
             return false;

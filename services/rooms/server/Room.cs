@@ -394,7 +394,7 @@ sealed class Room
     /// <returns>Its last phase, if it's over.</returns>
     public Phase? Expire()
     {
-        // Somebody may have its match played again just now, to count what it has taken.
+        // It may take long to find out who sits there.
         if (!_lock.TryEnter())
         {
             Context.Agenda.Add(this, Now + Soon);
@@ -574,7 +574,6 @@ sealed class Room
     public T? Ask<TPhase, T>(Func<TPhase, T> question)
         where TPhase : Phase
     {
-        // A match may be played again just now, and nobody waits for that who wants a lobby.
         if (Phase is not TPhase)
             return default;
         lock (_lock)

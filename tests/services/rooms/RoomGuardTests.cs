@@ -434,7 +434,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         eve.Pump();
         var looking = Task.Run(() =>
         {
-            for (int i = 0; i < 51; i++)
+            for (int i = 0; i < 101; i++)
                 eve.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
             counting.Wait(Cancel);
             // Nor does who wants to know how it goes.
