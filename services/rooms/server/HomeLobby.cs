@@ -140,11 +140,11 @@ class HomeLobby : Lobby
     /// <summary>No match begins with him: he can't pay for it.</summary>
     protected virtual void PartFrom(RoomSeat seat) => Room.SendOut(seat);
 
-    /// <summary>These couldn't pay. Who was only cut off finds his lobby again.</summary>
+    /// <summary>These couldn't pay. Who was only cut off finds his lobby again, and may be back since the store was asked.</summary>
     public void PartFrom(IReadOnlyCollection<string> users)
     {
         EndCount();
-        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)).ForEach(PartFrom);
+        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now) && !(seat.CameAt > _end)).ForEach(PartFrom);
     }
 
     /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>

@@ -1,0 +1,90 @@
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+using Room = Services.Room;
+
+/// <summary>What honest people expect of an evening. It's looked at after each step.</summary>
+sealed class EveningRules(Evening evening)
+{
+    /// <summary>Milliseconds in which somebody finds to the match that he has paid for; and in which a match begins for who has company, also among spoilers.</summary>
+    const int ToFindBack = 30_000,
+        ToBegin = 60_000,
+        ToBeginAmongSpoilers = 120_000;
+
+    // Since when something has been so.
+    readonly Dictionary<object, long> _since = [];
+
+    IEnumerable<Room> Rooms => evening.Rooms.Server.Rooms;
+
+    /// <summary>Another server begins, and everybody has to find back.</summary>
+    public void BeginAnew() => _since.Clear();
+
+    public void Check()
+    {
+        evening.People.ForEach(Check);
+        CheckStrangers();
+        foreach (var room in Rooms)
+            if (Measure(room, AreReady(room)) > ToBeginAmongSpoilers)
+                evening.Blame("waits", $"All are ready in {room.Name}, and nothing begins");
+    }
+
+    /// <summary>For how many milliseconds something has been so.</summary>
+    long Measure(object what, bool isSo)
+    {
+        if (isSo)
+            return _since.TryAdd(what, evening.Now) ? 0 : evening.Now - _since[what];
+        _since.Remove(what);
+        return 0;
+    }
+
+    void Check(EveningPerson person)
+    {
+        void Forbid(string kind, bool isSo, int patience, string what)
+        {
+            if (Measure((kind, person), isSo) > patience)
+                evening.Blame(kind, $"{person.Name} {what}");
+        }
+        static string Describe(IEnumerable<RoomMember> members) =>
+            string.Join(' ', members.Select(member => $"{member.UserId}@{member.Seat}").Order());
+
+        // He sees the room as it is, and has a seat there.
+        var seen = person.IsAway ? null : person.Client.Room;
+        var room = Rooms.FirstOrDefault(room => room.Name == seen?.Name);
+        var members = room?.Seats.Select(seat => seat.Describe()).Concat(room.Phase.Others.Select(other => other.Member));
+        var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
+        Forbid("limbo", seen != null && room?.FindSeat(person.Name) == null, Evening.Patience, $"has no seat in {seen?.Name}");
+        Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
+
+        // He plays one match, and is led there. Only at a private table he may have begun another one.
+        string[] matches = [.. Rooms.Where(room => Plays(person, room)).Select(room => room.Name)];
+        Forbid("torn", matches.Length > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches)}");
+        string? match = evening.FindPaid(person)?.Room ?? matches.FirstOrDefault();
+        bool isLost = match != null && !person.IsAway && seen?.Name != match && room?.Match is not { Noted.HasPrice: false };
+        Forbid("owed", isLost, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
+    }
+
+    static bool Plays(EveningPerson person, Room room) =>
+        room.Match is { Noted: { HasPrice: true, IsOver: false } } match && match.IsOpenTo(person.Name);
+
+    /// <summary>Friends at a private table are.</summary>
+    static bool AreReady(Room room) =>
+        room is { Phase: PrivateLobby, Seats.Count: > 1 } && room.Seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null });
+
+    /// <summary>Who wants to play, and has others for it, does so after a while.</summary>
+    void CheckStrangers()
+    {
+        bool IsReady(Ticket ticket) =>
+            ticket is { IsPlaying: true, IsLast: false, IsResident: false }
+            && !evening.IsStoreSlow
+            && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
+        var tables = Rooms
+            .Select(room => room.Ask((HomeLobby home) => home.FindTicket()))
+            .OfType<Ticket>()
+            .Where(ticket => Measure(ticket.Home, IsReady(ticket)) > (evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin))
+            .GroupBy(ticket => ticket.Game)
+            .SelectMany(game => Seating.Arrange(game, [], game.Key.Fewest, game.Key.Most));
+        if (tables.FirstOrDefault(table => Seating.Count(table) >= table[0].Game.Fewest) is { } table)
+            evening.Blame("waits", $"{string.Join(", ", table.SelectMany(ticket => ticket.UserIds))} don't play");
+    }
+}
