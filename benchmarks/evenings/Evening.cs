@@ -216,6 +216,8 @@ sealed class Evening
         }
         foreach (var table in Rooms.Inside.FindWaiting())
         {
+            if (table.Missing >= MatchProtocol.MostPlayers)
+                Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
             if (table.Waited < 10 || table.Missing > _plan.Residents - _residents.Count)
                 continue;
             var free = Residents.All.Select(guest => guest.Id).Except(table.Avoided).Except(_residents.Select(resident => resident.Name));

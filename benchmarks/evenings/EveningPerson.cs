@@ -172,7 +172,8 @@ sealed class EveningPerson
         if (Lobby is not { IsMaster: true } table || !MatchProtocol.IsHidden(table.Properties))
             return;
         var guest = table.Members.ElementAt(whom % table.Members.Count);
-        if (guest.UserId == Name)
+        // Who is cut off only loses his seat.
+        if (guest.UserId == Name || guest.IsInactive)
             return;
         _evening.SentAway[(table.Name, guest.UserId)] = Now;
         Client.SendEvent(MatchProtocol.Removal, $"{guest.Number}", EventReceivers.All);
@@ -281,13 +282,16 @@ sealed class EveningPerson
             _ => Now < _poorUntil + 30_000 || _refusedAt != null,
         };
 
-    /// <summary>Whether he was sent away from a table a moment ago. Null while that depends on what the service has heard first.</summary>
+    /// <summary>
+    /// Whether he was sent away from a table in the last minute. Null while that depends on what the service has heard first, or on whether another server has
+    /// counted it anew.
+    /// </summary>
     bool? IsKeptFrom(string table)
     {
         if (!_evening.SentAway.TryGetValue((table, Name), out long since))
             return false;
         long time = Now - since;
-        return time > Times.SentAway + Evening.Patience ? false
+        return time > 2 * Times.SentAway + Evening.Patience ? false
             : time > Evening.Patience && time < Times.SentAway ? true
             : null;
     }
@@ -356,8 +360,6 @@ sealed class EveningPerson
         {
             (Stake, _refusedAt) = (MatchProtocol.StakeOf(room.Properties), null);
             Client.Agree(true);
-            // He hears soon whether he can pay.
-            _next += IsPoor ? 15_000 : 0;
         }
         else if (isPrivate && room.IsMaster)
             Lead(room);

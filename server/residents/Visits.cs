@@ -34,6 +34,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     double _now,
         _looksAt;
 
+    /// <summary>How many are at tables, or on their way.</summary>
+    public int Away => _visits.Count;
+
     /// <summary>Lets those go on with their matches whom the end of an earlier process has torn from them.</summary>
     public void Return()
     {
@@ -94,7 +97,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     void End(Visit visit)
     {
-        log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
         visit.Dispose();
         // Whatever tore him from his match, the others still play against him.
@@ -135,7 +137,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _looksAt = _now + Respite;
             return false;
         }
-        log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(new Visit(guest, table, rooms, log));
         return true;
     }

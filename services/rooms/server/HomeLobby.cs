@@ -121,10 +121,13 @@ class HomeLobby : Lobby
         return table;
     }
 
-    /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
+    /// <summary>
+    /// Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it. Nor can anybody to what is no
+    /// match.
+    /// </summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt;
+        isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt && _game.Fewest <= MatchProtocol.MostPlayers;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
