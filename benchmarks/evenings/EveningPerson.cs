@@ -225,7 +225,7 @@ sealed class EveningPerson
     void Start(string? table)
     {
         (_back, _wants, _host, _hasLooked, _isStarting) = (table, table != null, null, false, true);
-        _looksAgainAt = Now + 15_000;
+        (_next, _looksAgainAt) = (Now, Now + 15_000);
         Client = Connect();
     }
 
@@ -430,6 +430,7 @@ sealed class EveningPerson
         var refusal = await Client.JoinRoom(table);
         if (!IsRefusal(refusal))
             return;
+        Tell($"may not come to {table}: {refusal}");
         if (refusal == RoomRefusal.Uninvited && IsKeptFrom(table) == false)
             _evening.Blame("uninvited", $"{Name} may not come to {table}, and nobody has sent him away");
         (_back, _host, _wants, _hasLooked) = (null, null, false, false);

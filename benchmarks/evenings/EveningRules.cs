@@ -56,15 +56,19 @@ sealed class EveningRules(Evening evening)
         Forbid("limbo", seen != null && room?.FindSeat(person.Name) == null, Evening.Patience, $"has no seat in {seen?.Name}");
         Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
 
-        // He has one match that has his stake, and is led there, or to that with his friends. Only he himself may have begun another one at a private table.
-        var matches = Rooms
-            .Where(room => room.Match is { Noted.IsOver: false } match && match.IsOpenTo(person.Name))
-            .ToLookup(room => room.Table.HasPrice, room => room.Name);
+        // One match has his stake, and he is led there, or else to that with his friends. Only at a private table he may have begun another one himself.
+        var matches = Rooms.Where(room => Plays(person, room)).ToLookup(room => room.Table.HasPrice, room => room.Name);
         Forbid("torn", matches[true].Count() > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches[true])}");
         string? match = evening.FindPaid(person)?.Room ?? matches[false].FirstOrDefault();
         bool isLost = match != null && !person.IsAway && seen?.Name != match && room?.Match is not { Noted.HasPrice: false };
         Forbid("owed", isLost, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
     }
+
+    /// <summary>The match goes on, and he hasn't left it. Where nobody pays, somebody else has to be there, too.</summary>
+    static bool Plays(EveningPerson person, Room room) =>
+        room.Match is { Noted.IsOver: false } match
+        && match.IsOpenTo(person.Name)
+        && (room.Table.HasPrice || match.HasCompanyFor(person.Name));
 
     /// <summary>Friends at a private table are.</summary>
     static bool AreReady(Room room) =>
