@@ -20,7 +20,6 @@ sealed class Evening
     readonly Clock _time = new();
     readonly EveningPlan _plan;
     readonly Action<string>? _tell;
-    readonly EveningRules _rules;
     readonly List<EveningPerson> _residents = [];
     readonly List<EveningSpoiler> _spoilers;
 
@@ -38,12 +37,14 @@ sealed class Evening
 
     Evening(EveningPlan plan, Action<string>? tell)
     {
-        (_plan, _tell, _rules) = (plan, tell, new(this));
+        (_plan, _tell, Rules) = (plan, tell, new(this));
         Rooms = new(_time, counsel: new() { Begin = Begin, FindPlayers = FindPlayers }) { Delay = () => plan.Lag };
         People = [.. Enumerable.Range(0, plan.People).Select(i => new EveningPerson(this, $"P{i:00}"))];
         _spoilers = [.. Enumerable.Range(0, plan.Spoilers).Select(i => new EveningSpoiler(this, $"EVE{i}"))];
         Watch();
     }
+
+    public EveningRules Rules { get; }
 
     public InMemoryRooms Rooms { get; }
 
@@ -65,17 +66,15 @@ sealed class Evening
 
     public EveningPerson? FindFriend(EveningPerson person) => People.ElementAtOrDefault(People.IndexOf(person) ^ 1);
 
-    /// <summary>When somebody was last sent away from a table of friends.</summary>
-    public Dictionary<(string Table, string Guest), long> SentAway { get; } = [];
-
     /// <summary>The match that has his stake.</summary>
     public NotedMatch? FindPaid(EveningPerson person) =>
         _paid.FindLast(paid => paid.Match.Players.Contains(person.Name)) is { Match: { } match, End: var end } && Now < end ? match : null;
 
-    public string NameTable(bool isForPairs)
+    /// <summary>Names a new table. No two of an evening have the same.</summary>
+    public string Name(EveningTable table)
     {
         int number = ++_tables;
-        return $"{(isForPairs ? "+" : "")}{number:x8}-0000-{number / 1000:000}0-{number % 1000:000}0-00";
+        return $"{(MatchProtocol.IsForFriends(table.Describe()) ? "+" : "")}{number:x8}-0000-{number / 1000:000}0-{number % 1000:000}0-00";
     }
 
     /// <returns>What was wrong first; null when all was right.</returns>
@@ -108,7 +107,7 @@ sealed class Evening
         while (Now < _plan.Length)
             Step();
         // All go home.
-        People.Concat(_residents).ToList().ForEach(person => person.End());
+        People.Concat(_residents).ToList().ForEach(person => person.GoHome());
         _spoilers.ForEach(spoiler => spoiler.Leave());
         Rooms.NoticeLosses();
         for (int i = 0; i < 200; i++)
@@ -148,7 +147,7 @@ sealed class Evening
         Rooms.Replace();
         BeginAnew(gap);
         // Who plays comes back.
-        _residents.FindAll(resident => resident.Client.Room is { IsLobby: false }).ForEach(resident => resident.StartAnew(1));
+        _residents.FindAll(resident => resident.Game is { Lobby: null, Client.Room: not null }).ForEach(resident => resident.StartAnew(1));
     }
 
     /// <summary>The server is gone without a word. The next one gives all stakes back that the store knows.</summary>
@@ -167,7 +166,7 @@ sealed class Evening
         Watch();
         _backAt = Now + gap;
         Rooms.IsReachable = false;
-        _rules.BeginAnew();
+        Rules.BeginAnew();
     }
 
     void Watch()
@@ -204,14 +203,14 @@ sealed class Evening
             Rooms.NoticeLosses();
             SendResidents();
         }
-        _rules.Check();
+        Rules.Check();
     }
 
     void SendResidents()
     {
-        foreach (var resident in _residents.FindAll(resident => resident is { IsIdle: true, IsAway: false }))
+        foreach (var resident in _residents.FindAll(resident => resident is { Game.IsIdle: true, IsAway: false }))
         {
-            resident.End();
+            resident.GoHome();
             _residents.Remove(resident);
         }
         foreach (var table in Rooms.Inside.FindWaiting())

@@ -19,7 +19,7 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
                 acts.Add(new(time, who ?? random.Next(people), choice[random.Next(choice.Length)], random.Next(most)));
         }
         // Each evening has games, habits and troubles of its own. In some, friends come and go while the store takes its time.
-        string[] games = random.GetItems(EveningPerson.Games.Keys.ToArray(), 2),
+        string[] games = random.GetItems(EveningTable.All.Keys.ToArray(), 2),
             habits = random.GetItems(EveningPerson.Habits.Keys.ToArray(), random.Next(8)),
             troubles = random.GetItems(Evening.Troubles.Keys.ToArray(), random.Next(3));
         if (random.Next(3) == 0)

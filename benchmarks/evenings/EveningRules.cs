@@ -15,6 +15,9 @@ sealed class EveningRules(Evening evening)
     // Since when something has been so.
     readonly Dictionary<object, long> _since = [];
 
+    // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
+    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
+
     IEnumerable<Room> Rooms => evening.Rooms.Server.Rooms;
 
     /// <summary>Another server begins, and everybody has to find back.</summary>
@@ -49,7 +52,7 @@ sealed class EveningRules(Evening evening)
             string.Join(' ', members.Select(member => $"{member.UserId}@{member.Seat}").Order());
 
         // He sees the room as it is, and has a seat there.
-        var seen = person.IsAway ? null : person.Client.Room;
+        var seen = person.IsAway ? null : person.Game.Client.Room;
         var room = Rooms.FirstOrDefault(room => room.Name == seen?.Name);
         var members = room?.Seats.Select(seat => seat.Describe()).Concat(room.Phase.Others.Select(other => other.Member));
         var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
@@ -73,6 +76,58 @@ sealed class EveningRules(Evening evening)
     /// <summary>Friends at a private table are.</summary>
     static bool AreReady(Room room) =>
         room is { Phase: PrivateLobby, Seats.Count: > 1 } && room.Seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null });
+
+    /// <summary>A host sends somebody away from his table.</summary>
+    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false);
+
+    /// <summary>He calls him back.</summary>
+    public void OnInvited(string guest, string table)
+    {
+        if (_sentAway.ContainsKey((table, guest)))
+            OnDismissed(guest, table);
+    }
+
+    /// <summary>Somebody sits at a table of friends. Who was sent away comes back after a minute.</summary>
+    public void OnCome(string guest, string table)
+    {
+        if (
+            _sentAway.TryGetValue((table, guest), out var word)
+            && word.IsSure
+            && evening.Now < word.Since + Times.SentAway - Evening.Patience
+        )
+            evening.Blame("unwelcome", $"{guest} is back in {table}, and was sent away a moment ago");
+    }
+
+    /// <summary>The service says that he was sent away. Another server may have counted his minute anew.</summary>
+    public void OnUninvited(string guest, string table)
+    {
+        if (!_sentAway.TryGetValue((table, guest), out var word) || evening.Now > word.Since + 2 * Times.SentAway + Evening.Patience)
+            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody has sent him away");
+    }
+
+    /// <summary>
+    /// Somebody has to leave a table. Among friends the word of who leads there counts. Elsewhere everybody keeps his seat as long as he can pay, and wants to.
+    /// </summary>
+    public void OnSentOut(EveningPerson guest, string table)
+    {
+        if (_sentAway.ContainsKey((table, guest.Name)))
+        {
+            _sentAway[(table, guest.Name)] = (evening.Now, true);
+            return;
+        }
+        bool isRight = Rooms.FirstOrDefault(room => room.Name == table) switch
+        {
+            // He came as it began.
+            { Match: not null } => true,
+            { IsAmongFriends: true, Master.UserId: var leader } => evening
+                .People.Find(person => person.Name == leader)
+                ?.Blocked.Contains(guest.Name) != false,
+            _ => guest.WasPoor || guest.RefusedAt != null,
+        };
+        // Residents make way for people.
+        if (!isRight && !guest.IsResident)
+            evening.Blame("thrown out", $"{guest.Name} has to leave {table}, and nobody has said so");
+    }
 
     /// <summary>Who wants to play, and has others for it, does so after a while.</summary>
     void CheckStrangers()
