@@ -8,6 +8,7 @@ namespace Mercavia.Server;
 /// seat free.
 /// </summary>
 /// <param name="count">How many may be away at the same time.</param>
+/// <param name="log">Takes what has gone wrong.</param>
 public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
 {
     /// <summary>Seconds after which they come to who waits for others, and to a host who waits for a friend.</summary>
