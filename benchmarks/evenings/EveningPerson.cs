@@ -70,7 +70,9 @@ sealed class EveningPerson
     /// <summary>He has said so, and the service has heard it by now.</summary>
     public bool HasRefused => RefusedAt < _evening.Heard;
 
-    public bool Avoids(EveningPerson other) => _blocked.TryGetValue(other.Name, out long since) && since < _evening.Heard;
+    /// <summary>The service has heard it by now. A game that he has left at another device doesn't say so.</summary>
+    public bool Avoids(EveningPerson other) =>
+        _left.Count == 0 && _blocked.TryGetValue(other.Name, out long since) && since < _evening.Heard;
 
     EveningPerson? Pick(int whom) => _evening.People[whom % _evening.People.Count] is var other && other != this ? other : null;
 

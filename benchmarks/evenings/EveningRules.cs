@@ -110,7 +110,7 @@ sealed class EveningRules(Evening evening)
     /// </summary>
     public void OnSentOut(EveningPerson guest, string table)
     {
-        if (_sentAway.ContainsKey((table, guest.Name)))
+        if (_sentAway.TryGetValue((table, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
         {
             _sentAway[(table, guest.Name)] = (evening.Now, true);
             return;
