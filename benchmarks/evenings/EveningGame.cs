@@ -29,6 +29,9 @@ sealed class EveningGame
     bool _hasLooked,
         _hasLookedAgain;
 
+    // To a table that somebody has named.
+    bool _isOnHisWay;
+
     // He has left the table by himself.
     bool _hasLeft;
 
@@ -116,7 +119,7 @@ sealed class EveningGame
         if (_evening.Now < _next)
             return;
         Rest(Pace);
-        if (!_hasLookedAgain && _evening.Now > _startedAt + ToLookAgain)
+        if (!_hasLookedAgain && !_isOnHisWay && Client.IsReady && _evening.Now > _startedAt + ToLookAgain)
             LookAgain();
         if (Client.State is RoomClientState.NeverConnected or RoomClientState.Disconnected)
             Client.Connect("eu", "1");
@@ -124,7 +127,7 @@ sealed class EveningGame
             Wait(lobby);
         else if (Client.Room is { } match)
             Play(match);
-        else if (Client.State == RoomClientState.OnMaster)
+        else if (Client.State == RoomClientState.OnMaster && !_isOnHisWay)
             Choose();
     }
 
@@ -199,6 +202,13 @@ sealed class EveningGame
 
     /// <param name="table">Its name or its number.</param>
     async void Join(string table)
+    {
+        _isOnHisWay = true;
+        await Find(table);
+        _isOnHisWay = false;
+    }
+
+    async Task Find(string table)
     {
         if (!table.Contains('-'))
         {

@@ -110,6 +110,9 @@ sealed class EveningRules(Evening evening)
     /// </summary>
     public void OnSentOut(EveningPerson guest, string table)
     {
+        // They make way for people.
+        if (guest.IsResident)
+            return;
         if (_sentAway.TryGetValue((table, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
         {
             _sentAway[(table, guest.Name)] = (evening.Now, true);
@@ -124,8 +127,7 @@ sealed class EveningRules(Evening evening)
                 ?.Blocked.Contains(guest.Name) != false,
             _ => guest.WasPoor || guest.RefusedAt != null,
         };
-        // Residents make way for people.
-        if (!isRight && !guest.IsResident)
+        if (!isRight)
             evening.Blame("thrown out", $"{guest.Name} has to leave {table}, and nobody has said so");
     }
 
