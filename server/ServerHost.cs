@@ -201,7 +201,7 @@ sealed class ServerHost(ServerOptions options)
             WatchCertificate();
             rooms.SendAway(backend.Settings.ShutOut);
             if (rooms.Online > 0)
-                log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}");
+                log.Write($"Players: {rooms.Online}, bots: {visits.Away}, matches: {rooms.Matches}");
             if (limits.Describe() is { } met)
                 log.Write($"Ran into limits: {met}");
         }

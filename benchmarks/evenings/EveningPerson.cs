@@ -1,241 +1,215 @@
 using Mercavia.Services;
-using Game = (string Kind, string Mode, int Seats);
 
 namespace Mercavia.Benchmarks;
 
-/// <summary>Does with his client what the game does, and whatever comes to his mind. Residents do, too.</summary>
+/// <summary>
+/// An honest player, or a resident. <see cref="EveningGame"/> plays as the real one does; here is what comes to his mind meanwhile: see <see cref="Habits"/>.
+/// </summary>
 sealed class EveningPerson
 {
-    /// <summary>What can be played.</summary>
-    public static readonly Dictionary<string, Game> Games = new()
+    /// <summary>
+    /// What people do now and then, with a number up to 20,000 that says for how long, with whom, or in which way. What doesn't fit the moment is passed over.
+    /// Evenings pick from these by themselves.
+    /// </summary>
+    public static readonly Dictionary<string, Action<EveningPerson, int>> Habits = new()
     {
-        ["all"] = ("1.0.0.0", "0.60.0.0.300", 4),
-        ["partners"] = ("1.0.0.0", "0.60.1.1.1000", 4),
-        ["league"] = ("0.0.0.1", "0.60.0.0.300", 2),
-        ["tournament"] = ("0.0.1.0", "0.60.0.0.0", 4),
-        ["friends"] = ("1.1.0.0", "0.60.1.0.300", 4),
+        ["cancel"] = static (he, _) => he.Cancel(),
+        ["pause"] = static (he, time) => he.Pause(time),
+        ["stake"] = static (he, which) => he.ChangeStake(300 + which % 2 * 700),
+        ["visit"] = static (he, whom) => he.Visit(he.Pick(whom)),
+        ["invite"] = static (he, whom) => he.Invite(he.Pick(whom)),
+        ["dismiss"] = static (he, whom) => he.Dismiss(whom),
+        ["block"] = static (he, whom) => he.Block(he.Pick(whom)),
+        ["spend"] = static (he, time) => he._poorUntil = he._evening.Now + 3 * time,
+        ["cut"] = static (he, time) => he.Lose(time),
+        ["restart"] = static (he, time) => he.StartAnew(time),
+        ["device"] = static (he, time) => he.ChangeDevice(time / 2),
     };
 
-    public static readonly string[] Habits = ["cancel", "cancel", "pause", "stake", "visit", "visit", "cut", "restart", "poor", "block"];
+    /// <summary>Milliseconds after which he may still hear that he couldn't pay.</summary>
+    const int Bills = 30_000;
 
     readonly Evening _evening;
-    readonly bool _isResident;
+
+    // Since when he avoids whom.
     readonly Dictionary<string, long> _blocked = [];
-    Game _game = Games["all"];
-    EveningPerson? _host;
-    string? _last,
-        _target;
-    bool _wants,
-        _hasLooked;
-    long _next,
-        _backAt;
-    long? _refusedAt;
+
+    // Devices that he has left, and when the game there notices that and ends.
+    readonly List<(EveningGame Game, long End)> _left = [];
+    long _awayUntil,
+        _poorUntil = -Bills;
 
     /// <param name="table">To which a resident is sent.</param>
     public EveningPerson(Evening evening, string name, string? table = null)
     {
-        (_evening, Name, _target, _isResident, _wants) = (evening, name, table, table != null, table != null);
-        Client = Connect();
+        (_evening, Name, IsResident) = (evening, name, table != null);
+        Game = new(evening, this, table);
     }
 
     public string Name { get; }
 
-    public RoomClient Client { get; private set; }
+    public bool IsResident { get; }
 
-    public bool IsPoor { get; private set; }
+    /// <summary>That at the device where he sits.</summary>
+    public EveningGame Game { get; private set; }
 
+    public bool IsAway => _evening.Now < _awayUntil;
+
+    public bool IsPoor => _evening.Now < _poorUntil;
+
+    public bool WasPoor => _evening.Now < _poorUntil + Bills;
+
+    public IEnumerable<string> Blocked => _blocked.Keys;
+
+    /// <summary>For which he has agreed to play.</summary>
     public int Stake { get; private set; }
 
-    public bool IsAway => _evening.Now < _backAt;
-
-    /// <summary>He neither plays nor wants to.</summary>
-    public bool IsIdle => !_wants && Client.Room == null;
+    /// <summary>When he has taken that back; null when he hasn't.</summary>
+    public long? RefusedAt { get; private set; }
 
     /// <summary>He has said so, and the service has heard it by now.</summary>
-    public bool HasRefused => _refusedAt < _evening.Heard;
+    public bool HasRefused => RefusedAt < _evening.Heard;
 
-    public bool Avoids(EveningPerson other) => _blocked.TryGetValue(other.Name, out long since) && since < _evening.Heard;
+    /// <summary>The service has heard it by now. A game that he has left at another device doesn't say so.</summary>
+    public bool Avoids(EveningPerson other) =>
+        _left.Count == 0 && _blocked.TryGetValue(other.Name, out long since) && since < _evening.Heard;
 
-    RoomClient Connect()
-    {
-        var client = _isResident ? _evening.Rooms.Inside.CreateClient(Name) : _evening.Rooms.CreateClient(Name);
-        client.RoomJoined += () =>
-        {
-            Tell($"sits in {client.Room!.Name} with {string.Join(", ", client.Room.Members.Select(member => member.UserId))}");
-            (_last, _target, _host, _next) = (client.Room.Name, null, null, _evening.Now + 500);
-            if (!client.Room.IsLobby)
-                return;
-            client.SendEvent(MatchProtocol.Card, Name, EventReceivers.All);
-            Introduce();
-        };
-        client.RoomLeft += () =>
-        {
-            // He finds back when his line has broken.
-            bool isLost = client.State == RoomClientState.Disconnecting;
-            (_target, _wants, _hasLooked, _refusedAt) = (isLost ? _last : null, isLost && _wants, false, null);
-            _next = _evening.Now + (_target != null ? 500 : 3000);
-        };
-        return client;
-    }
+    EveningPerson? Pick(int whom) => _evening.People[whom % _evening.People.Count] is var other && other != this ? other : null;
 
-    void Tell(string what) => _evening.Tell($"{Name} {what}");
+    public void Tell(string what) => _evening.Tell($"{Name} {what}");
 
-    void Introduce() =>
-        Client.SetProperties(
-            new Dictionary<string, object?> { [MatchProtocol.Members] = Name, [MatchProtocol.Avoided] = string.Join(' ', _blocked.Keys) }
-        );
-
-    void Open()
-    {
-        var table = new Dictionary<string, object?>
-        {
-            [MatchProtocol.State] = 0,
-            ["C1"] = _game.Kind,
-            ["C2"] = _game.Mode,
-        };
-        Client.CreateRoom(_evening.NameTable(_game == Games["friends"]), "", new RoomOptions(_game.Seats, table, [.. table.Keys], 5000));
-    }
-
+    /// <param name="what">A game or a habit.</param>
     public void Do(string what, int how)
     {
         if (IsAway)
             return;
         Tell($"{what} {how}");
-        var lobby = Client.Room is { IsLobby: true } room ? room : null;
-        var other = _evening.People[how % _evening.People.Count];
-        switch (what)
+        if (Habits.TryGetValue(what, out var habit))
+            habit(this, how);
+        else if (Game.IsIdle)
         {
-            case "visit" when IsIdle && other != this:
-                (_host, _wants) = (other, true);
-                break;
-            case "cancel" when lobby != null:
-                (_wants, _last) = (false, null);
-                _refusedAt ??= _evening.Now;
-                Client.LeaveRoom(keepSeat: false);
-                break;
-            case "pause" when lobby != null:
-                Client.Agree(false);
-                _refusedAt ??= _evening.Now;
-                _next = _evening.Now + how;
-                break;
-            case "stake" when lobby is { IsMaster: true } && lobby.Name.StartsWith('+'):
-                Client.SetProperties(new Dictionary<string, object?> { ["C2"] = $"0.60.1.0.{300 + how % 2 * 700}" });
-                break;
-            case "cut":
-                Lose(isNoticed: how % 3 > 0);
-                _backAt = _evening.Now + how;
-                break;
-            case "restart":
-                // The game remembers where it was.
-                _target = Client.Room?.Name;
-                (_wants, _host, _hasLooked) = (_target != null, null, false);
-                if (how % 2 == 0)
-                    Lose(isNoticed: how % 3 > 0);
-                Client.Dispose();
-                Client = Connect();
-                _backAt = _evening.Now + 2000 + how;
-                break;
-            case "poor":
-                IsPoor = !IsPoor;
-                break;
-            case "block" when other != this:
-                _blocked.TryAdd(other.Name, _evening.Now);
-                if (lobby != null)
-                    Introduce();
-                break;
-            default:
-                if (!IsIdle || !Games.TryGetValue(what, out var game))
-                    break;
-                (_game, _wants, _host) = (game, true, null);
-                if (what == "friends")
-                    _evening.FindFriend(this)?.Do("visit", _evening.People.IndexOf(this));
-                break;
+            var table = EveningTable.All[what];
+            Game.Play(table);
+            if (table.IsForFriends)
+                _evening.FindFriend(this)?.Visit(this);
         }
     }
 
-    void Lose(bool isNoticed)
+    public void Agree(int stake) => (Stake, RefusedAt) = (stake, null);
+
+    void Cancel()
     {
-        // Whatever was under way is lost.
-        _refusedAt = null;
+        if (Game.Lobby == null)
+            return;
+        RefusedAt ??= _evening.Now;
+        Game.Leave();
+    }
+
+    /// <summary>Beside a friend he can say so and stay. Elsewhere he leaves.</summary>
+    void Pause(int time)
+    {
+        if (Game.Lobby is not { } table || !MatchProtocol.IsHidden(table.Properties))
+            return;
+        Game.Client.Agree(false);
+        RefusedAt ??= _evening.Now;
+        Game.Rest(time);
+    }
+
+    void ChangeStake(int stake)
+    {
+        if (Game.Lobby is { IsMaster: true } table && MatchProtocol.IsForFriends(table.Properties))
+            Game.Client.SetProperties(new Dictionary<string, object?> { ["C2"] = $"0.60.1.0.{stake}" });
+    }
+
+    void Visit(EveningPerson? host)
+    {
+        if (Game.IsIdle && !IsAway && host != null)
+            Game.Visit(host);
+    }
+
+    void Invite(EveningPerson? guest)
+    {
+        if (Game.Lobby is not { IsMaster: true } table || guest == null)
+            return;
+        Game.Client.Invite(guest.Name);
+        _evening.Rules.OnInvited(guest.Name, table.Name);
+        guest.Visit(this);
+    }
+
+    void Dismiss(int whom)
+    {
+        if (Game.Lobby is not { IsMaster: true } table || !MatchProtocol.IsHidden(table.Properties))
+            return;
+        var guest = table.Members.ElementAt(whom % table.Members.Count);
+        // Who is cut off only loses his seat.
+        if (guest.UserId == Name || guest.IsInactive)
+            return;
+        _evening.Rules.OnDismissed(guest.UserId, table.Name);
+        Game.Client.SendEvent(MatchProtocol.Removal, $"{guest.Number}", EventReceivers.All);
+    }
+
+    void Block(EveningPerson? other)
+    {
+        if (other != null && _blocked.TryAdd(other.Name, _evening.Now))
+            Game.Introduce();
+    }
+
+    /// <summary>His line breaks, and is there again after a while.</summary>
+    void Lose(int time)
+    {
+        Cut(isNoticed: time % 3 > 0);
+        _awayUntil = _evening.Now + time;
+    }
+
+    /// <summary>Whatever was under way is lost with the line.</summary>
+    public void LoseWord() => RefusedAt = null;
+
+    void Cut(bool isNoticed)
+    {
+        LoseWord();
         _evening.Rooms.NoticesLosses = isNoticed;
-        Client.Cut();
+        Game.Client.Cut();
         _evening.Rooms.NoticesLosses = true;
+    }
+
+    /// <summary>He ends his game, or it's killed. The next one remembers where he was.</summary>
+    public void StartAnew(int time)
+    {
+        if (time % 2 == 0)
+            Cut(isNoticed: time % 3 > 0);
+        Game.End();
+        Game = new(_evening, this, Game.Table);
+        _awayUntil = _evening.Now + 2000 + time;
+    }
+
+    /// <summary>He opens the game elsewhere, and nothing there knows where he was.</summary>
+    void ChangeDevice(int time)
+    {
+        _left.Add((Game, _evening.Now + time));
+        Game = new(_evening, this);
+    }
+
+    /// <summary>It has crashed.</summary>
+    public void LoseServer()
+    {
+        Cut(isNoticed: true);
+        _left.ForEach(static device => device.Game.Client.Cut());
     }
 
     public void Step()
     {
-        if (IsAway)
-            return;
-        Client.Pump();
-        if (_evening.Now < _next)
-            return;
-        _next = _evening.Now + 500;
-        if (Client.State is RoomClientState.NeverConnected or RoomClientState.Disconnected)
-            Client.Connect("eu", "1");
-        else if (Client.Room is { } room)
-            Stay(room);
-        else if (Client.State == RoomClientState.OnMaster)
-            Choose();
+        foreach (var device in _left.ToList())
+            if (_evening.Now < device.End)
+                device.Game.Client.Pump();
+            else if (_left.Remove(device))
+                device.Game.End();
+        if (!IsAway)
+            Game.Step();
     }
 
-    void Stay(JoinedRoom room)
+    public void GoHome()
     {
-        if (!room.IsLobby)
-        {
-            _wants = false;
-            if (room.Properties[MatchProtocol.State] is not MatchProtocol.Over)
-                return;
-            Client.SendEvent(MatchProtocol.Farewell, $"{room.OwnNumber}", EventReceivers.All);
-            Client.LeaveRoom(keepSeat: true);
-        }
-        else if (!_wants || _isResident && room.Members.All(member => member.IsResident))
-            Client.LeaveRoom(keepSeat: false);
-        else if (room.Find(room.OwnNumber) is { HasAgreed: false })
-        {
-            (Stake, _refusedAt) = (MatchProtocol.StakeOf(room.Properties), null);
-            Client.Agree(true);
-            // He hears soon whether he can pay.
-            _next += IsPoor ? 15_000 : 0;
-        }
+        Game.End();
+        _left.ForEach(static device => device.Game.End());
     }
-
-    void Choose()
-    {
-        if (_target != null)
-            Join(_target);
-        // A match may go on that has his stake.
-        else if (!_hasLooked)
-            Look();
-        else if (_host is { _wants: true })
-        {
-            if (_host.Client.Room is { IsLobby: true } table)
-                Join(table.Name);
-        }
-        else if (_host != null)
-            (_host, _wants) = (null, false);
-        else if (_wants && _game == Games["friends"])
-            Open();
-        else if (_wants)
-            Search();
-    }
-
-    async void Join(string table)
-    {
-        if (IsRefusal(await Client.JoinRoom(table)))
-            (_target, _host, _wants, _hasLooked) = (null, null, false, false);
-    }
-
-    async void Look()
-    {
-        if (await Client.ListRooms("", "C0 = 2 OR C0 = 3") is { } rooms)
-            (_hasLooked, _target) = (true, rooms.FirstOrDefault()?.Name);
-    }
-
-    async void Search()
-    {
-        if (IsRefusal(await Client.JoinRandomRoom("", $"C0 < 2 AND C1 = \"{_game.Kind}\" AND C2 = \"{_game.Mode}\"")))
-            Open();
-    }
-
-    static bool IsRefusal(RoomRefusal? answer) => answer is not (null or RoomRefusal.Unanswered);
 }

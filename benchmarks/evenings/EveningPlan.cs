@@ -4,6 +4,9 @@ namespace Mercavia.Benchmarks;
 /// <param name="Lag">That a message takes.</param>
 sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int Length, IReadOnlyList<EveningAct> Acts)
 {
+    /// <summary>What changed clients do.</summary>
+    public const string Spoil = "spoil";
+
     public static EveningPlan Draw(int seed, int spoilers)
     {
         var random = new Random(seed);
@@ -16,17 +19,21 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
                 acts.Add(new(time, who ?? random.Next(people), choice[random.Next(choice.Length)], random.Next(most)));
         }
         // Each evening has games, habits and troubles of its own. In some, friends come and go while the store takes its time.
-        string[] games = random.GetItems(EveningPerson.Games.Keys.ToArray(), 2),
-            habits = random.GetItems(EveningPerson.Habits, random.Next(8)),
-            troubles = random.GetItems(Evening.Troubles, random.Next(3));
+        string[] games = random.GetItems(EveningTable.All.Keys.ToArray(), 2),
+            habits = random.GetItems(EveningPerson.Habits.Keys.ToArray(), random.Next(8)),
+            troubles = random.GetItems(Evening.Troubles.Keys.ToArray(), random.Next(3));
         if (random.Next(3) == 0)
-            (games, habits, troubles) = (["friends"], ["visit", "visit", "cancel", .. habits], ["slow"]);
+            (games, habits, troubles) = (
+                [random.Next(2) == 0 ? "pair" : "private"],
+                ["visit", "visit", "cancel", .. habits],
+                ["slow", .. troubles]
+            );
         for (int who = 0; who < people; who++)
             Add(60_000, who, games, 1);
         Add(3000 + 30_000 / people, null, habits, 20_000);
         Add(40_000, null, troubles, 12_000);
         for (int who = 0; who < spoilers; who++)
-            Add(random.Next(200, 3000), who, ["spoil"], int.MaxValue);
+            Add(random.Next(200, 3000), who, [Spoil], int.MaxValue);
         return new(
             people,
             random.Next(3) == 0 ? random.Next(1, 8) : 0,

@@ -8,6 +8,9 @@ sealed class EveningSpoiler(Evening evening, string name)
     RoomServer? _server;
     RoomPeer? _line;
 
+    // Tables where he has been.
+    readonly HashSet<string> _known = [];
+
     /// <param name="seed">Decides what he says.</param>
     public void Do(int seed)
     {
@@ -16,8 +19,8 @@ sealed class EveningSpoiler(Evening evening, string name)
         if (_line == null || _server != evening.Rooms.Server)
             Connect();
         string user = Any(name, evening.People[random.Next(evening.People.Count)].Name);
-        string table = evening.People[random.Next(evening.People.Count)].Client.Room?.Name ?? "x";
-        var (kind, mode, seats) = Any([.. EveningPerson.Games.Values]);
+        string table = evening.People[random.Next(evening.People.Count)].Game.Client.Room?.Name ?? "x";
+        var (kind, mode, seats) = Any([.. EveningTable.All.Values]);
         int number = random.Next(8);
         var written = new Dictionary<string, object?>
         {
@@ -51,7 +54,7 @@ sealed class EveningSpoiler(Evening evening, string name)
         RoomMessage[] outside =
         [
             new CreateRoom(
-                evening.NameTable(Any(true, false)),
+                evening.Name(Any([.. EveningTable.All.Values])),
                 "",
                 new RoomOptions(seats, written, [.. written.Keys], Any(0, 300_000), Any(0, 60_000))
             ),
@@ -63,9 +66,13 @@ sealed class EveningSpoiler(Evening evening, string name)
         var message = Any(_line.Room == null ? outside : inside);
         evening.Tell($"{name} says {message}");
         if (random.Next(40) == 0)
+        {
             Leave(hasHungUp: Any(true, false));
-        else
-            _server!.Hear(_line, message).AsTask().Wait();
+            return;
+        }
+        _server!.Hear(_line, message).AsTask().Wait();
+        if (_line?.Room is { } room && _known.Add(room.Name) && message is JoinRandomRoom && room.IsAmongFriends)
+            evening.Blame("found", $"{name} has found {room.Name} without its number");
     }
 
     void Connect()

@@ -86,7 +86,7 @@ sealed class GreedyBenchmark : ICrowdBenchmark
         }
         Volatile.Write(ref isOver, true);
         table.Join();
-        foreach (string line in server.ReadComplaints().Where(line => !line.Contains("sits down") && !line.Contains("goes home")))
+        foreach (string line in server.ReadComplaints())
             Console.WriteLine(line);
         return new
         {

@@ -42,7 +42,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
             thread.Start();
         foreach (var thread in threads)
             thread.Join();
-        foreach (string line in server.ReadComplaints().Where(line => !line.Contains("sits down") && !line.Contains("goes home")))
+        foreach (string line in server.ReadComplaints())
             Console.WriteLine(line);
         return new
         {

@@ -21,9 +21,7 @@ sealed class TablesBenchmark : ICrowdBenchmark
         var (pace, residents) = (0, 0);
         void End()
         {
-            foreach (
-                string line in server?.ReadComplaints().Where(line => !line.Contains("sits down") && !line.Contains("goes home")) ?? []
-            )
+            foreach (string line in server?.ReadComplaints() ?? [])
                 Console.WriteLine(line);
             server?.Dispose();
         }

@@ -137,6 +137,7 @@ public sealed partial class Application
     CallMethodCommand FindRunningMatch() => new(Context, nameof(RunningMatch), () =>
         {
             new RunningMatch(Context) { IsStarting = true }.Find();
+            new RunningMatch(Context).FindCounted();
             new JoinFailure(Context).TellOfMissed();
         });
 

@@ -18,8 +18,8 @@ sealed class Visit : IDisposable
     /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
     const double StartLimit = 60;
 
-    /// <summary>Seconds for which he waits when nobody is with him: the service may just be seating him.</summary>
-    const double Longing = 5;
+    /// <summary>Seconds for which he waits when nobody is with him: who has broken off a count may be back in ten.</summary>
+    const double Longing = 15;
 
     /// <summary>Seconds for which a host may keep him without playing while others need him.</summary>
     const double Politeness = 60;

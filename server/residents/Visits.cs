@@ -8,6 +8,7 @@ namespace Mercavia.Server;
 /// seat free.
 /// </summary>
 /// <param name="count">How many may be away at the same time.</param>
+/// <param name="log">Takes what has gone wrong.</param>
 public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
 {
     /// <summary>Seconds after which they come to who waits for others, and to a host who waits for a friend.</summary>
@@ -33,6 +34,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     Thread? _thread;
     double _now,
         _looksAt;
+
+    /// <summary>How many are at tables, or on their way.</summary>
+    public int Away => _visits.Count;
 
     /// <summary>Lets those go on with their matches whom the end of an earlier process has torn from them.</summary>
     public void Return()
@@ -94,7 +98,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
 
     void End(Visit visit)
     {
-        log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
         visit.Dispose();
         // Whatever tore him from his match, the others still play against him.
@@ -135,7 +138,6 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             _looksAt = _now + Respite;
             return false;
         }
-        log($"{guest.Name} sits down in {table.Room.Name}");
         _visits.Add(new Visit(guest, table, rooms, log));
         return true;
     }

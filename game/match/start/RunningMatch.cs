@@ -16,8 +16,9 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     /// <summary>Seconds after which a region that doesn't answer is given up: each pause is twice as long as the last one.</summary>
     const float LongestPause = 600;
 
-    /// <summary>Seconds in which a match may begin whose stakes have just been taken.</summary>
-    const float Beginning = 3;
+    /// <summary>Seconds in which a match may begin whose stakes have just been taken; and one to which the service has just begun to count.</summary>
+    const float Beginning = 3,
+        Counting = 15;
 
     /// <summary>
     /// The service tells of a match only those who play there, and haven't said farewell. A free one whose host's program ended as it began never says that it's
@@ -43,10 +44,16 @@ public sealed class RunningMatch(IContext context) : Entity(context)
     public void FindStake()
     {
         string region = Context.Get<RoomClient>()!.RoomRegion ?? RealtimeMultiplayerBackend.CurrentRegionCode;
-        CoroutineManager.WaitForSeconds(Beginning, () =>
-            CoroutineManager.StartCoroutine(Seek(static match => !match.Mode.IsNoBetMode(), [region]))
-        );
+        FindStake(Beginning, [region]);
     }
+
+    /// <summary>The same for who has just started the game: at another device a count may go on that has him in it.</summary>
+    public void FindCounted() => FindStake(Counting, TempPvpRegionCodeService.Codes);
+
+    void FindStake(float pause, IReadOnlyList<string> regions) =>
+        CoroutineManager.WaitForSeconds(pause, () =>
+            CoroutineManager.StartCoroutine(Seek(static match => !match.Mode.IsNoBetMode(), regions))
+        );
 
     /// <param name="regions">Where it may be. Who has played with a friend, or at another device, wasn't in his own.</param>
     IEnumerator Seek(Func<Match, bool> isWanted, IReadOnlyList<string> regions, Action? onMissed = null)

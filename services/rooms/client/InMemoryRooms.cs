@@ -112,7 +112,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
             get
             {
                 Deliver();
-                _server.Update();
+                // A server that has crashed does nothing more.
+                if (End == null)
+                    _server.Update();
                 return _toClient.Arrived;
             }
         }

@@ -121,10 +121,13 @@ class HomeLobby : Lobby
         return table;
     }
 
-    /// <summary>Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it.</summary>
+    /// <summary>
+    /// Whoever hasn't said who he is has no face at the table, and who hadn't heard what is played now can't have agreed to it. Nor can anybody to what is no
+    /// match.
+    /// </summary>
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
-        isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt;
+        isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt && _game.Fewest <= MatchProtocol.MostPlayers;
         if (!isWilling)
             OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
@@ -140,11 +143,11 @@ class HomeLobby : Lobby
     /// <summary>No match begins with him: he can't pay for it.</summary>
     protected virtual void PartFrom(RoomSeat seat) => Room.SendOut(seat);
 
-    /// <summary>These couldn't pay. Who was only cut off finds his lobby again.</summary>
+    /// <summary>These couldn't pay. Who was only cut off finds his lobby again, and may be back since the store was asked.</summary>
     public void PartFrom(IReadOnlyCollection<string> users)
     {
         EndCount();
-        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)).ForEach(PartFrom);
+        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now) && !(seat.CameAt > _end)).ForEach(PartFrom);
     }
 
     /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>

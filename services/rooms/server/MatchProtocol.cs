@@ -20,7 +20,7 @@ static partial class MatchProtocol
     public const int Over = 4;
 
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
-    const byte Seats = 2;
+    public const byte Seats = 2;
 
     /// <summary>Who takes a member out of the lobby, or goes himself.</summary>
     public const byte Removal = 3;

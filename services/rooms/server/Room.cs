@@ -289,7 +289,9 @@ sealed class Room
     public void GiveUpSeat(RoomPeer peer)
     {
         lock (_lock)
-            if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
+            if (_held != null)
+                _held.Add(() => GiveUpSeat(peer));
+            else if (Phase is Lobby && FindSeat(peer.UserId) is { } seat && (seat.Peer == null || peer.Room != null))
                 SendOut(seat);
     }
 

@@ -48,6 +48,7 @@ sealed class SeatedTable
         int fewest = tickets[0].Game.Fewest;
         if (Stage == TableStage.Counting && players < fewest && !Tickets.Any(ticket => ticket.IsLast))
             LeftAt = now;
+        bool areEnough = Seating.Count(tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))) >= fewest;
         Tickets = tickets;
         var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
         foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))
@@ -63,7 +64,8 @@ sealed class SeatedTable
         _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
         if (players < fewest)
             Stage = TableStage.Waiting;
-        else if (Stage != TableStage.Counting)
+        // Who comes in somebody's place sees with whom he'll play.
+        else if (Stage != TableStage.Counting || !areEnough)
         {
             _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
             Stage = TableStage.Counting;

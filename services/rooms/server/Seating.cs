@@ -56,7 +56,7 @@ static class Seating
 
         bool Join(Ticket next, List<List<Ticket>> tables, int? seats = null)
         {
-            bool IsHost(List<Ticket> table) => table.Exists(ticket => ticket.Home == next.With);
+            bool IsHost(List<Ticket> table) => table.Exists(next.BelongsTo);
             var table = tables
                 .OrderByDescending(IsHost)
                 .FirstOrDefault(table =>
@@ -80,7 +80,7 @@ static class Seating
         if (Count(table) >= fewest)
             return table;
         var fitting = line.Where(next => !table.Contains(next) && table.TrueForAll(next.Suits))
-            .OrderByDescending(next => table.Exists(ticket => ticket.Home == next.With || ticket.With == next.Home))
+            .OrderByDescending(next => table.Exists(next.BelongsTo))
             .Take(Enough)
             .ToList();
         return fitting

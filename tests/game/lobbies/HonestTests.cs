@@ -84,6 +84,27 @@ public sealed class HonestTests : LobbyTests
         }
     }
 
+    /// <summary>The game there notices it only when the match begins.</summary>
+    [Fact]
+    public void Who_takes_his_other_device_while_the_service_counts_plays_there()
+    {
+        using var folder = new DataFolder();
+        using var other = new DataFolder();
+        Guest[] guests = [Invite(folder.Path), Invite()];
+        foreach (var guest in guests)
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+            Press(guest, Play);
+        }
+        Assert.True(WaitFor(() => guests.All(guest => TableOf(guest)?.Countdown != null), 25), Describe(guests[0]));
+        Wait(5);
+        foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
+            File.Copy(key, Path.Combine(other.Path, Path.GetFileName(key)), true);
+        var there = Invite(other.Path);
+        Assert.True(WaitFor(() => there.IsPlaying, 40), Describe(there));
+        Assert.Equal(TableOf(guests[1])!.Name, TableOf(there)!.Name);
+    }
+
     void Meet(Guest guest)
     {
         guest.World.Do(() => guest.Game.StartupManager.MeetAt("harbour"));

@@ -10,6 +10,7 @@ public sealed class ResidentTests : LobbyTests
 {
     const string Elsewhere = "12345678-0000-1234-5678-00";
     readonly List<string> _log = [];
+    Visits? _visits;
 
     static ResidentTests() => CloudFunctions.Register(typeof(ResidentTests));
 
@@ -288,7 +289,7 @@ public sealed class ResidentTests : LobbyTests
             PlaySolo(guest);
             Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
         }
-        Assert.Equal(6, _log.Count);
+        Assert.Equal(6, _visits!.Away);
         OpenTable(Guests[2], hasPartners: true);
         Assert.True(WaitFor(() => Guests[2].IsPlaying, 30), Describe(Guests[2]));
     }
@@ -311,7 +312,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(1);
         Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
         Wait(40);
-        Assert.Empty(_log);
+        Assert.Equal(0, _visits!.Away);
     }
 
     /// <param name="residents">Six fill two tables. Two can only be partners, who follow when their hosts find each other.</param>
@@ -359,7 +360,26 @@ public sealed class ResidentTests : LobbyTests
         Wait(2);
         Mend();
         Assert.True(WaitFor(() => host.IsPlaying, 25), Describe(host));
-        Assert.Equal(3, _log.Count);
+        Assert.Equal(3, _visits!.Away);
+    }
+
+    [Theory, InlineData(5), InlineData(10)]
+    public void Residents_are_still_there_when_somebody_breaks_off_a_count_and_comes_back(double pause)
+    {
+        Open(residents: 6);
+        Invite(1);
+        var guest = Guests[0];
+        string[] Company() => [.. Seats(0).Where(seat => seat.IsBot).Select(seat => seat.NickName!).Order()];
+        PlaySolo(guest);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.IsInitialized && Seats(0).Count == 4, 60), Describe(guest));
+        var company = Company();
+        Wait(1);
+        Press(guest, "gui_btn_cancel");
+        Wait(pause);
+        Press(guest, Play);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.IsInitialized && Seats(0).Count == 4, 5), Describe(guest));
+        Assert.Equal(company, Company());
+        Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
     }
 
     [Fact]
@@ -391,11 +411,11 @@ public sealed class ResidentTests : LobbyTests
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
-        Assert.True(WaitFor(() => _log.Count == 1, 40), Describe(host));
+        Assert.True(WaitFor(() => _visits!.Away == 1, 40), Describe(host));
         Wait(2);
         host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(1));
         Wait(40);
-        Assert.Equal(2, _log.Count);
+        Assert.Equal(0, _visits!.Away);
         Assert.Single(Seats(0));
         // Of whoever comes then, the friend gets the seat.
         Assert.True(WaitFor(() => Seats(0).Count == 2, 30), Describe(host));
@@ -458,9 +478,9 @@ public sealed class ResidentTests : LobbyTests
 
     void Open(int residents)
     {
-        var visits = new Visits(residents, Rooms.Inside, Backend.Residents, _log.Add);
-        visits.Return();
-        Stepped = visits.Step;
+        _visits = new Visits(residents, Rooms.Inside, Backend.Residents, _log.Add);
+        _visits.Return();
+        Stepped = _visits.Step;
     }
 
     IReadOnlyList<RoomPlayerInfo> Seats(int guest) =>

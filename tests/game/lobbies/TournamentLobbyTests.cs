@@ -149,12 +149,11 @@ public sealed class TournamentLobbyTests : LobbyTests
     [Theory, InlineData(3, true), InlineData(2, false)]
     public void Who_is_alone_plays_against_three_residents(int residents, bool come)
     {
-        List<string> log = [];
-        var visits = new Visits(residents, Rooms.Inside, Backend.Residents, log.Add);
+        var visits = new Visits(residents, Rooms.Inside, Backend.Residents, static _ => { });
         Stepped = visits.Step;
         Invite(1);
         Search();
         Assert.Equal(come, WaitFor(() => Guests[0].IsPlaying, 50));
-        Assert.Equal(come, log.Count > 0);
+        Assert.Equal(come, visits.Away > 0);
     }
 }

@@ -32,6 +32,7 @@ public sealed class SeatingTests
     [InlineData("AB C", "AB C", 2, 2, "", "CA")]
     // Residents play with whom they have come to, on seats that people leave free.
     [InlineData("A R", "AR", 2, 4, "", "RA")]
+    [InlineData("A R", "AR", 2, 4, "", "AR")]
     [InlineData("AR B", "ABR", 2, 4, "", "RA")]
     [InlineData("AR B", "AB R", 2, 2, "", "RA")]
     [InlineData("A B R", "A BR", 2, 4, "AB", "RB")]

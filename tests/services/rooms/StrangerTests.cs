@@ -115,6 +115,34 @@ public sealed class StrangerTests : TableTest
         Assert.InRange(ann.Room.Countdown!.Value.Seconds, left - .5, left + .5);
     }
 
+    /// <summary>He has waited in line.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_takes_somebodys_place_sees_with_whom_he_will_play(bool isPoor)
+    {
+        (Kind, Seats) = ("0.0.0.1", 2);
+        var (ann, bob, cat) = (Play("ANN"), Play("BOB"), Play("CAT"));
+        Wait(8.5);
+        if (isPoor)
+            Poor = ["BOB"];
+        else
+            bob.LeaveRoom(keepSeat: false);
+        Assert.Null(cat.Room!.Countdown);
+        Wait(isPoor ? 2.5 : .2);
+        Assert.Equal(("ANN0 CAT1", true), (Describe(ann), cat.Room.Countdown is { Seconds: > 2.5 }));
+        Wait(5);
+        Assert.Equal(["ANN", "CAT"], Assert.Single(Begun).Players);
+    }
+
+    /// <summary>They would wait for two billion others, and need all residents.</summary>
+    [Theory, InlineData("0.60.0.0.-5"), InlineData("0.60.0.0.0"), InlineData("?")]
+    public void Nobody_waits_for_what_is_no_match(string mode)
+    {
+        Mode = mode;
+        var eve = Play("EVE");
+        Assert.Equal((1, false), (eve.Room!.Members.Count, eve.Room.Members.Single().HasAgreed));
+        Assert.Empty(Rooms.Inside.FindWaiting());
+    }
+
     [Fact]
     public void A_count_is_short_while_four_are_there()
     {

@@ -1,0 +1,283 @@
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>Does with its client what the real game does, from its start at one of somebody's devices to its end.</summary>
+sealed class EveningGame
+{
+    /// <summary>Milliseconds between two steps, after which it looks once more for a match, and in which the host sees who sits with him.</summary>
+    const int Pace = 500,
+        ToLookAgain = 15_000,
+        Glance = 3000;
+
+    readonly Evening _evening;
+    readonly EveningPerson _player;
+    readonly long _startedAt;
+
+    // What he wants to play, or with whom.
+    EveningTable? _wish;
+    EveningPerson? _host;
+
+    // Where he sat last, and who led there.
+    string? _last,
+        _leader;
+
+    // To which table he goes back, by its name or its number.
+    string? _back;
+
+    // It has asked whether a match goes on that has his stake, and once more when a count was over that may have had him in it.
+    bool _hasLooked,
+        _hasLookedAgain;
+
+    // To a table that somebody has named.
+    bool _isOnHisWay;
+
+    // He has left the table by himself.
+    bool _hasLeft;
+
+    // Whom it has given a place as their host's.
+    string _seated = "";
+    long _next;
+
+    /// <param name="table">Which it remembers.</param>
+    public EveningGame(Evening evening, EveningPerson player, string? table = null)
+    {
+        (_evening, _player, _startedAt, _back) = (evening, player, evening.Now, table);
+        Client = player.IsResident ? evening.Rooms.Inside.CreateClient(player.Name) : evening.Rooms.CreateClient(player.Name);
+        Client.RoomJoined += () => OnJoined(Client.Room!);
+        Client.RoomLeft += () => OnLeft(isLost: Client.State == RoomClientState.Disconnecting);
+    }
+
+    public RoomClient Client { get; }
+
+    public JoinedRoom? Lobby => Client.Room is { IsLobby: true } room ? room : null;
+
+    /// <summary>By which the next game finds back there: its number, as friends tell it each other. Residents know its name.</summary>
+    public string? Table =>
+        (Client.Room?.Name ?? _back) is not { } name ? null
+        : _player.IsResident ? name
+        : MatchProtocol.ShortNameOf(name);
+
+    /// <summary>He neither plays nor wants to.</summary>
+    public bool IsIdle => Client.Room == null && (_wish, _host, _back) == (null, null, null);
+
+    public void Play(EveningTable wish) => _wish = wish;
+
+    public void Visit(EveningPerson host) => _host = host;
+
+    public void Rest(int time) => _next = _evening.Now + time;
+
+    public void End() => Client.Dispose();
+
+    public void Leave(bool keepSeat = false) => _hasLeft |= Client.LeaveRoom(keepSeat);
+
+    /// <summary>Says who he is, and whom he avoids.</summary>
+    public void Introduce()
+    {
+        if (Lobby != null)
+            Client.SetProperties(
+                new Dictionary<string, object?>
+                {
+                    [MatchProtocol.Members] = _player.Name,
+                    [MatchProtocol.Avoided] = string.Join(' ', _player.Blocked),
+                }
+            );
+    }
+
+    void OnJoined(JoinedRoom room)
+    {
+        _player.Tell($"sits in {room.Name} with {string.Join(", ", room.Members.Select(member => member.UserId))}");
+        (_last, _leader, _back) = (room.Name, room.Find(room.MasterNumber)?.UserId, null);
+        (_hasLeft, _seated) = (false, "");
+        Rest(Pace);
+        if (!room.IsLobby)
+            return;
+        _evening.Rules.OnCome(_player.Name, room.Name);
+        Client.SendEvent(MatchProtocol.Card, _player.Name, EventReceivers.All);
+        Introduce();
+    }
+
+    void OnLeft(bool isLost)
+    {
+        _hasLooked = false;
+        Rest(isLost ? Pace : 3000);
+        // He finds back when his line has broken.
+        if (isLost)
+        {
+            _back = _last;
+            _player.LoseWord();
+        }
+        else
+            (_wish, _host) = (null, null);
+        if (!isLost && !_hasLeft && _player.Game == this)
+            _evening.Rules.OnSentOut(_player, _last!);
+    }
+
+    public void Step()
+    {
+        Client.Pump();
+        if (_evening.Now < _next)
+            return;
+        Rest(Pace);
+        if (!_hasLookedAgain && !_isOnHisWay && Client.IsReady && _evening.Now > _startedAt + ToLookAgain)
+            LookAgain();
+        if (Client.State is RoomClientState.NeverConnected or RoomClientState.Disconnected)
+            Client.Connect("eu", "1");
+        else if (Lobby is { } lobby)
+            Wait(lobby);
+        else if (Client.Room is { } match)
+            Play(match);
+        else if (Client.State == RoomClientState.OnMaster && !_isOnHisWay)
+            Choose();
+    }
+
+    void Wait(JoinedRoom room)
+    {
+        bool isPrivate = MatchProtocol.IsPrivate(room.Properties);
+        // The table was his host's, or people's.
+        if (
+            isPrivate && room.Members.All(member => member.UserId != _leader)
+            || _player.IsResident && room.Members.All(member => member.IsResident)
+        )
+            Leave();
+        else if (room.Find(room.OwnNumber) is { HasAgreed: false })
+        {
+            _player.Agree(MatchProtocol.StakeOf(room.Properties));
+            Client.Agree(true);
+        }
+        else if (isPrivate && room.IsMaster)
+            Lead(room);
+    }
+
+    /// <summary>The host gives everybody a place, and begins when all are ready who have seen each other.</summary>
+    void Lead(JoinedRoom room)
+    {
+        string seated = string.Join(' ', room.Members.Select(member => member.UserId));
+        if (seated != _seated)
+        {
+            Client.SendEvent(MatchProtocol.Seats, _seated = seated, EventReceivers.All);
+            Rest(Glance);
+        }
+        else if (room.Members.Count > 1 && room.Members.All(member => member is { HasAgreed: true, IsInactive: false }))
+            Write(MatchProtocol.Ready);
+    }
+
+    void Write(int state) => Client.SetProperties(new Dictionary<string, object?> { [MatchProtocol.State] = state });
+
+    void Play(JoinedRoom room)
+    {
+        (_wish, _host) = (null, null);
+        int state = (int)room.Properties[MatchProtocol.State]!;
+        if (state == MatchProtocol.Over)
+        {
+            Client.SendEvent(MatchProtocol.Farewell, $"{room.OwnNumber}", EventReceivers.All);
+            Leave(keepSeat: true);
+        }
+        // Where nobody pays its master says how far it has come.
+        else if (room.IsMaster && MatchProtocol.IsPrivate(room.Properties))
+        {
+            Write(state + 1);
+            Rest(Evening.OfMatch);
+        }
+    }
+
+    void Choose()
+    {
+        if (_back != null)
+            Join(_back);
+        else if (!_hasLooked)
+            Look();
+        else if (_host is { Game.IsIdle: true })
+            _host = null;
+        else if (_host != null)
+        {
+            if (_host.Game is { Lobby: not null, Table: { } table })
+                Join(table);
+        }
+        else if (_wish is { IsForFriends: true })
+            Open(_wish);
+        else if (_wish != null)
+            Search(_wish);
+    }
+
+    /// <param name="table">Its name or its number.</param>
+    async void Join(string table)
+    {
+        _isOnHisWay = true;
+        await Find(table);
+        _isOnHisWay = false;
+    }
+
+    async Task Find(string table)
+    {
+        if (!table.Contains('-'))
+        {
+            if (await Client.ListRooms("", $"{MatchProtocol.ShortName} = '{table}'") is not { } found)
+                return;
+            table = found.FirstOrDefault()?.Name ?? "";
+        }
+        var refusal = await Client.JoinRoom(table);
+        if (!IsRefusal(refusal))
+            return;
+        _player.Tell($"may not come to {table}: {refusal}");
+        if (refusal == RoomRefusal.Uninvited)
+            _evening.Rules.OnUninvited(_player.Name, table);
+        (_back, _host, _wish, _hasLooked) = (null, null, null, false);
+    }
+
+    /// <summary>A match may go on that has his stake. At the start it also finds friends who wait for him.</summary>
+    async void Look()
+    {
+        string friends = _last == null ? " OR C0 < 2 AND (C1 = '0.0.0.0' OR C1 = '1.1.0.0')" : "";
+        if (await Client.ListRooms("", $"(C0 = 2 OR C0 = 3){friends}") is { } rooms)
+            (_hasLooked, _back) = (true, rooms.FirstOrDefault()?.Name);
+    }
+
+    /// <summary>The real game asks over a line of its own, wherever he is by now.</summary>
+    void LookAgain()
+    {
+        (_hasLookedAgain, _hasLooked) = (true, false);
+        if (Lobby != null && _evening.FindPaid(_player) != null)
+            Leave();
+    }
+
+    async void Search(EveningTable wish)
+    {
+        if (IsRefusal(await Client.JoinRandomRoom("", $"C0 < 2 AND C1 = \"{wish.Kind}\" AND C2 = \"{wish.Mode}\"")))
+            Open(wish);
+    }
+
+    void Open(EveningTable wish)
+    {
+        var table = wish.Describe();
+        Client.CreateRoom(_evening.Name(wish), "", new RoomOptions(wish.Seats, table, [.. table.Keys], 5000));
+    }
+
+    static bool IsRefusal(RoomRefusal? answer) => answer is not (null or RoomRefusal.Unanswered);
+}
+
+/// <summary>What can be played.</summary>
+/// <param name="Kind">As in the room's properties, like the mode.</param>
+sealed record EveningTable(string Kind, string Mode, int Seats)
+{
+    public static readonly Dictionary<string, EveningTable> All = new()
+    {
+        ["all"] = new("1.0.0.0", "0.60.0.0.300", 4),
+        ["partners"] = new("1.0.0.0", "0.60.1.1.1000", 4),
+        ["league"] = new("0.0.0.1", "0.60.0.0.300", 2),
+        ["tournament"] = new("0.0.1.0", "0.60.0.0.0", 4),
+        ["pair"] = new("1.1.0.0", "0.60.1.0.300", 4),
+        ["private"] = new("0.0.0.0", "0.60.0.0.0", 4),
+    };
+
+    /// <summary>Who comes there was told its number.</summary>
+    public bool IsForFriends => MatchProtocol.IsHidden(Describe());
+
+    public Dictionary<string, object?> Describe() =>
+        new()
+        {
+            [MatchProtocol.State] = 0,
+            ["C1"] = Kind,
+            ["C2"] = Mode,
+        };
+}

@@ -1,0 +1,150 @@
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+using Room = Services.Room;
+
+/// <summary>What honest people expect of an evening. It's looked at after each step.</summary>
+sealed class EveningRules(Evening evening)
+{
+    /// <summary>Milliseconds in which somebody finds to the match that he has paid for; and in which a match begins for who has company, also among spoilers.</summary>
+    const int ToFindBack = 30_000,
+        ToBegin = 60_000,
+        ToBeginAmongSpoilers = 120_000;
+
+    // Since when something has been so.
+    readonly Dictionary<object, long> _since = [];
+
+    // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
+    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
+
+    IEnumerable<Room> Rooms => evening.Rooms.Server.Rooms;
+
+    /// <summary>Another server begins, and everybody has to find back.</summary>
+    public void BeginAnew() => _since.Clear();
+
+    public void Check()
+    {
+        evening.People.ForEach(Check);
+        CheckStrangers();
+        foreach (var room in Rooms)
+            if (Measure(room, AreReady(room)) > ToBeginAmongSpoilers)
+                evening.Blame("waits", $"All are ready in {room.Name}, and nothing begins");
+    }
+
+    /// <summary>For how many milliseconds something has been so.</summary>
+    long Measure(object what, bool isSo)
+    {
+        if (isSo)
+            return _since.TryAdd(what, evening.Now) ? 0 : evening.Now - _since[what];
+        _since.Remove(what);
+        return 0;
+    }
+
+    void Check(EveningPerson person)
+    {
+        void Forbid(string kind, bool isSo, int patience, string what)
+        {
+            if (Measure((kind, person), isSo) > patience)
+                evening.Blame(kind, $"{person.Name} {what}");
+        }
+        static string Describe(IEnumerable<RoomMember> members) =>
+            string.Join(' ', members.Select(member => $"{member.UserId}@{member.Seat}").Order());
+
+        // He sees the room as it is, and has a seat there.
+        var seen = person.IsAway ? null : person.Game.Client.Room;
+        var room = Rooms.FirstOrDefault(room => room.Name == seen?.Name);
+        var members = room?.Seats.Select(seat => seat.Describe()).Concat(room.Phase.Others.Select(other => other.Member));
+        var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
+        Forbid("limbo", seen != null && room?.FindSeat(person.Name) == null, Evening.Patience, $"has no seat in {seen?.Name}");
+        Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
+
+        // One match has his stake, and he is led there, or else to that with his friends. Only at a private table he may have begun another one himself.
+        var matches = Rooms.Where(room => Plays(person, room)).ToLookup(room => room.Table.HasPrice, room => room.Name);
+        Forbid("torn", matches[true].Count() > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches[true])}");
+        string? match = evening.FindPaid(person)?.Room ?? matches[false].FirstOrDefault();
+        bool isLost = match != null && !person.IsAway && seen?.Name != match && room?.Match is not { Noted.HasPrice: false };
+        Forbid("owed", isLost, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
+    }
+
+    /// <summary>The match goes on, and he hasn't left it. Where nobody pays, somebody else has to be there, too.</summary>
+    static bool Plays(EveningPerson person, Room room) =>
+        room.Match is { Noted.IsOver: false } match
+        && match.IsOpenTo(person.Name)
+        && (room.Table.HasPrice || match.HasCompanyFor(person.Name));
+
+    /// <summary>Friends at a private table are.</summary>
+    static bool AreReady(Room room) =>
+        room is { Phase: PrivateLobby, Seats.Count: > 1 } && room.Seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null });
+
+    /// <summary>A host sends somebody away from his table.</summary>
+    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false);
+
+    /// <summary>He calls him back.</summary>
+    public void OnInvited(string guest, string table)
+    {
+        if (_sentAway.ContainsKey((table, guest)))
+            OnDismissed(guest, table);
+    }
+
+    /// <summary>Somebody sits at a table of friends. Who was sent away comes back after a minute.</summary>
+    public void OnCome(string guest, string table)
+    {
+        if (
+            _sentAway.TryGetValue((table, guest), out var word)
+            && word.IsSure
+            && evening.Now < word.Since + Times.SentAway - Evening.Patience
+        )
+            evening.Blame("unwelcome", $"{guest} is back in {table}, and was sent away a moment ago");
+    }
+
+    /// <summary>The service says that he was sent away. Another server may have counted his minute anew.</summary>
+    public void OnUninvited(string guest, string table)
+    {
+        if (!_sentAway.TryGetValue((table, guest), out var word) || evening.Now > word.Since + 2 * Times.SentAway + Evening.Patience)
+            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody has sent him away");
+    }
+
+    /// <summary>
+    /// Somebody has to leave a table. Among friends the word of who leads there counts. Elsewhere everybody keeps his seat as long as he can pay, and wants to.
+    /// </summary>
+    public void OnSentOut(EveningPerson guest, string table)
+    {
+        // They make way for people.
+        if (guest.IsResident)
+            return;
+        if (_sentAway.TryGetValue((table, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
+        {
+            _sentAway[(table, guest.Name)] = (evening.Now, true);
+            return;
+        }
+        bool isRight = Rooms.FirstOrDefault(room => room.Name == table) switch
+        {
+            // He came as it began.
+            { Match: not null } => true,
+            { IsAmongFriends: true, Master.UserId: var leader } => evening
+                .People.Find(person => person.Name == leader)
+                ?.Blocked.Contains(guest.Name) != false,
+            _ => guest.WasPoor || guest.RefusedAt != null,
+        };
+        if (!isRight)
+            evening.Blame("thrown out", $"{guest.Name} has to leave {table}, and nobody has said so");
+    }
+
+    /// <summary>Who wants to play, and has others for it, does so after a while.</summary>
+    void CheckStrangers()
+    {
+        bool IsReady(Ticket ticket) =>
+            ticket is { IsPlaying: true, IsLast: false, IsResident: false }
+            && !evening.IsStoreSlow
+            && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
+        var tables = Rooms
+            .Select(room => room.Ask((HomeLobby home) => home.FindTicket()))
+            .OfType<Ticket>()
+            .Where(ticket => Measure(ticket.Home, IsReady(ticket)) > (evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin))
+            .GroupBy(ticket => ticket.Game)
+            .SelectMany(game => Seating.Arrange(game, [], game.Key.Fewest, game.Key.Most));
+        if (tables.FirstOrDefault(table => Seating.Count(table) >= table[0].Game.Fewest) is { } table)
+            evening.Blame("waits", $"{string.Join(", ", table.SelectMany(ticket => ticket.UserIds))} don't play");
+    }
+}
