@@ -60,7 +60,12 @@ sealed class RoomServer
         (_regions, _counsel) = (regions ?? RoomRegions.Codes, counsel ?? new());
         _matches = new(_counsel);
         _rooms = new(_matches, _clock, _limits);
-        _hall = new(_clock, TakeStakes, (ticket, match) => Open(ticket.Home, ticket.Terms, match.Room));
+        _hall = new(_clock, TakeStakes, (ticket, match) =>
+        {
+            var room = CreateBeside(ticket.Home, ticket.Terms, match.Room);
+            _rooms.Add(room);
+            return room;
+        });
     }
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
@@ -182,14 +187,9 @@ sealed class RoomServer
 
     RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _broken, _draw, _limits);
 
-    /// <summary>Opens a room beside another one.</summary>
     /// <param name="terms">As <see cref="Room.DescribeTerms"/> has them.</param>
-    Room Open(Room other, RoomOptions terms, string name, string maker = "")
-    {
-        var room = new Room(other.Shard, maker, name, other.ListedIn, new RoomTable(name, terms, maker, _limits), CreateContext());
-        _rooms.Add(room);
-        return room;
-    }
+    Room CreateBeside(Room other, RoomOptions terms, string name, string maker = "") =>
+        new(other.Shard, maker, name, other.ListedIn, new RoomTable(name, terms, maker, _limits), CreateContext());
 
     /// <summary>Asks about a request whatever only others know, and carries it out. Meanwhile the client's next one waits.</summary>
     public async ValueTask Hear(RoomPeer peer, RoomMessage message)
@@ -336,7 +336,10 @@ sealed class RoomServer
             // He was cut off from his seat there, or his other device has left it.
             return refusal == RoomRefusal.UserInside ? room.Rejoin(peer) : refusal;
         }
-        var home = Open(room, room.DescribeTerms(), MatchProtocol.CreateName(room.Name), peer.UserId);
+        Room home;
+        // He may tell his friends its number.
+        do home = CreateBeside(room, room.DescribeTerms(), MatchProtocol.CreateName(room.Name), peer.UserId);
+        while (!_rooms.Take(home));
         home.Become(new HomeLobby(home) { With = room });
         return home.Join(peer);
     }
