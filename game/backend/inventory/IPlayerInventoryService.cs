@@ -17,8 +17,4 @@ public interface IItemsDataProviderExpiringOverTime : IItemsDataProvider
 }
 
 /// <summary>Everything that the signed-in player owns at the backend: money and items.</summary>
-public interface IPlayerInventoryService : ICurrencyDataProvider, IItemsDataProviderConsumable, IItemsDataProviderExpiringOverTime
-{
-    /// <summary>Asks for both. One of the callbacks runs, once.</summary>
-    void RequestUpdatedData(Action? onSuccess, Action? onFailure);
-}
+public interface IPlayerInventoryService : ICurrencyDataProvider, IItemsDataProviderConsumable, IItemsDataProviderExpiringOverTime { }

@@ -13,6 +13,9 @@ public interface ICurrencyDataProvider
 
     void RequestUpdatedData();
 
+    /// <summary>The same. One of the callbacks runs, once.</summary>
+    void RequestUpdatedData(Action? onSuccess, Action? onFailure);
+
     /// <summary>Shows a balance without the bet that is on the table; with 0 there is none any more.</summary>
     void SetWage(string currencyCode, int wage);
 

@@ -135,7 +135,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         if (IsPlay)
             StopPlaying();
         else if (!CanPay)
-            RefuseStake();
+            RefuseStake(Play);
         else
         {
             IsPlay = true;
@@ -184,13 +184,28 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     protected void Unseat()
     {
         StopPlaying();
-        if (CanPay)
-            Unseated.Raise(World);
-        else
-            RefuseStake();
+        RefuseStake(() => Unseated.Raise(World));
     }
 
-    protected void RefuseStake()
+    /// <summary>He can't pay, unless what he has staked before is just coming back to his purse.</summary>
+    /// <param name="otherwise">He can pay after all.</param>
+    protected void RefuseStake(Action otherwise)
+    {
+        CurrencyDataProvider.RequestUpdatedData(Look, Look);
+
+        void Look()
+        {
+            // He may have left the lobby, or play by now.
+            if (CurrentState == PlayButtonState.Undefined || IsPlay)
+                return;
+            if (CanPay)
+                otherwise();
+            else
+                TellOfLack();
+        }
+    }
+
+    protected void TellOfLack()
     {
         Log.Info("Funds are Insufficient");
         InsufficientFunds.Raise(World);
@@ -202,7 +217,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         if (BetManager.LastAnswer == StakeAnswer.Refused && IsAtTable && !_isAllReadyAndStarted)
         {
             StopPlaying();
-            RefuseStake();
+            TellOfLack();
         }
         else
             ReadyChanged.Raise(World);

@@ -129,7 +129,7 @@ public abstract class TableLobbyModel(IContext context) : StakeLobbyModel(contex
         var answer = BetManager.LastAnswer;
         StopPlaying();
         if (answer == StakeAnswer.Refused)
-            RefuseStake();
+            TellOfLack();
         else
             FailedJoinRoom.Raise(World, answer == StakeAnswer.None ? ConnectionReason.PhotonDeclined : reason);
     }

@@ -77,7 +77,7 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
             Select(roomId);
             return;
         }
-        if (!model.CanJoin(roomId))
+        if (!model.CanJoin(roomId, () => OnSelect(roomId)))
             return;
         model.EntryMode = EntryMode.JoinRoom;
         // Without a line that ends at once, and leads back to the list.

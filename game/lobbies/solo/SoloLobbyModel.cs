@@ -152,20 +152,22 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     public void ChangeBoosterMode() => ChangeGameMode(TeamMode, QuickGame, !WithoutBoosters);
 
     /// <summary>Tells him when he can't pay.</summary>
-    public bool CanSetCurrentBet()
+    /// <inheritdoc cref="StakeLobbyModel.RefuseStake"/>
+    public bool CanSetCurrentBet(Action otherwise)
     {
         if (!CanPay)
-            RefuseStake();
+            RefuseStake(otherwise);
         return CanPay;
     }
 
     /// <summary>Looks for what is played at a listed table, if he can pay for it.</summary>
-    public bool CanJoin(string roomId)
+    /// <inheritdoc cref="StakeLobbyModel.RefuseStake"/>
+    public bool CanJoin(string roomId, Action otherwise)
     {
         if (!CanSearch || RoomManagement.Rooms.FirstOrDefault(room => room.Id == roomId) is not { GameSettings: var mode })
             return false;
         Take(mode);
-        return CanSetCurrentBet();
+        return CanSetCurrentBet(otherwise);
     }
 
     void Take(GameModeSettings mode)

@@ -48,7 +48,7 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
 
     void Play(EntryMode entry, UserPathState path)
     {
-        if (!LobbyModel.CanSetCurrentBet())
+        if (!LobbyModel.CanSetCurrentBet(() => Play(entry, path)))
             return;
         LobbyModel.EntryMode = entry;
         LobbyModel.UserGoToPathState(path);

@@ -163,8 +163,8 @@ public sealed class ResidentTests : LobbyTests
                 eve.LeaveRoom(keepSeat: false);
             }
         };
-        Assert.True(WaitFor(() => host.IsPlaying, 45), Describe(host) + string.Join('\n', _log));
-        Assert.InRange(times, 6, 12);
+        Assert.True(WaitFor(() => host.IsPlaying, 90), Describe(host) + string.Join('\n', _log));
+        Assert.InRange(times, 12, 20);
     }
 
     [Fact]

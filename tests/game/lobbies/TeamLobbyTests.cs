@@ -665,6 +665,25 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(host.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady));
     }
 
+    /// <summary>All his chips lie on the table, and are back a moment later.</summary>
+    [Fact]
+    public void Who_has_staked_all_that_he_has_reads_that_his_host_wants_another_stake()
+    {
+        var line = new SlowLine(Backend, nameof(GetInventory), Task.CompletedTask);
+        var (host, friend) = (Invite(), Invite(line: line));
+        Meet(host, friend);
+        Wait(2);
+        Press(friend, Play);
+        Wait(3);
+        var answer = new TaskCompletionSource();
+        line.Answered = answer.Task;
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (0, 100)));
+        Wait(1);
+        answer.SetResult();
+        Assert.True(WaitFor(() => HasRead(friend, "lobby_txt_changed"), 10), Describe(friend));
+        Assert.False(HasRead(friend, "lobby_txt_chips_not_enough_yourself"));
+    }
+
     [Fact]
     public void Somebody_leads_when_a_host_left_and_came_back_while_his_friend_was_cut_off()
     {

@@ -107,6 +107,8 @@ public sealed class PriceTests : IDisposable
 
         public void RequestUpdatedData() { }
 
+        public void RequestUpdatedData(Action? onSuccess, Action? onFailure) { }
+
         public void SetWage(string currencyCode, int wage) { }
 
         public bool CanSubtract(string currencyCode, int delta) => GetCurrencyValue(currencyCode) >= delta;
