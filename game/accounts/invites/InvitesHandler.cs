@@ -161,7 +161,11 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
         else if (StartupManager.GamePlayManager != null)
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
-        else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)
+        // Who waits alone lets nobody down.
+        else if (
+            room?.RoomPlayersSettings is { RoomPlayerInfos.Count: > 1 } seats
+            && seats.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true
+        )
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
         else
             ScreenManager.Leave(() =>

@@ -13,9 +13,6 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     // What was played when the table spoke last.
     string _terms = "";
 
-    // The bet that was proposed last. Null from the host's own choice on, and for a guest.
-    int? _proposedBet;
-
     // The seat of a friend whom the host has sent away: who does so knows who has left.
     string? _sentAway;
 
@@ -82,7 +79,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         if (GameModeSettings.ModeTwoWithTwo)
             return;
         RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-        ProposeBet(0);
+        // The smallest: how much more is at stake, he decides himself.
+        ChangeBet(0);
     }
 
     public override void Release()
@@ -104,32 +102,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
             FriendLacksChips.Raise(World);
     }
 
-    /// <summary>Little, until a friend comes: then as much as both can pay. That holds when he goes, for he may come back.</summary>
-    void ProposeBet()
-    {
-        if (
-            _proposedBet == GameModeSettings.BetValue
-            && FriendSeat is { IsIntroduced: true, IsBot: false } friend
-            && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } own
-        )
-            ProposeBet(Math.Max(0, Math.Min(own.League, friend.League)));
-    }
-
-    void ProposeBet(int index)
-    {
-        _proposedBet = BetChecker.GetBetValueByIndex(index);
-        if (_proposedBet != GameModeSettings.BetValue)
-            SetBet(index);
-    }
-
     /// <summary>The host chooses.</summary>
-    public void ChangeBet(int index)
-    {
-        _proposedBet = null;
-        SetBet(index);
-    }
-
-    void SetBet(int index) =>
+    public void ChangeBet(int index) =>
         RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
@@ -201,8 +175,6 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         }
         if (gone != null)
             Miss(gone);
-        if (!IsPlay && FriendSeat is not { IsReady: true })
-            ProposeBet();
         if (!IsLocked)
             Unblock();
         base.OnSeatsChanged();
@@ -226,7 +198,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         _terms = GameModeSettings.Terms;
         if (isOther && IsPlay)
             Unseat();
-        else if (isOther && (IsSlave || _proposedBet != null))
+        else if (isOther && IsSlave)
         {
             // He may be about to agree to what stood there a moment ago.
             UpdatePlayButtonState(PlayButtonState.WaitResponse);

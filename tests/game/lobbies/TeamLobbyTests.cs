@@ -531,7 +531,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Fact]
     public void Who_cant_pay_after_all_isnt_ready_until_he_says_so_again()
     {
-        OpenPairs();
+        OpenPairs(bet: 5);
         foreach (var player in Guests)
             Press(player, Play);
         WaitForCount();
@@ -569,7 +569,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Theory, InlineData(false), InlineData(true)]
     public void Friends_whose_rivals_break_off_soon_play_against_residents(bool isPoor)
     {
-        OpenPairs();
+        OpenPairs(bet: 5);
         using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
         Stepped = visits.Step;
         Wait(60);
@@ -652,11 +652,11 @@ public sealed class TeamLobbyTests : LobbyTests
         Cut(friend, isNoticed: false);
         Wait(2);
         answer.SetResult();
-        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (0, 100)));
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.ChangeMode(mode => (mode.BetIndex, mode.BetValue) = (1, 250)));
         Wait(7);
         Mend();
         Wait(5);
-        Assert.Equal(100, friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+        Assert.Equal(250, friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
         // He reads that it has changed.
         Press(friend, "gui_btn_ok");
         Press(friend, Play);
@@ -672,7 +672,7 @@ public sealed class TeamLobbyTests : LobbyTests
         var line = new SlowLine(Backend, nameof(GetInventory), Task.CompletedTask);
         var (host, friend) = (Invite(), Invite(line: line));
         Meet(host, friend);
-        Wait(2);
+        Choose(host, bet: 5);
         Press(friend, Play);
         Wait(3);
         var answer = new TaskCompletionSource();
@@ -746,21 +746,18 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Friends_play_for_as_much_as_both_can_pay_until_the_host_chooses()
+    public void Friends_play_for_the_smallest_stake_until_their_host_chooses_another()
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
         Wait(5);
-        Assert.Equal((5000, 5000, 5000), (host.Chips, friend.Chips, Stake()));
+        Assert.Equal(100, Stake());
         LeaveFewChips(friend);
-        Wait(5);
-        Assert.Equal(500, Stake());
         Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
         Press(friend, Play);
         Wait(5);
-        Assert.Equal(500, Stake());
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
@@ -776,41 +773,6 @@ public sealed class TeamLobbyTests : LobbyTests
             4,
             Assert.Single(host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBetButton>()), bet => bet.IsActive).Id
         );
-    }
-
-    [Fact]
-    public void The_stake_stays_when_a_friend_thinks_better_of_it_or_goes_and_comes_again()
-    {
-        Invite(2);
-        var (host, friend) = (Guests[0], Guests[1]);
-        using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
-        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        Press(host, control => IsTeam(host, control));
-        Stepped = visits.Step;
-        Wait(30);
-        // Beside a bot he begins with little.
-        Assert.Equal(100, Stake());
-        Meet();
-        HashSet<int> stakes = [];
-        Stepped += _ => stakes.Add(Stake());
-        Press(friend, Play);
-        Wait(3);
-        Press(friend, "gui_btn_cancel");
-        Wait(5);
-        Press(host, Play);
-        Wait(3);
-        Press(host, "gui_btn_cancel");
-        Wait(5);
-        friend.World.Do(() => friend.Game.StartupManager.LeaveGame(GameState.MainMenu));
-        Wait(30);
-        Meet();
-        Assert.Equal([5000], stakes);
-
-        void Meet()
-        {
-            friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
-            Wait(6);
-        }
     }
 
     [Fact]
@@ -845,34 +807,11 @@ public sealed class TeamLobbyTests : LobbyTests
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet(host, friend);
+        Choose(host, bet: 5);
         Press(friend, Play);
         Assert.True(WaitFor(() => Reads(friend, Terms), 10), Describe(friend));
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
         Assert.True(WaitFor(() => !Reads(friend, Terms), 10), Describe(friend));
-    }
-
-    [Theory, InlineData(3, 1000), InlineData(2, 500)]
-    public void What_a_host_chooses_holds_though_it_was_proposed_before(int first, int stake)
-    {
-        Invite(2);
-        var (host, friend) = (Guests[0], Guests[1]);
-        foreach (var guest in Guests)
-            guest.World.Do(() =>
-                guest.Game.GameService.ExecuteCloudScript(
-                    new CloudScript("test.enrich").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
-                )
-            );
-        Assert.True(WaitFor(() => Guests.All(guest => guest.Chips > 100_000), 10), Describe(host));
-        Press(host, control => IsTeam(host, control));
-        Press(host, control => control.Object.GetInParents<UIBetButton>() is { } bet && bet.Id == first);
-        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
-        Press(friend, Play);
-        Wait(3);
-        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        Assert.Equal(stake, Stake());
-        Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
-        Wait(2);
-        Assert.Equal(500, Stake());
     }
 
     /// <param name="seconds">After the pair began to look for another one.</param>
@@ -897,10 +836,6 @@ public sealed class TeamLobbyTests : LobbyTests
         Press(Guests[3], Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
     }
-
-    [CloudFunction("test.enrich")]
-    static void Enrich(BackendCall call) =>
-        call.Inventory.Grant(call.PlayerId, new Dictionary<string, int> { [Currencies.Chips] = 100_000 }, "sample");
 
     void LeaveFewChips(Guest guest)
     {
@@ -1019,11 +954,22 @@ public sealed class TeamLobbyTests : LobbyTests
     string Name(int guest) => Guests[guest].Game.UserInfo.MasterId;
 
     /// <summary>Two hosts, each with a friend who has come by the table's number.</summary>
-    void OpenPairs()
+    /// <param name="bet">In their ladder.</param>
+    void OpenPairs(int bet = 0)
     {
         Invite(4);
-        Meet(Guests[0], Guests[1]);
-        Meet(Guests[2], Guests[3]);
+        foreach (var pair in Guests.Chunk(2).ToList())
+        {
+            Meet(pair[0], pair[1]);
+            if (bet > 0)
+                Choose(pair[0], bet);
+        }
+    }
+
+    void Choose(Guest host, int bet)
+    {
+        Press(host, control => control.Object.GetInParents<UIBetButton>()?.Id == bet);
+        Wait(2);
     }
 
     /// <summary>So that the other one comes to it.</summary>
