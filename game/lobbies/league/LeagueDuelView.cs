@@ -96,7 +96,7 @@ public sealed class LeagueDuelView : Component
             .Place(1332, 918, Plate.Width, Plate.Height)
             .Object;
         Kit.Spinner(view._search, Emoji.GameDie, 70).At(0, .5f, 30, 4);
-        view._searchNote = Kit.Text(view._search, TextStyle.Name with { Wraps = true }).Toned(SKColors.White).Fill(128, 0, 20, 0);
+        view._searchNote = Kit.Text(view._search, TextStyle.Strong with { Wraps = true }).Toned(SKColors.White).Fill(128, 0, 20, 0);
 
         view._timer = Kit.Tray(root).Place(650, 918, 620, 134).Object;
         var row = view._timer.Add<RowLayout>();

@@ -67,7 +67,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     public Phrase Advice =>
         !AwaitsOthers || Defs is not { HasResidents: false } ? default(Phrase)
         : GameModeSettings.MinPlayersCountToStart > 2 ? (LocaleKey)"lobby_txt_takes_four"
-        : RoomPlayerInfos.Count < 2 ? (LocaleKey)"lobby_txt_nobody_here"
+        : RoomPlayerInfos.Count < 2 ? (LocaleKey)"lobby_txt_nobody_waits"
         : default(Phrase);
 
     /// <summary>What the button does for who doesn't play.</summary>

@@ -54,20 +54,26 @@ public static class SeatDialogs
             // Several play at this screen, and any of them may have asked.
             !board.IsStopped && board.PlayersHolder.Players.Count(static player => !player.IsBot && player.NetPlayer.IsLocal) > 1
                 ? Localization.GetRxLocale("lobby_dlg_close_table")
-            : mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } ? null
-            : saved is { IsForHonour: true } ? null
+            : mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } || saved is { IsForHonour: true } ? null
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;
-        return windows.AskToLeave(cost, answer);
+        return windows.AskToLeave(cost, !board.IsStopped && saved is { IsForHonour: true }, answer);
     }
 
     /// <inheritdoc cref="AskToLeave(IUIManager{LogicAtomWindowLobby}, IBoardManager, GameModeSettings, SavedRoomData, Action{WindowResult})"/>
     /// <param name="cost">Null when he has nothing to lose.</param>
-    public static DialogHandle AskToLeave(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? cost, Action<WindowResult> answer)
+    /// <param name="isForHonour">He misses his stake until the match has ended without him.</param>
+    public static DialogHandle AskToLeave(
+        this IUIManager<LogicAtomWindowLobby> windows,
+        IRxLocale? cost,
+        bool isForHonour,
+        Action<WindowResult> answer
+    )
     {
+        var harmless = isForHonour ? Localization.GetRxLocale("ingamemenu_dlg_exit_honour") : Locales.GameUI.MainmenuDlgExit;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
-            .WithDescription(cost ?? Locales.GameUI.MainmenuDlgExit)
+            .WithDescription(cost ?? harmless)
             .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
             .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close);
         return windows.Tell(cost != null ? question.InRed() : question.InDoubt(), answer);

@@ -62,7 +62,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
                 : saved.IsTournament ? Locales.GameCommon.IngamemenuDlgExitTournament
                 : saved.IsForHonour ? null
                 : Locales.GameCommon.IngamemenuDlgExit;
-            _question = LobbyUIManager.AskToLeave(cost, result => answer = result);
+            _question = LobbyUIManager.AskToLeave(cost, saved.IsForHonour, result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
             IsCancelled = answer == WindowResult.Yes;
         }

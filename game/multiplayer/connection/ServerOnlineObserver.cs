@@ -45,9 +45,11 @@ public sealed class ServerOnlineObserver : Entity
         LobbyUIManager.Tell(
             Emoji.Anchor,
             Locales.GameUI.LobbyTxtWaiting2X2,
-            Defs is { HasResidents: false } && RealtimeMultiplayerBackend.PlayersOnlineCount < 2
-                ? Localization.GetRxLocale("lobby_txt_nobody_here")!
-                : Locales.GameUI.LowOnlineText
+            Defs is not { HasResidents: false }
+                ? Locales.GameUI.LowOnlineText
+                : Localization.GetRxLocale(
+                    RealtimeMultiplayerBackend.PlayersOnlineCount < 2 ? "lobby_txt_nobody_here" : "low_online_text_no_bots"
+                )!
         );
     }
 }

@@ -25,6 +25,17 @@ sealed class Company : Component, IBackendConnection
     /// <summary>Residents play with all for honour.</summary>
     public void PlayForHonour() => _backend.Settings = _backend.Settings with { ChipsFromResidents = 0 };
 
+    /// <summary>The first two have played in a league this week as often as they can.</summary>
+    public void MeetOften()
+    {
+        string[] ids = [this[0].Game.UserInfo.MasterId, this[1].Game.UserInfo.MasterId];
+        for (int i = 0; i < Leagues.MeetingsAWeek; i++)
+        {
+            _backend.Begin(new NotedMatch($"{i}", "room", ids, 250, IsLeague: true));
+            _backend.CloseMatch($"{i}", static () => new MatchResult(null, []));
+        }
+    }
+
     /// <summary>The first one's server has no bots that sit down with people.</summary>
     public Wait LoseResidents() => Do(0, static game => ((DefData)game.Defs!).HasResidents = false);
 

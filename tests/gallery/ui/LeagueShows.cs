@@ -25,6 +25,14 @@ static class LeagueShows
             return Seek(company, 0);
         });
 
+    /// <summary>He has met his friend too often.</summary>
+    [Showcase("league-lobby-met", At = [12])]
+    static void Met(SceneObject root) => Company.Open(root, 2, static company =>
+        {
+            company.MeetOften();
+            return Seek(company, 0, 0);
+        });
+
     [Showcase("league-lobby-found", At = [14])]
     static void Find(SceneObject root) => Company.Open(root, 2, static company => Steps(Seek(company, 0), Seek(company, 1)));
 
@@ -39,7 +47,8 @@ static class LeagueShows
     static ScrollToItem? Cards(Entity game) =>
         game.World.Scenes.Top.Select(each => each.GetInChildren<ScrollToItem>()).FirstOrDefault(found => found != null);
 
-    static IEnumerator Seek(Company company, int person) => Steps(Enter(company, person, 2), Wait.Seconds(1), company.Press(person, Play));
+    static IEnumerator Seek(Company company, int person, int league = 2) =>
+        Steps(Enter(company, person, league), Wait.Seconds(1), company.Press(person, Play));
 
     static IEnumerator Steps(params object?[] steps) => steps.GetEnumerator();
 }

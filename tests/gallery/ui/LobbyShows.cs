@@ -263,12 +263,19 @@ static class LobbyShows
         );
 
     [Showcase("lobby-low-online", At = [10])]
-    static void LowOnline(SceneObject root) => Company.Open(root, 1, static company => Steps(company.Do(0, static game =>
-                {
-                    // Who is alone on his own machine's server knows it.
-                    var launch = game.Context.Get<Launch>()! with { ServedHere = false };
-                    game.Context.Add(() => launch);
-                }), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn)));
+    static void LowOnline(SceneObject root) => Company.Open(root, 1, EnterFromAfar);
+
+    /// <summary>Nor will bots come.</summary>
+    [Showcase("lobby-low-online-club", At = [10])]
+    static void LowOnlineClub(SceneObject root) =>
+        Company.Open(root, 2, static company => Steps(company.LoseResidents(), EnterFromAfar(company)));
+
+    static IEnumerator EnterFromAfar(Company company) => Steps(company.Do(0, static game =>
+            {
+                // Who is alone on his own machine's server knows it.
+                var launch = game.Context.Get<Launch>()! with { ServedHere = false };
+                game.Context.Add(() => launch);
+            }), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn));
 
     static IEnumerator Steps(params object[] steps) => steps.GetEnumerator();
 

@@ -31,6 +31,10 @@ static class WindowShows
             static () => { }
         );
 
+    /// <summary>He leaves a match that he plays for honour.</summary>
+    [Showcase("window-leave-honour")]
+    static void Leave(SceneObject root) => new Stage(root).Windows.AskToLeave(null, isForHonour: true, static _ => { });
+
     [Showcase("window-dialog-red")]
     static void AskInRed(SceneObject root) => new Stage(root).Windows.Ask(Danger, static () => { });
 

@@ -243,7 +243,7 @@ public sealed class LeagueLobbyTests : LobbyTests
                     Guests.All(guest =>
                         Find<LeagueDuelView>(guest)!
                             .Object.GetAllInChildren<Engine.Text>()
-                            .Any(text => text.Content == "Looking for a new rival… You can meet the same one 8 times a week.")
+                            .Any(text => text.Content == "You can meet the same rival 8 times a week. All against all has no limit!")
                     ),
                 20
             )

@@ -67,15 +67,12 @@ public sealed class ResidentTests : LobbyTests
         Invite(1);
         WinMuch(Guests[0]);
         PlaySolo(Guests[0]);
-        Assert.True(
-            WaitFor(() => Reads(Guests[0], "Against bots you play for honour this time: stakes come back"), 5),
-            Describe(Guests[0])
-        );
+        Assert.True(WaitFor(() => Reads(Guests[0], "Against bots you play for honour: stakes come back"), 5), Describe(Guests[0]));
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
     }
 
     /// <summary>Against residents all play for honour here. He goes on at another device.</summary>
-    [Theory, InlineData(1, "mainmenu_dlg_exit"), InlineData(2, "ingamemenu_dlg_exit")]
+    [Theory, InlineData(1, "ingamemenu_dlg_exit_honour"), InlineData(2, "ingamemenu_dlg_exit")]
     public void Who_leaves_a_match_reads_whether_anybody_can_take_his_stake(int people, string cost)
     {
         using DataFolder first = new(),
