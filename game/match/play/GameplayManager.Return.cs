@@ -92,6 +92,8 @@ public partial class GameplayManager
         Log.Info("OnReconstructionComplete");
         BoardManager.BoardCommandsFacade.IsHurrying = false;
         ShowBoard(isUnderWay: true);
+        // Before the first throw it stands still, and says nothing by itself.
+        BoardManager.TimeProgress.OnNext(BoardManager.TimeProgress.CurrentValue);
         foreach (var player in BoardManager.PlayersHolder.Players)
             UpdatePlayerBehaviour(player);
         if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
