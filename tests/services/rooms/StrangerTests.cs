@@ -295,7 +295,7 @@ public sealed class StrangerTests : TableTest
     {
         Seats = 2;
         var (eve, ann) = (Play("EVE"), Play("ANN"));
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 13; i++)
         {
             Assert.Equal("ANN EVE", string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()));
             eve.Agree(false);
