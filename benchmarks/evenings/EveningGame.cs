@@ -18,9 +18,9 @@ sealed class EveningGame
     EveningTable? _wish;
     EveningPerson? _host;
 
-    // Where he sat last, and who led there.
-    string? _last,
-        _leader;
+    // Where he sat last, as he saw it, and who led there when he came.
+    JoinedRoom? _last;
+    string? _leader;
 
     // To which table he goes back, by its name or its number.
     string? _back;
@@ -87,7 +87,7 @@ sealed class EveningGame
     void OnJoined(JoinedRoom room)
     {
         _player.Tell($"sits in {room.Name} with {string.Join(", ", room.Members.Select(member => member.UserId))}");
-        (_last, _leader, _back) = (room.Name, room.Find(room.MasterNumber)?.UserId, null);
+        (_last, _leader, _back) = (room, room.Find(room.MasterNumber)?.UserId, null);
         (_hasLeft, _seated) = (false, "");
         Rest(Pace);
         if (!room.IsLobby)
@@ -104,7 +104,7 @@ sealed class EveningGame
         // He finds back when his line has broken.
         if (isLost)
         {
-            _back = _last;
+            _back = _last!.Name;
             _player.LoseWord();
         }
         else

@@ -108,27 +108,28 @@ sealed class EveningRules(Evening evening)
     /// <summary>
     /// Somebody has to leave a table. Among friends the word of who leads there counts. Elsewhere everybody keeps his seat as long as he can pay, and wants to.
     /// </summary>
-    public void OnSentOut(EveningPerson guest, string table)
+    /// <param name="table">As he saw it last. The service may have gone on since, or be another one.</param>
+    public void OnSentOut(EveningPerson guest, JoinedRoom table)
     {
         // They make way for people.
         if (guest.IsResident)
             return;
-        if (_sentAway.TryGetValue((table, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
+        if (_sentAway.TryGetValue((table.Name, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
         {
-            _sentAway[(table, guest.Name)] = (evening.Now, true);
+            _sentAway[(table.Name, guest.Name)] = (evening.Now, true);
             return;
         }
-        bool isRight = Rooms.FirstOrDefault(room => room.Name == table) switch
-        {
+        string? leader = table.Find(table.MasterNumber)?.UserId;
+        bool isRight =
             // He came as it began.
-            { Match: not null } => true,
-            { IsAmongFriends: true, Master.UserId: var leader } => evening
-                .People.Find(person => person.Name == leader)
-                ?.Blocked.Contains(guest.Name) != false,
-            _ => guest.WasPoor || guest.RefusedAt != null,
-        };
+            !table.IsLobby
+            || (
+                MatchProtocol.IsHidden(table.Properties)
+                    ? evening.People.Find(person => person.Name == leader)?.Blocked.Contains(guest.Name) != false
+                    : guest.WasPoor || guest.RefusedAt != null
+            );
         if (!isRight)
-            evening.Blame("thrown out", $"{guest.Name} has to leave {table}, and nobody has said so");
+            evening.Blame("thrown out", $"{guest.Name} has to leave {table.Name}, and nobody has said so");
     }
 
     /// <summary>Who wants to play, and has others for it, does so after a while.</summary>

@@ -130,6 +130,7 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
             if (End != null)
                 return;
             End = cause;
+            _toClient.End();
             if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
                 _server.Disconnect(_peer!, hasHungUp: cause == DisconnectCause.ClientLogic);
             else
@@ -140,14 +141,22 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<int>? draw = n
     /// <summary>Messages on their way in one direction.</summary>
     sealed class Way(InMemoryRooms rooms)
     {
-        readonly Queue<(long Due, RoomMessage Message)> _messages = [];
+        Queue<(long Due, RoomMessage Message)> _messages = [];
         long _last;
+        bool _isOver;
 
         long Now => (long)rooms._time.GetElapsedTime(0).TotalMilliseconds;
 
         public int Arrived => _messages.TakeWhile(each => each.Due <= Now).Count();
 
-        public void Add(RoomMessage message) => _messages.Enqueue((_last = Math.Max(_last, Now + rooms.Delay()), message));
+        public void Add(RoomMessage message)
+        {
+            if (!_isOver)
+                _messages.Enqueue((_last = Math.Max(_last, Now + rooms.Delay()), message));
+        }
+
+        /// <summary>The line is dead: what is still under way is lost, and nothing more comes.</summary>
+        public void End() => (_messages, _isOver) = (new(_messages.Take(Arrived)), true);
 
         public RoomMessage Take() => _messages.Dequeue().Message;
     }
