@@ -19,7 +19,12 @@ public sealed class RoomManagementTests : IDisposable
     public void Players_find_each_other_by_mode_name_and_short_id_unless_one_blocks_the_other()
     {
         var (ann, bob, eve) = (Connect(), Connect(), Connect());
-        var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 }.ToTable();
+        var mode = new GameModeSettings
+        {
+            ModeWithBet = true,
+            GadgetsMode = GadgetsMode.GadgetsStandard,
+            BetValue = 500,
+        }.ToTable();
         (mode["C5"], mode["C6"], mode["C8"]) = ("", ann.Services.UserInfo.MasterId, true);
         // Nobody has a room yet.
         Assert.Equal(ConnectionReason.PhotonDeclined, Refused(ann, rooms => rooms.JoinRandomRoom(mode)));
