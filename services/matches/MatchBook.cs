@@ -194,14 +194,16 @@ sealed class MatchBook(BackendCall call)
         return entry;
     }
 
-    /// <summary>Sees to it that a player's matches count which have ended: nobody may have asked for that yet.</summary>
+    /// <summary>
+    /// Sees to it that a player's matches count which have ended: nobody may have asked for that yet. He has left one or two that go on; of hundreds each would
+    /// have to be read again.
+    /// </summary>
     public void CloseEnded(string player)
     {
-        foreach (
-            string id in call.Database.Rows<string>(
-                $"select id from match where open = 1 and id in (select match from match_player where account = {player}) order by began"
-            )
-        )
+        var open = call.Database.Rows<string>(
+            $"select id from match where open = 1 and id in (select match from match_player where account = {player}) order by began desc limit 10"
+        );
+        foreach (string id in open.AsEnumerable().Reverse())
             if (call.Judge(id, player) is { } result)
                 Close(id, result);
     }

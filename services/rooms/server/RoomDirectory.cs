@@ -64,16 +64,23 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
             ? own
         : null;
 
+    /// <summary>False for who looks for tables so often that he can only mean harm. He loses his line.</summary>
+    /// <param name="length">Of his filter.</param>
+    public bool MayLook(RoomPeer peer, int length = 0)
+    {
+        if (peer.IsResident || _searches.Add(peer.UserId, clock.Now, 1 + length / SearchLength) <= MostSearches)
+            return true;
+        peer.Cut();
+        return false;
+    }
+
     /// <summary>Rooms for a user, the best first. Null when the filter makes no sense.</summary>
     public List<Room>? Find(RoomPeer peer, string lobby, string filter)
     {
         if (filter.Length > MaxFilterLength)
             return null;
-        if (!peer.IsResident && _searches.Add(peer.UserId, clock.Now, 1 + filter.Length / SearchLength) > MostSearches)
-        {
-            peer.Cut();
+        if (!MayLook(peer, filter.Length))
             return [];
-        }
         RoomFilter condition;
         try
         {

@@ -356,7 +356,9 @@ sealed class RoomServer
             || !MatchProtocol.IsSound(create.Name, create.Options.Properties)
             // Without a table there is nothing to join there but the matches of before an update.
             || !Fits(peer.Version)
-            || _rooms.All.Count(room => room.Maker == peer.UserId && room.Phase is Lobby) >= MaxRoomsOfUser
+            || _rooms.All.Count(room => room.Maker == peer.UserId) >= MaxRoomsOfUser
+            // Who tries names finds out which numbers are taken.
+            || !_rooms.MayLook(peer)
         )
             return RoomRefusal.InvalidRequest;
         var table = new RoomTable(create.Name, create.Options, peer.UserId, _limits);
