@@ -38,7 +38,7 @@ public sealed class ResidentDesk
     /// <inheritdoc cref="ResidentBook.TakeAllHome"/>
     public void TakeAllHome() => _change(call => new ResidentBook(call).TakeAllHome());
 
-    /// <summary>While the store is away nobody comes, and who goes is home by himself before long.</summary>
+    /// <summary>While the store is away, or its disk is full, nobody comes, and who goes is home by himself before long.</summary>
     bool Try(Action<BackendCall> change)
     {
         try
@@ -46,7 +46,7 @@ public sealed class ResidentDesk
             Change(change);
             return true;
         }
-        catch (StoreException e) when (e.IsOutage)
+        catch (StoreException)
         {
             return false;
         }
