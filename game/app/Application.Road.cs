@@ -193,7 +193,9 @@ public sealed partial class Application
         LobbyUIManager.Tell(
             Emoji.Robot,
             Locales.GameCommon.AfkTxtHeader,
-            hasLostStake ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameCommon.AfkTxtNotice,
+            !hasLostStake ? Locales.GameCommon.AfkTxtNotice
+                : StartupManager.HasEndedMatch ? Locales.GameUI.ReconnectTxtStakeLost
+                : Locales.GameCommon.AfkTxtNoticeStake,
             // Friends who play for nothing still keep his seat.
             () => new RunningMatch(Context).Find()
         );

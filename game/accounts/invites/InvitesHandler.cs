@@ -154,18 +154,13 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     void LeaveWhatIsOpen(Action onSuccess, Action onFailure)
     {
-        var room = StartupManager.CurrentRoomSettings;
         if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))
             onFailure();
         else if (BackendStore.TransactionIsInProgress)
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
         else if (StartupManager.GamePlayManager != null)
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
-        // Who waits alone lets nobody down.
-        else if (
-            room?.RoomPlayersSettings is { RoomPlayerInfos.Count: > 1 } seats
-            && seats.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true
-        )
+        else if (StartMatchTimerHandler.IsInitialized)
             LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
         else
             ScreenManager.Leave(() =>

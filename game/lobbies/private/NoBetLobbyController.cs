@@ -23,7 +23,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         _model.StateChanged += OnStateChanged;
         _model.RoomPropertiesChanged += Refresh;
         _model.StartFailed += OnStartFailed;
-        _model.MatchChanged += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
+        _model.MatchChanged += () => AtClose(LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!));
         _model.Closed += OnTableClosed;
         _model.LeadChanged += OnLeadChanged;
         InputModule.GamepadConnectedCountChangeEvent += Refresh;

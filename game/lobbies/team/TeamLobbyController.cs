@@ -36,7 +36,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.StateChanged += UpdateUIState;
         LobbyModel.FriendLacksChips += () => LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtChipsNotEnoughFriend);
         LobbyModel.FriendLeft += OnFriendLeft;
-        LobbyModel.Unseated += () => LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!);
+        LobbyModel.Unseated += () => AtClose(LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!));
         var playButton = new TablePlayButtonPanelController(
             LobbyModel,
             () => new Price(VirtualCurrency.Chips.ID, RoomSettings.GameModeSettings.BetValue),

@@ -9,6 +9,9 @@ public sealed partial class StartupManager
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
+    /// <summary>The match that he left last has ended with that: the others have won.</summary>
+    internal bool HasEndedMatch { get; private set; }
+
     internal HopelessMatches HopelessMatches { get; } = new(context.World);
 
     /// <summary>Leaves a lobby for another table.</summary>
@@ -68,6 +71,7 @@ public sealed partial class StartupManager
             state == GameState.Exit
             && match is { IsGameOver: false }
             && match.BoardManager?.PlayersHolder.SelfPlayer is not { IsBankrupt: true };
+        HasEndedMatch = match?.BoardManager is { } board && VictoryWatch.EndsWithout(board, board.PlayersHolder.SelfPlayer);
         match?.Release();
         bool hasLeft = false;
         if (isForGood)

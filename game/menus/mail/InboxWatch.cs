@@ -23,7 +23,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>Seconds for which a note stands alone. Then it gives way to that of another friend.</summary>
     const double Glance = 30;
 
-    static readonly Wait Pause = Wait.Seconds(10);
+    static readonly Wait Pause = Wait.Seconds(10),
+        ShortPause = Wait.Seconds(3);
 
     /// <summary>Each is told once.</summary>
     readonly HashSet<PlayfabInviteData> _told = [];
@@ -69,7 +70,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 if (DailyTaskManager.AwaitsMatch)
                     DailyTaskManager.RequestTasks();
             }
-            yield return Pause;
+            // Where he waits for others a match may begin any moment.
+            yield return StartupManager is { IsBusy: false, CurrentRoomSettings: not null } ? ShortPause : Pause;
         }
     }
 
