@@ -651,7 +651,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         bool IsCalled() => friend.World.Scenes.Top.Any(root => root.GetInChildren<UIInvitationNote>() != null);
         Assert.True(WaitFor(IsCalled, 30), Describe(friend));
         host.World.Do(host.Game.ScreenManager.HomeNavigation);
-        Wait(3);
+        Wait(.5);
         Press(friend, "gui_btn_join");
         Press(friend, "gui_btn_ok");
         Assert.Contains(friend.Lines, line => line.Contains("description: feedback_txt_invite_table_closed"));
