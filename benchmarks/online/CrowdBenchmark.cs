@@ -6,7 +6,7 @@ namespace Mercavia.Benchmarks;
 
 /// <summary>
 /// Many rooms of four on one server program, over sockets: each client sends an event a second to all in its room. Options, with what they
-/// are when left out: --rooms 4500, --seconds 60, --servers 1 (2 share the rooms, on one PostgreSQL). Each program needs four sockets a room: see
+/// are when left out: --rooms 1500, --seconds 60, --servers 1 (2 share the rooms, on one PostgreSQL). Each program needs four sockets a room: see
 /// "ulimit -n". With --small each server has one processor core.
 /// </summary>
 sealed class CrowdBenchmark : ICrowdBenchmark
@@ -23,7 +23,7 @@ sealed class CrowdBenchmark : ICrowdBenchmark
     public object Run(string[] args)
     {
         int Option(string name, int usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? int.Parse(args[place + 1]) : usual;
-        int rooms = Option("rooms", 4500);
+        int rooms = Option("rooms", 1500);
         int seconds = Option("seconds", 60);
 
         int count = Option("servers", 1);
