@@ -462,6 +462,8 @@ public sealed class RoomClient : IDisposable
                     ConnectedToMaster?.Invoke();
                 break;
             case UsersFound found:
+                if (found.Players is { } players)
+                    Count(players);
                 UsersFound?.Invoke(found.Users);
                 break;
             case PingsMeasured measured:

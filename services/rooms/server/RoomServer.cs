@@ -244,6 +244,9 @@ sealed class RoomServer
                     new UsersFound([
                         .. find.UserIds.Take(MaxUsersSought).Where(user => user is { Length: <= Room.MaxUserLength }).Select(Look),
                     ])
+                    {
+                        Players = _crowd.Count(),
+                    }
                 );
                 break;
             default:

@@ -122,7 +122,11 @@ sealed record LogSent(IReadOnlyList<byte[]> Parts) : RoomMessage;
 
 sealed record VoiceSent(int Sender, byte[] Frame) : RoomMessage;
 
-sealed record UsersFound(IReadOnlyList<UserPresence> Users) : RoomMessage;
+sealed record UsersFound(IReadOnlyList<UserPresence> Users) : RoomMessage
+{
+    /// <summary>Null from an older server.</summary>
+    public PlayerCounts? Players { get; init; }
+}
 
 /// <param name="Pings">In milliseconds by region. Those out of reach are missing.</param>
 sealed record PingsMeasured(IReadOnlyDictionary<string, int> Pings) : RoomMessage;
