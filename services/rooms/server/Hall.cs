@@ -137,24 +137,31 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         var missing = answer.Result;
         // Who reads what is played there sees who still waits.
         _changed.Add(game);
-        if (missing.Count > 0)
+        try
         {
-            foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
+            if (missing.Count > 0)
             {
-                ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
-                Look(ticket.Home);
+                foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
+                {
+                    ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
+                    Look(ticket.Home);
+                }
+                table.GoOn(clock.Now - Times.Grace);
             }
-            table.GoOn(clock.Now - Times.Grace);
+            else
+            {
+                _tables[game].Remove(table);
+                foreach (var ticket in table.Tickets)
+                    _tickets.Remove(ticket.Home);
+                LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
+            }
         }
-        else
+        finally
         {
-            _tables[game].Remove(table);
+            // Whatever has gone wrong, they can leave.
             foreach (var ticket in table.Tickets)
-                _tickets.Remove(ticket.Home);
-            LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
+                ticket.Home.Release();
         }
-        foreach (var ticket in table.Tickets)
-            ticket.Home.Release();
     }
 
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
