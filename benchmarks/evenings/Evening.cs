@@ -52,6 +52,8 @@ sealed class Evening
 
     public bool HasSpoilers => _spoilers.Count > 0;
 
+    public int FreeResidents => _plan.Residents - _residents.Count;
+
     public long Now => _time.Now;
 
     /// <summary>Whatever was said before has reached the service.</summary>
@@ -124,6 +126,8 @@ sealed class Evening
             if (Rooms.IsReachable)
                 _spoilers[act.Who].Do(act.How);
         }
+        else if (act.What == EveningPlan.Cling)
+            _spoilers[act.Who].Cling(act.How);
         else if (!Troubles.TryGetValue(act.What, out var trouble))
             People[act.Who].Do(act.What, act.How);
         else if (Rooms.IsReachable)
@@ -196,6 +200,7 @@ sealed class Evening
         _residents.ForEach(resident => resident.Step());
         if (!Rooms.IsReachable)
             return;
+        _spoilers.ForEach(spoiler => spoiler.Step());
         foreach (var (match, _) in _paid.Where(paid => Now > paid.End).ToList())
             Rooms.EndMatch(match.Id);
         if (Now % Patience == 0)
@@ -255,7 +260,11 @@ sealed class Evening
         _errands.Enqueue(
             () =>
             {
-                string[] missing = [.. players.Where(person => person.IsPoor).Select(person => person.Name).Union(match.FindGone())];
+                var poor = players.Where(person => person.IsPoor).Select(person => person.Name);
+                var thieves = _spoilers
+                    .Where(spoiler => spoiler.IsPoor && match.Players.Contains(spoiler.Name))
+                    .Select(spoiler => spoiler.Name);
+                string[] missing = [.. poor.Concat(thieves).Union(match.FindGone())];
                 if (missing.Length == 0)
                     TakeStakes(match, players);
                 _errands.Enqueue(() => answer.SetResult(missing), Now + half);

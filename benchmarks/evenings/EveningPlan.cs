@@ -5,7 +5,8 @@ namespace Mercavia.Benchmarks;
 sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int Length, IReadOnlyList<EveningAct> Acts)
 {
     /// <summary>What changed clients do.</summary>
-    public const string Spoil = "spoil";
+    public const string Spoil = "spoil",
+        Cling = "cling";
 
     public static EveningPlan Draw(int seed, int spoilers)
     {
@@ -33,7 +34,10 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         Add(3000 + 30_000 / people, null, habits, 20_000);
         Add(40_000, null, troubles, 12_000);
         for (int who = 0; who < spoilers; who++)
+        {
             Add(random.Next(200, 3000), who, [Spoil], int.MaxValue);
+            Add(200_000, who, [Cling], int.MaxValue);
+        }
         return new(
             people,
             random.Next(3) == 0 ? random.Next(1, 8) : 0,

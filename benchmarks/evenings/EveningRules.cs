@@ -28,7 +28,7 @@ sealed class EveningRules(Evening evening)
         evening.People.ForEach(Check);
         CheckStrangers();
         foreach (var room in Rooms)
-            if (Measure(room, AreReady(room)) > ToBeginAmongSpoilers)
+            if (Measure(("friends", room), AreReady(room)) > ToBeginAmongSpoilers)
                 evening.Blame("waits", $"All are ready in {room.Name}, and nothing begins");
     }
 
@@ -114,7 +114,12 @@ sealed class EveningRules(Evening evening)
         // They make way for people.
         if (guest.IsResident)
             return;
-        if (_sentAway.TryGetValue((table.Name, guest.Name), out var word) && !word.IsSure && evening.Now < word.Since + Evening.Patience)
+        // While stakes are taken the service hears nobody.
+        if (
+            _sentAway.TryGetValue((table.Name, guest.Name), out var word)
+            && !word.IsSure
+            && (evening.IsStoreSlow || evening.Now < word.Since + Evening.Patience)
+        )
         {
             _sentAway[(table.Name, guest.Name)] = (evening.Now, true);
             return;
@@ -132,17 +137,20 @@ sealed class EveningRules(Evening evening)
             evening.Blame("thrown out", $"{guest.Name} has to leave {table.Name}, and nobody has said so");
     }
 
-    /// <summary>Who wants to play, and has others for it, does so after a while.</summary>
+    /// <summary>Who wants to play, and has others for it or could have residents, does so after a while.</summary>
     void CheckStrangers()
     {
         bool IsReady(Ticket ticket) =>
             ticket is { IsPlaying: true, IsLast: false, IsResident: false }
             && !evening.IsStoreSlow
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
-        var tables = Rooms
-            .Select(room => room.Ask((HomeLobby home) => home.FindTicket()))
-            .OfType<Ticket>()
-            .Where(ticket => Measure(ticket.Home, IsReady(ticket)) > (evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin))
+        int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;
+        var tickets = Rooms.Select(room => room.Ask((HomeLobby home) => home.FindTicket())).OfType<Ticket>().ToList();
+        foreach (var ticket in tickets)
+            if (Measure(("alone", ticket.Home), IsReady(ticket) && evening.FreeResidents >= ticket.Game.Fewest) > 2 * patience)
+                evening.Blame("alone", $"{string.Join(", ", ticket.UserIds)} could play with residents");
+        var tables = tickets
+            .Where(ticket => Measure(("strangers", ticket.Home), IsReady(ticket)) > patience)
             .GroupBy(ticket => ticket.Game)
             .SelectMany(game => Seating.Arrange(game, [], game.Key.Fewest, game.Key.Most));
         if (tables.FirstOrDefault(table => Seating.Count(table) >= table[0].Game.Fewest) is { } table)

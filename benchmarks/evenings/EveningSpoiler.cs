@@ -11,6 +11,45 @@ sealed class EveningSpoiler(Evening evening, string name)
     // Tables where he has been.
     readonly HashSet<string> _known = [];
 
+    // To whom he sits down again and again, and until when.
+    EveningPerson? _host;
+    long _end;
+
+    public string Name => name;
+
+    /// <summary>He has no chips then.</summary>
+    public bool IsPoor => evening.Now < _end;
+
+    /// <summary>He sits down with somebody, wants to play and can't pay, and is back at once.</summary>
+    /// <param name="whom">And for how long.</param>
+    public void Cling(int whom) => (_host, _end) = (evening.People[whom % evening.People.Count], evening.Now + whom % 200_000);
+
+    public void Step()
+    {
+        if (!IsPoor || _host!.Game.Client.Room?.Name is not { } table)
+            return;
+        // By another line he counts as somebody who has just come.
+        if (_line == null || _server != evening.Rooms.Server)
+            Connect();
+        else if (_line is { Room.Name: { } home } former && evening.Now % 700 == 0)
+        {
+            Connect();
+            Say(new RejoinRoom(home));
+            Leave(_server, former);
+        }
+        _known.Add(table);
+        if (_line?.Room == null)
+            Say(new JoinRoom(table));
+        Say(new SendEvent(MatchProtocol.Card, "x", EventReceivers.All, false, 0));
+        Say(new Agree(true, int.MaxValue));
+    }
+
+    void Say(RoomMessage message)
+    {
+        if (_line != null)
+            _server!.Hear(_line, message).AsTask().Wait();
+    }
+
     /// <param name="seed">Decides what he says.</param>
     public void Do(int seed)
     {
@@ -77,16 +116,22 @@ sealed class EveningSpoiler(Evening evening, string name)
 
     void Connect()
     {
-        _server = evening.Rooms.Server;
-        _line = _server.Connect(static _ => { }, () => Leave());
-        _server.Receive(_line, new EnterRegion("eu", "1", name, name));
+        var server = _server = evening.Rooms.Server;
+        RoomPeer? line = null;
+        _line = line = server.Connect(static _ => { }, () => Leave(server, line!));
+        server.Receive(line, new EnterRegion("eu", "1", name, name));
     }
 
     public void Leave(bool hasHungUp = true)
     {
-        if (_line is not { } line)
-            return;
-        _line = null;
-        _server!.Disconnect(line, hasHungUp);
+        if (_line != null)
+            Leave(_server!, _line, hasHungUp);
+    }
+
+    void Leave(RoomServer server, RoomPeer line, bool hasHungUp = true)
+    {
+        if (_line == line)
+            _line = null;
+        server.Disconnect(line, hasHungUp);
     }
 }

@@ -13,14 +13,15 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     readonly HashSet<WantedGame> _changed = [];
 
     /// <summary>Something may have changed there.</summary>
-    public void Look(Room room)
+    /// <returns>What it wants now.</returns>
+    public Ticket? Look(Room room)
     {
         if (_tickets.Remove(room, out var before))
             _changed.Add(before.Game);
         if (room.Ask((HomeLobby home) => home.FindTicket()) is not { } ticket)
-            return;
-        _tickets[room] = ticket;
+            return null;
         _changed.Add(ticket.Game);
+        return _tickets[room] = ticket;
     }
 
     public void Update()
@@ -34,9 +35,20 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         foreach (var (game, tables) in _tables.ToList())
         foreach (var table in tables.ToList())
             if (table.Stakes is { Missing.IsCompleted: true })
-                Begin(game, table);
+            {
+                var left = Begin(game, table)
+                    .Select(ticket => Look(ticket.Home))
+                    .OfType<Ticket>()
+                    .Where(ticket => ticket.IsPlaying && ticket.Game == game);
+                // They have waited for long enough, and play without anybody new.
+                if (Arrange(game, left, [table]).FirstOrDefault(tickets => Seating.Count(tickets) >= game.Fewest) is { } again)
+                {
+                    Seat(table, again);
+                    TakeStakes(table);
+                }
+            }
             else if (table.Stage == TableStage.Counting && clock.Now >= table.End + Times.Grace)
-                TakeStakes(game, table);
+                EndCount(game, table);
     }
 
     /// <summary>Before the end of this process: whoever has paid plays.</summary>
@@ -68,9 +80,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             )
             .Where(owner => owner.Home != null)
             .ToDictionary(owner => owner.Home!, owner => owner.Table);
-        var seated = Seating.Arrange(playing, former.Select(table => table.Tickets.Select(ticket => ticket.Home)), game.Fewest, game.Most);
         List<SeatedTable> tables = [];
-        foreach (var tickets in seated)
+        foreach (var tickets in Arrange(game, playing, former))
         {
             var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null)
                 ?? new SeatedTable();
@@ -78,9 +89,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             // Tickets are made anew whenever something changes at home.
             if (tickets.SequenceEqual(table.Tickets))
                 continue;
-            table.Seat(tickets, clock.Now);
-            foreach (var ticket in tickets)
-                ticket.Home.Do((HomeLobby home) => home.Show(table.Places, table.End, isFirst: ticket == tickets[0]));
+            Seat(table, tickets);
         }
         foreach (var reader in reading)
             reader.Home.Do((HomeLobby home) => home.Show(FindView(reader, tables), end: null, isFirst: false));
@@ -90,10 +99,21 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             _tables.Remove(game);
     }
 
+    static IReadOnlyList<IReadOnlyList<Ticket>> Arrange(WantedGame game, IEnumerable<Ticket> tickets, IEnumerable<SeatedTable> former) =>
+        Seating.Arrange(tickets, former.Select(table => table.Tickets.Select(ticket => ticket.Home)), game.Fewest, game.Most);
+
+    void Seat(SeatedTable table, IReadOnlyList<Ticket> tickets)
+    {
+        table.Seat(tickets, clock.Now);
+        foreach (var ticket in tickets)
+            ticket.Home.Do((HomeLobby home) => home.Show(table.Places, table.End, isFirst: ticket == tickets[0]));
+    }
+
     /// <summary>Who has come by somebody's number sees who sits there, if there's a seat for him.</summary>
     static Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
     {
-        var places = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With))?.Places ?? [];
+        var table = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With));
+        var places = table?.FindPlaces(table.Core) ?? [];
         if (places.Count + reader.Players.Count > reader.Game.Most || reader.Players.Count > 1)
             places = [];
         for (int i = 0; i < reader.Players.Count; i++)
@@ -101,15 +121,19 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         return places;
     }
 
-    void TakeStakes(WantedGame game, SeatedTable table)
+    void EndCount(WantedGame game, SeatedTable table)
     {
         // Who isn't there any more has let the others down.
         foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
         if (_changed.Remove(game))
             Seat(game);
-        if (table.Stage != TableStage.Counting || !_tables.GetValueOrDefault(game, []).Contains(table))
-            return;
+        if (table.Stage == TableStage.Counting && _tables.GetValueOrDefault(game, []).Contains(table))
+            TakeStakes(table);
+    }
+
+    void TakeStakes(SeatedTable table)
+    {
         var tickets = table.Tickets;
         var terms = tickets[0].Terms.Properties;
         var match = new NotedMatch(
@@ -130,36 +154,36 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         table.Stake(match, begin(match));
     }
 
-    /// <summary>The stakes are taken, of all or of none.</summary>
-    void Begin(WantedGame game, SeatedTable table)
+    /// <summary>The stakes are taken, of all or of none. Gives who still waits for the match, as others couldn't pay.</summary>
+    IReadOnlyList<Ticket> Begin(WantedGame game, SeatedTable table)
     {
         var (match, answer) = table.Stakes!.Value;
-        var missing = answer.Result;
+        var (tickets, missing) = (table.Tickets, answer.Result);
         // Who reads what is played there sees who still waits.
         _changed.Add(game);
         try
         {
-            if (missing.Count > 0)
-            {
-                foreach (var ticket in table.Tickets.Where(ticket => ticket.Players.Any(player => missing.Contains(player.UserId))))
-                {
-                    ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
-                    Look(ticket.Home);
-                }
-                table.GoOn(clock.Now - Times.Grace);
-            }
-            else
+            if (missing.Count == 0)
             {
                 _tables[game].Remove(table);
-                foreach (var ticket in table.Tickets)
+                foreach (var ticket in tickets)
                     _tickets.Remove(ticket.Home);
-                LiveMatch.Begin(open(table.Tickets[0], match), match, table.Tickets, table.Places);
+                LiveMatch.Begin(open(tickets[0], match), match, tickets, table.Places);
+                return [];
             }
+            var leaving = tickets.Where(ticket => ticket.UserIds.Intersect(missing).Any()).ToList();
+            foreach (var ticket in leaving)
+            {
+                ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
+                Look(ticket.Home);
+            }
+            table.GoOn(clock.Now - Times.Grace);
+            return [.. tickets.Except(leaving)];
         }
         finally
         {
             // Whatever has gone wrong, they can leave.
-            foreach (var ticket in table.Tickets)
+            foreach (var ticket in tickets)
                 ticket.Home.Release();
         }
     }
@@ -189,7 +213,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             .. _tables
                 .SelectMany(game => game.Value.Select(table => (Game: game.Key, Table: table)))
                 .Where(each => each.Table.Stage != TableStage.Staking && each.Table.Tickets.Any(ticket => !ticket.IsResident))
-                .Select(each => Describe(each.Table.Tickets, each.Game.Fewest - Seating.Count(each.Table.Tickets), each.Table.LeftAt)),
+                .Select(each => Describe(each.Table.Core, each.Game.Fewest - Seating.Count(each.Table.Core), each.Table.LeftAt)),
             .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1, lacksFriend: true)),
         ];
     }

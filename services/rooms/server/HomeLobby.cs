@@ -20,6 +20,9 @@ class HomeLobby : Lobby
     long? _end;
     bool _isCounted;
 
+    // Who was cut off when the store asked last, and so hasn't paid: he may be back by now.
+    IReadOnlyList<string> _cutOff = [];
+
     public HomeLobby(Room room)
         : base(room) => (_game, _since) = (DescribeGame(), Now);
 
@@ -147,7 +150,12 @@ class HomeLobby : Lobby
     public void PartFrom(IReadOnlyCollection<string> users)
     {
         EndCount();
-        Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now) && !(seat.CameAt > _end)).ForEach(PartFrom);
+        foreach (var seat in Room.Seats.FindAll(seat => users.Except(_cutOff).Contains(seat.UserId) && !seat.IsMissing(Now)))
+        {
+            OnLeaving(seat);
+            PartFrom(seat);
+        }
+        _cutOff = [];
     }
 
     /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>
@@ -166,6 +174,7 @@ class HomeLobby : Lobby
     public IReadOnlyList<string> FindGone(Ticket ticket)
     {
         Room.Hold();
+        _cutOff = [.. Room.Seats.Where(seat => seat.IsMissing(Now)).Select(seat => seat.UserId)];
         return
         [
             .. ticket.UserIds.Where(user =>

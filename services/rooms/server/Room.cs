@@ -58,7 +58,8 @@ sealed class Room
             Become(lobby);
         }
         context.Agenda.Add(this, Now);
-        context.Agenda.Add(this, Now + Math.Max(Phase.SeatTimeToLive, Phase.EmptyTimeToLive));
+        context.Agenda.Add(this, Now + Phase.SeatTimeToLive);
+        context.Agenda.Add(this, _freedAt + Phase.EmptyTimeToLive);
     }
 
     public string Shard { get; }

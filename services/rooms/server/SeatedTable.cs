@@ -24,8 +24,15 @@ sealed class SeatedTable
     // Since when nobody else can come for whom it would wait.
     long? _completeSince;
 
+    // Until when it waits for who breaks off its counts.
+    long? _patience;
+
     /// <summary>In the order of the line.</summary>
     public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
+
+    /// <summary>On whom the others count: not on who stands last in line, unless nobody else is there.</summary>
+    public IReadOnlyList<Ticket> Core =>
+        Tickets.All(static ticket => ticket.IsLast) ? Tickets : [.. Tickets.Where(static ticket => !ticket.IsLast)];
 
     public TableStage Stage { get; private set; }
 
@@ -46,7 +53,8 @@ sealed class SeatedTable
     {
         int players = Seating.Count(tickets);
         int fewest = tickets[0].Game.Fewest;
-        if (Stage == TableStage.Counting && players < fewest && !Tickets.Any(ticket => ticket.IsLast))
+        bool isLeft = Stage == TableStage.Counting && players < fewest && !Tickets.Any(ticket => ticket.IsLast);
+        if (isLeft && now < (_patience ??= now + Times.ToDecide))
             LeftAt = now;
         bool areEnough = Seating.Count(tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))) >= fewest;
         Tickets = tickets;
@@ -73,8 +81,10 @@ sealed class SeatedTable
     }
 
     /// <summary>Where everybody sits.</summary>
-    public Dictionary<SeatedPlayer, int> Places =>
-        Tickets
+    public Dictionary<SeatedPlayer, int> Places => FindPlaces(Tickets);
+
+    public Dictionary<SeatedPlayer, int> FindPlaces(IEnumerable<Ticket> tickets) =>
+        tickets
             .SelectMany(ticket => ticket.Players.Select((player, i) => KeyValuePair.Create(player, _places[ticket.Home] + i)))
             .ToDictionary();
 

@@ -21,6 +21,9 @@ static class Times
     /// <summary>The same in a match for chips. Then he comes back as one of its players.</summary>
     public const int OfPlayer = 5000;
 
+    /// <summary>In which friends may break off one count after the other, and still nobody else takes their places.</summary>
+    public const int ToDecide = 60_000;
+
     /// <summary>After which it's forgotten that somebody has broken off a count.</summary>
     public const int ToForget = 10 * 60_000;
 
