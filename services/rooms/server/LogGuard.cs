@@ -104,7 +104,15 @@ sealed class LogGuard(Room room)
     public async Task<int> CountTaken(MatchLog log)
     {
         int heard = _heard;
-        return room.Context.Matches.CountDecisions is { } count ? await count(log).ConfigureAwait(false) ?? heard : heard;
+        try
+        {
+            return room.Context.Matches.CountDecisions is { } count ? await count(log).ConfigureAwait(false) ?? heard : heard;
+        }
+        // Nobody can tell, and the next question may be answered.
+        catch (Exception)
+        {
+            return heard;
+        }
     }
 
     Share ShareOf(string userId)
