@@ -7,6 +7,7 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
     /// <summary>Between two attempts.</summary>
     static readonly TimeSpan INTERVAL = TimeSpan.FromSeconds(1);
 
+    readonly CancellationTokenSource _giveUp = new();
     Action? _onSuccess;
     Action<ConnectionReason>? _onFailure;
     int _maxAttempts = 1;
@@ -38,18 +39,25 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
         return this;
     }
 
+    protected override void OnDispose() => _giveUp.Cancel();
+
     protected override async void OnExecute(object?[] args)
     {
         for (int attempt = 1; ; attempt++)
         {
             Log.Info($"{RealtimeMultiplayerBackend.CurrentRegionCode} TRY JOIN ROOM {roomId}, attempt {attempt}");
-            if (await RoomManagement.JoinRoom(roomId) is not { } reason)
+            if (await RoomManagement.JoinRoom(roomId, _giveUp.Token) is not { } reason)
             {
                 _onSuccess?.Invoke();
                 break;
             }
             Log.Info($"TRY JOIN ROOM FAILED: {reason}");
-            if (attempt >= _maxAttempts || !ShouldTryJoinAgain(reason) || !RealtimeMultiplayerBackend.IsConnected)
+            if (
+                _giveUp.IsCancellationRequested
+                || attempt >= _maxAttempts
+                || !ShouldTryJoinAgain(reason)
+                || !RealtimeMultiplayerBackend.IsConnected
+            )
             {
                 _onFailure?.Invoke(reason);
                 break;

@@ -11,6 +11,7 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     /// <summary>Seconds between two tries.</summary>
     const double Timeout = 1;
 
+    readonly CancellationTokenSource _giveUp = new();
     Routine? _routine;
 
     /// <summary>The service has answered, and opened none.</summary>
@@ -18,13 +19,17 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
 
     protected override void OnExecute(object?[] args) => _routine = CoroutineManager.StartCoroutine(Run());
 
-    protected override void OnDispose() => _routine?.Stop();
+    protected override void OnDispose()
+    {
+        _routine?.Stop();
+        _giveUp.Cancel();
+    }
 
     IEnumerator Run()
     {
         while (true)
         {
-            var creating = RoomManagement.CreateRoom(name, mode.ToTable(), maxPlayers);
+            var creating = RoomManagement.CreateRoom(name, mode.ToTable(), maxPlayers, _giveUp.Token);
             yield return creating;
             if (creating.Result == null)
                 break;

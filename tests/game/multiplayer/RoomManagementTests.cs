@@ -80,6 +80,41 @@ public sealed class RoomManagementTests : IDisposable
         Assert.False(ann.Services.UIRoot.IsSpinnerVisible);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_search_that_was_given_up_brings_nobody_to_a_table(bool joins)
+    {
+        var (ann, bob) = (Connect(), Connect());
+        Command command = null!;
+        ann.World.Do(() =>
+        {
+            command = joins
+                ? new JoinRoomCommand(ann.Context, "4123567").TryFor(5)
+                : new CreateRoomCommand(ann.Context, new GameModeSettings(), 4);
+            command.Execute();
+        });
+        if (joins)
+            for (int i = 0; i < 5; i++)
+                ann.World.Step(.1);
+        ann.World.Do(command.Dispose);
+        if (joins)
+            Do(bob, rooms => rooms.CreateRoom(
+                    "12345678-0000-1234-5678-0000",
+                    new GameModeSettings
+                    {
+                        ModeWithBet = true,
+                        GadgetsMode = GadgetsMode.GadgetsStandard,
+                        BetValue = 500,
+                    }.ToTable(),
+                    4
+                ));
+        for (int i = 0; i < 60; i++)
+        {
+            bob.World.Step(.1);
+            ann.World.Step(.1);
+        }
+        Assert.Equal((true, joins), (RoomOf(ann) == null, RoomOf(bob) != null));
+    }
+
     [Fact]
     public void Whose_line_breaks_in_the_menu_is_back_as_soon_as_there_is_one()
     {
