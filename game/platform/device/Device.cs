@@ -21,7 +21,6 @@ public static class Device
     /// <summary>
     /// The files with a player's keys for a server, mostly one. Each server elsewhere hears a key of its own, with which it can open nothing at the
     /// others; under another of its names it hears the one that it knows. Who came by two names before the game knew that they are one server's has two.
-    /// The first server gets the device's key: its players had that before servers were told apart.
     /// </summary>
     /// <param name="server">As <see cref="Launch.Server"/> names it.</param>
     public static IReadOnlyList<string> FindKeyFiles(string server)
@@ -31,12 +30,8 @@ public static class Device
         string[] names = [.. Config.Read().ServerNames.Select(FindFile).OfType<string>()];
         if (!names.Contains(file))
             names = [file];
-        if (!Path.Exists(file))
-        {
-            bool isFirst = Directory.GetFiles(DataSaver.PersistentDataPath, Path.GetFileName(KeyFile) + "@*").Length == 0;
-            if ((names.FirstOrDefault(Path.Exists) ?? (isFirst ? KeyFile : null)) is { } source)
-                DataSaver.WriteAllText(file, Read(source));
-        }
+        if (!Path.Exists(file) && names.FirstOrDefault(Path.Exists) is { } source)
+            DataSaver.WriteAllText(file, Read(source));
         return [.. names.Where(name => name == file || Path.Exists(name)).DistinctBy(Read)];
     }
 

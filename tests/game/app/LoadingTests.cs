@@ -76,7 +76,7 @@ public sealed class LoadingTests : IDisposable
             string[] servers = [folder.Path, "https://a.example/", "https://b.example/", "https://b.example:99/", "https://old.example/"];
             string[] Read() => [.. servers.Select(server => Device.Read(Device.FindKeyFiles(server)[0]))];
             string[] keys = Read();
-            Assert.Equal((keys[0], keys[2], 3), (keys[1], keys[4], keys.Distinct().Count()));
+            Assert.Equal((keys[2], 4), (keys[4], keys.Distinct().Count()));
             Assert.Equal(keys, Read());
             foreach (string key in Directory.GetFiles(folder.Path, "device-key*"))
                 if (!OperatingSystem.IsWindows())
