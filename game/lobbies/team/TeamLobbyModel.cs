@@ -13,6 +13,9 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     // What was played when the table spoke last.
     string _terms = "";
 
+    // The host has chosen a stake himself.
+    bool _hasChosen;
+
     // The seat of a friend whom the host has sent away: who does so knows who has left.
     string? _sentAway;
 
@@ -79,8 +82,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         if (GameModeSettings.ModeTwoWithTwo)
             return;
         RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-        // The smallest: how much more is at stake, he decides himself.
-        ChangeBet(0);
+        SetBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
     }
 
     public override void Release()
@@ -103,7 +105,13 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     }
 
     /// <summary>The host chooses.</summary>
-    public void ChangeBet(int index) =>
+    public void ChangeBet(int index)
+    {
+        _hasChosen = true;
+        SetBet(index);
+    }
+
+    void SetBet(int index) =>
         RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
@@ -175,9 +183,20 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         }
         if (gone != null)
             Miss(gone);
+        Adapt();
         if (!IsLocked)
             Unblock();
         base.OnSeatsChanged();
+    }
+
+    /// <summary>Until the host chooses they play for the highest stake that both can pay, and beside a bot for little.</summary>
+    void Adapt()
+    {
+        if (IsSlave || IsPlay || _hasChosen || FriendSeat is not { IsIntroduced: true } friend || !friend.IsBot && friend.IsReady)
+            return;
+        int highest = friend.IsBot ? 0 : Math.Max(0, friend.League);
+        if (highest < GameModeSettings.BetIndex)
+            SetBet(highest);
     }
 
     /// <summary>Of people who have gone he hears by name.</summary>

@@ -746,18 +746,21 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
-    public void Friends_play_for_the_smallest_stake_until_their_host_chooses_another()
+    public void Friends_play_for_as_much_as_both_can_pay_until_the_host_chooses()
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
         Meet(host, friend);
         Wait(5);
-        Assert.Equal(100, Stake());
+        Assert.Equal((5000, 5000, 5000), (host.Chips, friend.Chips, Stake()));
         LeaveFewChips(friend);
+        Wait(5);
+        Assert.Equal(500, Stake());
         Assert.DoesNotContain(friend.Lines, line => line.Contains("description: lobby_txt_no_chips"));
         Press(friend, Play);
         Wait(5);
+        Assert.Equal(500, Stake());
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 4 });
         Wait(5);
         Assert.Equal(2500, Stake());
