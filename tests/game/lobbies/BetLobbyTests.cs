@@ -34,7 +34,7 @@ public sealed class BetLobbyTests : LobbyTests
         Backend.Settings = Backend.Settings with { HasResidents = false };
         Invite(2);
         var guest = Guests[0];
-        bool IsAdvised() => Reads(guest, "Nobody wants this match yet. Try another stake, or a private table with bots!");
+        bool IsAdvised() => Reads(guest, "Nobody is waiting for this match yet. Try another stake, or a private table with bots!");
         PlaySolo(guest);
         Assert.True(WaitFor(IsAdvised, 10), Describe(guest));
         PlaySolo(Guests[1]);

@@ -243,7 +243,7 @@ public sealed class LeagueLobbyTests : LobbyTests
                     Guests.All(guest =>
                         Find<LeagueDuelView>(guest)!
                             .Object.GetAllInChildren<Engine.Text>()
-                            .Any(text => text.Content == "You can meet the same rival 8 times a week. All against all has no limit!")
+                            .Any(text => text.Content == "You can meet the same rival 8 times a week. \"All against all\" has no limit!")
                     ),
                 20
             )
