@@ -36,7 +36,9 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
                 {
                     _invited[friend.Id] = LobbyUIManager.Tell(
                         new DialogData(Emoji.IncomingEnvelope, Locales.GameUI.ViralityFriendsInvitationSentHeader)
-                            .WithDescription(Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name))
+                            .WithDescription(
+                                Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name, (int)PlayfabInvite.Life.TotalMinutes)
+                            )
                             .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
                             .InGreen()
                     );

@@ -5,8 +5,6 @@ static class InviteFunctions
 {
     const int LongestKey = 1000;
 
-    static readonly TimeSpan Life = TimeSpan.FromMinutes(15);
-
     /// <summary>The last invitation of each friend counts.</summary>
     [CloudFunction("sendPlayfabFriendInvite")]
     static void Send(BackendCall call, PlayfabInvite invitation)
@@ -18,7 +16,7 @@ static class InviteFunctions
         call.Database.Run(
             $"""
             insert into invitation (account, sender, room, expires)
-            values ({invitation.PlayerId}, {call.PlayerId}, {invitation.InviteData.RoomKey}, {call.Now + Life})
+            values ({invitation.PlayerId}, {call.PlayerId}, {invitation.InviteData.RoomKey}, {call.Now + PlayfabInvite.Life})
             on conflict (account, sender) do update set room = excluded.room, expires = excluded.expires
             """
         );
@@ -40,7 +38,10 @@ static class InviteFunctions
 }
 
 /// <param name="PlayerId">The friend who is invited.</param>
-public sealed record PlayfabInvite(string PlayerId, PlayfabInviteData InviteData);
+public sealed record PlayfabInvite(string PlayerId, PlayfabInviteData InviteData)
+{
+    public static readonly TimeSpan Life = TimeSpan.FromMinutes(15);
+}
 
 /// <summary>An invitation by another player. Equal ones are the same.</summary>
 /// <param name="SenderId">Whatever a client says, the session tells who he is.</param>
