@@ -16,12 +16,16 @@ sealed class SqliteStore : Store
     /// <summary>Bytes of a file that is copied within a second or two. At the end of a larger one the last copy has to do.</summary>
     const long Large = 256 << 20;
 
+    /// <summary>A full disk may still take a small change now and then. After so long it has room again.</summary>
+    static readonly TimeSpan Proof = TimeSpan.FromMinutes(1);
+
     readonly SqliteFile _file;
     readonly Action<string> _log;
     readonly List<Job> _waiting = [];
     readonly Lock _turn = new();
     readonly string? _path;
     ITimer? _copying;
+    DateTimeOffset? _full;
     Work? _work;
     bool _isBusy,
         _isSound;
@@ -144,8 +148,18 @@ sealed class SqliteStore : Store
             foreach (var job in jobs)
                 if ((jobs.Length == 1 ? trouble : RunTogether([job])) is { } own)
                     job.Fail(own);
-        if (jobs.Any(job => job.Failure?.SourceException.InnerException is SqliteException e && SqliteFile.IsDamage(e)))
+        if (Fails(SqliteFile.IsDamage))
             Reopen();
+        if (Fails(SqliteFile.IsFullDisk))
+            _full = Time.GetUtcNow();
+        else if (Time.GetUtcNow() > _full + Proof && jobs.Any(job => job.HasChanged))
+        {
+            _full = null;
+            _log("The store is back: its disk has room again");
+        }
+
+        bool Fails(Predicate<SqliteException> how) =>
+            jobs.Any(job => job.Failure?.SourceException.InnerException is SqliteException e && how(e));
     }
 
     /// <summary>Null when the transaction holds; else nothing was done.</summary>
