@@ -6,18 +6,15 @@ namespace Mercavia;
 /// </summary>
 sealed class CheckVersionCommand(IContext context, SocialType platform) : Command(context)
 {
-    SupportLevel? _forced;
-
-    public CheckVersionCommand WithSupportLevel(SupportLevel level)
-    {
-        _forced = level;
-        return this;
-    }
-
     protected override void OnExecute(object?[] args)
     {
+        if (Defs?.MatchVersion is { } theirs && theirs != MatchVersion.Current)
+        {
+            CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
+            return;
+        }
         string version = VersionNumberProvider.ApplicationVersion;
-        var level = _forced ?? LevelOf(version);
+        var level = LevelOf(version);
         Log.Info($"#versions support level: {level} (platform: {platform}, app version: {version})");
         switch (level)
         {
@@ -28,17 +25,13 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
                 ShowUpdate("checkversion_txt_update_offer", Complete);
                 break;
             default:
-                ShowUpdate(IsOther ? "network_dlg_other_game" : "checkversion_txt_must_be_updated", World.Quit);
+                ShowUpdate("checkversion_txt_must_be_updated", World.Quit);
                 break;
         }
     }
 
-    bool IsOther => Defs?.MatchVersion is { } theirs && theirs != MatchVersion.Current;
-
     SupportLevel LevelOf(string version)
     {
-        if (IsOther)
-            return SupportLevel.Unsupported;
         if (Defs?.Versions is not { } versions)
         {
             Log.Warning("#versions the backend tells no supported versions, so this one may play");
@@ -66,8 +59,6 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
 
     void ShowUpdate(LocaleKey message, Action closed) =>
         LobbyUIManager
-            .Show(
-                new PossibleUpdate(message, Defs?.Links?.StoreLinks.GetValueOrDefault(platform), Defs?.Links?.DiscordUrl, IsNewer: !IsOther)
-            )
+            .Show(new PossibleUpdate(message, Defs?.Links?.StoreLinks.GetValueOrDefault(platform), Defs?.Links?.DiscordUrl))
             ?.OnAfterClosed(closed);
 }

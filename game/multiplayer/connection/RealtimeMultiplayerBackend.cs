@@ -180,7 +180,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     void CheckVersion()
     {
         if (_client.IsOfOtherVersion && !FastReconnector.Reconnecting)
-            new CheckVersionCommand(Context, GameService.GetSocialType()).WithSupportLevel(SupportLevel.Unsupported).Execute();
+            CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
     }
 
     public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);

@@ -5,9 +5,7 @@ namespace Mercavia;
 /// <summary>A version of the game that the player should have instead.</summary>
 /// <param name="Store">Address of the page where it's to be had.</param>
 /// <param name="Community">Address of those who tell what is new.</param>
-/// <param name="IsNewer">False when it's another one that is wanted, perhaps an older one.</param>
-public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community, bool IsNewer = true)
-    : IWindowRequest<LogicAtomWindowLobby>
+public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.PossibleUpdateInfo;
 }
@@ -19,9 +17,8 @@ public sealed class UIPossibleUpdateController(IContext context) : RequestWindow
     protected override void Open(IUIBinder binder, PossibleUpdate request)
     {
         var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
-        view.Title.Translate(request.IsNewer ? Locales.GameUI.CheckversionTxtVersionObsolete : Locales.GameUI.LoadingTxtErrorHeader);
+        view.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
         view.Tape.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);
-        view.Tape.Object.Active = request.IsNewer;
         view.Description.Translate(request.Words);
         view.CloseButton.ClearBind(() => Close());
         view.DiscordButton.Translate(Locales.GameUI.BtnDiscord);

@@ -352,10 +352,8 @@ public sealed class LoadingTests : IDisposable
                 run.Services.RealtimeMultiplayerBackend.Connect("");
             });
         }
-        run.Until(() => run.Services.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.PossibleUpdateInfo) == true);
+        run.Until(() => run.Has("description: network_dlg_other_game"));
         Assert.Equal(isReplaced, run.IsReady);
-        // A server of another edition may as well be older than the game.
-        run.World.Do(() => Assert.Equal(isReplaced, IsShown(run, "checkversion_txt_version_obsolete")));
     }
 
     [Theory]
