@@ -8,4 +8,6 @@ public sealed class RoomMatches(InMemoryRooms rooms) : IMatches
     public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
 
     public MatchResult? Judge(string id, string playerId) => null;
+
+    public string? Version { get; set; }
 }

@@ -10,7 +10,11 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
     {
         if (Defs?.MatchVersion is { } theirs && theirs != MatchVersion.Current)
         {
-            CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
+            // No other game leads back into a match that this one has begun. After it he reads the same.
+            if (Variables.SavedRoomData is { IsWaiting: false })
+                Complete();
+            else
+                CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
             return;
         }
         string version = VersionNumberProvider.ApplicationVersion;

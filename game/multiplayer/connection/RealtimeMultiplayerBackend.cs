@@ -35,12 +35,13 @@ public sealed class RealtimeMultiplayerBackend : Entity
     {
         _client = client;
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
-        client.ConnectedToMaster += CheckVersion;
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
         Connected += status =>
         {
-            if (status == ConnectionStatus.InLobby)
-                MarkPlayer();
+            if (status != ConnectionStatus.InLobby)
+                return;
+            MarkPlayer();
+            CheckVersion();
         };
         client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString(CultureInfo.InvariantCulture));
         client.Disconnected += OnDisconnected;
@@ -179,7 +180,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// </summary>
     void CheckVersion()
     {
-        if (_client.IsOfOtherVersion && !FastReconnector.Reconnecting)
+        if (_client.IsOfOtherVersion && !FastReconnector.Reconnecting && StartupManager is not { IsTravelling: true, IsLedBack: true })
             CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
     }
 

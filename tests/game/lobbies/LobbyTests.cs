@@ -15,6 +15,7 @@ public abstract class LobbyTests : IDisposable
     readonly Hour _hour = new();
     readonly Referee _referee = new();
     readonly InMemoryRooms _rooms;
+    readonly RoomMatches _matches;
     readonly BackendService _backend;
     readonly List<GameRun> _runs = [];
     readonly List<Guest> _guests = [];
@@ -37,9 +38,15 @@ public abstract class LobbyTests : IDisposable
         _rooms = new InMemoryRooms(
             _hour,
             new Random(1).Next,
-            new() { FindPlayers = _referee.FindPlayers, Begin = match => Task.FromResult(_backend!.Begin(match)) }
+            new()
+            {
+                FindPlayers = _referee.FindPlayers,
+                Begin = match => Task.FromResult(_backend!.Begin(match)),
+                Fits = _ => _matches!.Version == null,
+            }
         );
-        _backend = new BackendService(time: Clock, matches: new RoomMatches(_rooms));
+        _matches = new RoomMatches(_rooms);
+        _backend = new BackendService(time: Clock, matches: _matches);
     }
 
     /// <summary>Goes with the worlds of the players.</summary>
@@ -101,6 +108,13 @@ public abstract class LobbyTests : IDisposable
     {
         _rooms.Restart();
         _backend.TakeRooms(_ => []);
+    }
+
+    /// <summary>A server of another version takes over.</summary>
+    protected void Update()
+    {
+        _matches.Version = "another";
+        _rooms.Replace();
     }
 
     /// <summary>What the referee says of the match that somebody plays.</summary>
