@@ -332,7 +332,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
-    static IRxLocale? TableClosed => Localization.GetRxLocale("reconnect_txt_table_closed");
+    IRxLocale? TableClosed => new JoinFailure(Context).TableClosed;
 
     void FindHost() => _host = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) ?? _host;
 

@@ -251,7 +251,9 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
             StartupManager.LeaveGame(GameState.Disconnected);
         else
         {
-            LobbyUIManager.TellLineLost();
+            // Else he reads in the menu that no table is open to him.
+            if (!RealtimeMultiplayerBackend.IsOfOtherVersion)
+                LobbyUIManager.TellLineLost();
             Closed.Raise(World, null);
         }
     }

@@ -77,17 +77,19 @@ sealed class JoinFailure : Entity
                 LookAgain(saved);
             else if (Describe(missed) is { } text && !(saved.IsWaiting && IsElsewhere(missed?.Game, saved)))
                 TellMatchOver(text);
-            else if (saved.IsWaiting)
-                TellMatchOver(
-                    reason == ConnectionReason.RoomIsFull
-                        ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
-                        : Localization.GetRxLocale("reconnect_txt_table_closed")!
-                );
+            else if (saved.IsWaiting && reason == ConnectionReason.RoomIsFull)
+                TellMatchOver(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
+            else if (saved.IsWaiting && TableClosed is { } closed)
+                TellMatchOver(closed);
             else
                 // He has heard of it at another device.
                 GoToMenuSoon();
         });
     }
+
+    /// <summary>Null for whose game fits the server no more: no other table is open to him, as he reads in the menu.</summary>
+    public IRxLocale? TableClosed =>
+        RealtimeMultiplayerBackend.IsOfOtherVersion ? null : Localization.GetRxLocale("reconnect_txt_table_closed");
 
     /// <summary>He may have left an earlier match to his partner. That isn't what became of his table.</summary>
     static bool IsElsewhere(RecentGame? game, SavedRoomData saved) =>
@@ -99,7 +101,7 @@ sealed class JoinFailure : Entity
             AskForMissed(missed =>
                 TellInMenu(
                     missed is not { GoesOn: true } ? Describe(missed)
-                    : saved.IsWaiting ? Localization.GetRxLocale("reconnect_txt_table_closed")
+                    : saved.IsWaiting ? TableClosed
                     : saved.IsForChips && !missed.IsForHonour ? Locales.GameCommon.AfkTxtNoticeStake
                     : Locales.GameUI.ReconnectTxtFailDescription
                 )

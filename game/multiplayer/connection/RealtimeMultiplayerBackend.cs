@@ -77,6 +77,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <summary>The game has ended here: see <see cref="Close"/>.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <inheritdoc cref="RoomClient.IsOfOtherVersion"/>
+    public bool IsOfOtherVersion => _client.IsOfOtherVersion;
+
     public bool IsInsideLobby => _client.State == RoomClientState.InLobby;
 
     public bool IsInsideRoom => _client.State == RoomClientState.InRoom;
@@ -180,7 +183,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// </summary>
     void CheckVersion()
     {
-        if (_client.IsOfOtherVersion && !FastReconnector.Reconnecting && StartupManager is not { IsTravelling: true, IsLedBack: true })
+        if (IsOfOtherVersion && !FastReconnector.Reconnecting && StartupManager is not { IsTravelling: true, IsLedBack: true })
             CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
     }
 

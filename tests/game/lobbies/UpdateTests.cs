@@ -10,6 +10,22 @@ public sealed class UpdateTests : LobbyTests
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
+    [Theory]
+    [InlineData(EventSource.WndMainMenuNewSoloGameBtn)]
+    [InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
+    [InlineData(EventSource.WndMainMenuNewPrivateTableBtn)]
+    public void Who_waits_at_a_table_isn_t_sent_to_another_one(EventSource table)
+    {
+        var guest = Invite();
+        Press(guest, control => guest.IsMenuButton(control, table));
+        if (table == EventSource.WndMainMenuNewSoloGameBtn)
+            Press(guest, Play);
+        Wait(8);
+        Update();
+        Assert.True(WaitFor(() => HasRead(guest, OtherGame), 20), Describe(guest));
+        Assert.Single(guest.Lines, static line => line.Contains("description: "));
+    }
+
     [Fact]
     public void Who_starts_his_game_again_in_mid_match_is_led_back_and_reads_of_the_update_afterwards()
     {
