@@ -170,11 +170,13 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
         var row = root.Get<BlockedPlayerView>()!;
         row.ShowAvatar = (avatar, player) => this.ShowPerson(avatar, player.Id, player.AvatarUrl);
         row.ShowProfile = player => LobbyUIManager.Show(new PublicProfile(player.Id));
-        row.Unblock = player =>
-        {
-            BlockPlayersService.UnblockPlayer(player.Id);
-            RequestBlocked();
-        };
+        row.Unblock = player => Unblock(player.Id);
+    }
+
+    void Unblock(string id)
+    {
+        BlockPlayersService.UnblockPlayer(id);
+        RequestBlocked();
     }
 
     void BuildRow(SceneObject root)
@@ -197,11 +199,32 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
             LobbyUIManager.Tell(Emoji.SleepingFace, Locales.GameUI.DialogTxtNobodyHeader, Locales.GameUI.OfflineFriendTxt);
             return;
         }
+        if (BlockPlayersService.BlockedPlayers?.Contains(friend.FriendProfile.Id) == true)
+        {
+            AskToUnblock(friend.FriendProfile);
+            return;
+        }
         friend.InvitationStatus = InviteStatus.WasInvited;
         (_invitation!.FriendId, _invitation.Sent) = (friend.FriendProfile.Id, World.Time.GetUtcNow());
         FriendsHelper.InviteFriend(friend.FriendProfile, _invitation.CreateInvitationStringFromData());
         CoolDown(friend.FriendProfile.Id);
     }
+
+    /// <summary>No table of the player's takes him in as long as he is blocked.</summary>
+    void AskToUnblock(FriendProfile friend) =>
+        AtClose(
+            LobbyUIManager.Ask(
+                Emoji.IncomingEnvelope,
+                Locales.GameUI.ProfileTxtRemoveFromBlacklist,
+                Localization.GetRxLocale("lobby_dlg_unblock", friend.Name),
+                () =>
+                {
+                    Unblock(friend.Id);
+                    if (_friendsCollection.GetValueOrDefault(friend.Id) is { } present)
+                        Invite(present);
+                }
+            )
+        );
 
     /// <summary>The friend may be another record by then.</summary>
     void CoolDown(string id)

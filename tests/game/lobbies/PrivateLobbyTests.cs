@@ -31,8 +31,9 @@ public sealed class PrivateLobbyTests : LobbyTests
         );
     }
 
-    [Fact]
-    public void Nobody_has_to_read_of_an_invitation_once_the_friend_is_there()
+    /// <param name="isBlocked">By the host, who wants to play with him again.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Nobody_has_to_read_of_an_invitation_once_the_friend_is_there(bool isBlocked)
     {
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
@@ -42,9 +43,13 @@ public sealed class PrivateLobbyTests : LobbyTests
             Wait(2);
         }
         Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
+        if (isBlocked)
+            host.World.Do(() => host.Game.BlockPlayersService.BlockPlayer(friend.Game.UserInfo.MasterId));
         // Until he is seen there.
         Wait(8);
         Press(host, "lobby_btn_invite");
+        if (isBlocked)
+            Press(host, "gui_btn_yes");
         bool IsTold() => host.Clickable.Any(control => control.Object.GetInParents<UIModalDialog>() != null);
         Assert.True(WaitFor(IsTold, 10), Describe(host));
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
