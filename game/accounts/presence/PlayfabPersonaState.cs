@@ -34,8 +34,8 @@ public sealed class PlayfabPersonaState : Entity, IFriendStatus
         [
             .. _friendManager.Friends.Where(friend => friend.SocialPlatform == SocialPlatform.Playfab).Select(friend => friend.Id),
         ];
-        // Friends come after the sign-in, and the line needs one.
-        if (friends.Length > 0)
+        // The line needs a sign-in. Who has no friends yet hears how many are here all the same.
+        if (GameService.IsLoggedIn)
             Client?.FindUsers(friends);
     }
 

@@ -41,6 +41,8 @@ public abstract class LobbyController<TLobbyModel, TLobbyView>(IContext context)
         LobbyModel.Initialize(LobbyParams);
         OnBindAction(binder);
         Refresh();
+        FriendsManager.PlayfabFriendStatusProvider.Updated += Refresh;
+        AtClose(() => FriendsManager.PlayfabFriendStatusProvider.Updated -= Refresh);
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
     }

@@ -66,6 +66,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>What else he can do who might wait for ever: no bots come on this server. Empty while there is hope.</summary>
     public Phrase Advice =>
         !AwaitsOthers || Defs is not { HasResidents: false } ? default(Phrase)
+        : RealtimeMultiplayerBackend.PlayersOnlineCount < 2 ? (LocaleKey)"lobby_txt_nobody_here"
         : GameModeSettings.MinPlayersCountToStart > 2 ? (LocaleKey)"lobby_txt_takes_four"
         : RoomPlayerInfos.Count < 2 ? (LocaleKey)"lobby_txt_nobody_waits"
         : default(Phrase);

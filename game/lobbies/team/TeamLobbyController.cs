@@ -36,11 +36,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyModel.StateChanged += UpdateUIState;
         LobbyModel.FriendLacksChips += () => LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtChipsNotEnoughFriend);
         LobbyModel.FriendLeft += OnFriendLeft;
-        if (Context.Get<RoomClient>() is { } client)
-        {
-            client.UsersFound += OnUsersFound;
-            AtClose(() => client.UsersFound -= OnUsersFound);
-        }
         LobbyModel.Unseated += () => AtClose(LobbyUIManager.TellWhatComesFirst(Localization.GetRxLocale("lobby_txt_changed")!));
         var playButton = new TablePlayButtonPanelController(
             LobbyModel,
@@ -194,10 +189,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnFriendLeft(string name) =>
         AtClose(LobbyUIManager.Tell(Emoji.WavingHand, Locales.GameUI.LobbyTxtEmptySlot, Locales.GameUI.LobbyClientDisconnected(name)));
-
-    /// <summary>Whoever asks for his friends hears how many are there in all.</summary>
-    void OnUsersFound(IReadOnlyList<UserPresence> users) =>
-        BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersOnlineCount);
 
     void OnLeadTaken()
     {

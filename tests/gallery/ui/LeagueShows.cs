@@ -14,7 +14,7 @@ static class LeagueShows
     [Showcase("league-lobby", At = [12])]
     static void Search(SceneObject root) => Company.Open(root, 1, static company => Seek(company, 0));
 
-    /// <summary>No bots will come.</summary>
+    /// <summary>No bots will come, and nobody else is here.</summary>
     [Showcase("league-lobby-alone", At = [12])]
     static void Alone(SceneObject root) => Company.Open(root, 1, static company => Steps(company.LoseResidents(), Seek(company, 0)));
 

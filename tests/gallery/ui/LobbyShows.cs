@@ -30,10 +30,10 @@ static class LobbyShows
     [Showcase("lobby-bet-waiting", At = [12])]
     static void BetWaiting(SceneObject root) => Company.Open(root, 1, static company => OpenTables(company, 0));
 
-    /// <summary>No bots will come.</summary>
+    /// <summary>No bots will come, and who else is here wants something else.</summary>
     [Showcase("lobby-bet-alone", At = [12])]
     static void BetAlone(SceneObject root) =>
-        Company.Open(root, 1, static company => Steps(company.LoseResidents(), OpenTables(company, 0)));
+        Company.Open(root, 2, static company => Steps(company.LoseResidents(), OpenTables(company, 0)));
 
     [Showcase("lobby-bet-honour", At = [12])]
     static void BetHonour(SceneObject root) => Company.Open(root, 1, static company =>

@@ -32,11 +32,12 @@ public sealed class BetLobbyTests : LobbyTests
     public void Who_waits_alone_where_no_bots_come_reads_where_they_play()
     {
         Backend.Settings = Backend.Settings with { HasResidents = false };
-        Invite(2);
-        var guest = Guests[0];
-        bool IsAdvised() => Reads(guest, "Nobody is waiting for this match yet. Try another stake, or a private table with bots!");
+        var guest = Invite();
+        bool IsAdvised() => Reads(guest, "No rivals for this match yet. Try another stake, or a private table with bots!");
         PlaySolo(guest);
-        Assert.True(WaitFor(IsAdvised, 10), Describe(guest));
+        Assert.True(WaitFor(() => Reads(guest, "Nobody else is here yet. At a private table, bots play with you!"), 10), Describe(guest));
+        Invite();
+        Assert.True(WaitFor(IsAdvised, 20), Describe(guest));
         PlaySolo(Guests[1]);
         Assert.True(WaitFor(() => !IsAdvised(), 10), Describe(guest));
     }
