@@ -18,7 +18,14 @@ public sealed partial class Application
 
     partial void InitializeMapDataProvider() =>
         Context.AddSingle<ItemManagerActivator<MapDefinition>>(() =>
-            new MapActivatedManager(Context, new CompositeDefinitionCollection<MapDefinition>(MapSet, new CustomMapCollection(Context)))
+            new MapActivatedManager(
+                Context,
+                new CompositeDefinitionCollection<MapDefinition>(
+                    MapSet,
+                    new CustomMapLastPlayedSlotProvider(Context),
+                    new CustomMapCollection(Context)
+                )
+            )
         );
 
     partial void InitializeMapPresetDataProvider() =>

@@ -47,7 +47,10 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         if (request.AwaitsServer)
             AtClose(CoroutineManager.StartCoroutine(AwaitServer()).Stop);
         AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
-        if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)
+        if (
+            RoomSettings.IsMaster
+            && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinitionBase own
+        )
             ChangeMap(own);
     }
 

@@ -29,8 +29,10 @@ public sealed class DevTournamentMapCollection(IContext context) : Entity(contex
 }
 
 /// <summary>The board that was played last, if there is one.</summary>
-public sealed class CustomMapLastPlayedSlotProvider(LastPlayedMapProvider lastPlayed) : IDefinitionsCollection<MapDefinition>
+public sealed class CustomMapLastPlayedSlotProvider(IContext context) : Entity(context), IDefinitionsCollection<MapDefinition>
 {
     public IEnumerable<MapDefinition> Definitions =>
-        lastPlayed.UserMapData == null ? [] : [new CustomMapLastPlayedMapDefinition(lastPlayed.UsedDate)];
+        Context.Get<UserMapManager>()?.LastPlayedMapProvider is { UserMapData: not null } last
+            ? [new CustomMapLastPlayedMapDefinition(last.UsedDate)]
+            : [];
 }

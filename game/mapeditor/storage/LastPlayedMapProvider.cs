@@ -62,6 +62,9 @@ public sealed class LastPlayedMapProvider : Entity
         {
             fault = e.Message;
         }
+        // The player may have chosen it.
+        if (UserMapData != null)
+            SelectedMapProvider.RequestUpdatedData();
         if (fault != null)
             Log.Error($"LastUsedMapProvider failed to deserialize json: {fault}");
     }

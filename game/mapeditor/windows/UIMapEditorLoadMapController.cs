@@ -64,7 +64,7 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
         {
             if (own.Length < UserMapManager.Places)
                 Add(new CustomMapFreeSlotDefinition(), present);
-            foreach (var map in new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider).Definitions)
+            foreach (var map in new CustomMapLastPlayedSlotProvider(Context).Definitions)
                 Add(map);
         }
         _view.FillUp(UserMapManager.Places);

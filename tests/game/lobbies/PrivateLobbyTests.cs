@@ -112,6 +112,13 @@ public sealed class PrivateLobbyTests : LobbyTests
         var verdict = Judge(host);
         Assert.Null(verdict.Fault);
         Assert.Equal(2, verdict.Players.Count(player => player.HasLeft));
+
+        // It's as good as his own for the next table.
+        host.World.Do(() => host.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
+        host.World.Do(() => host.Game.SelectedMapProvider.TrySelect(0, MapDefinitionUtil.LastPlayedMapId));
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => Room(host)?.GameModeSettings.MapSettings.IsCustomMap == true, 20), Describe(host));
     }
 
     static BoardManagerBase? Board(Guest guest) => guest.Game.StartupManager.GamePlayManager?.BoardManager;

@@ -146,8 +146,10 @@ public sealed class UserMapStorageTests : IDisposable
     {
         _run.World.Do(() => Maps.LastPlayedMapProvider.UpdateMapData(SampleMaps.Mixed(_run.World)));
         _run.Until(() => _run.Has("Last played map is successfully updated"));
+        _run.World.Do(() => _run.Services.SelectedMapProvider.TrySelect(0, MapDefinitionUtil.LastPlayedMapId));
+        _run.Until(() => !_run.IsWaiting);
         Restart();
-        _run.Until(() => Maps.LastPlayedMapProvider.UserMapData != null);
+        _run.Until(() => _run.Services.SelectedMapProvider.IsSelected(MapDefinitionUtil.LastPlayedMapId));
         Assert.Equal(CellType.AliceRoom, Maps.LastPlayedMapProvider.UserMapData!.MapConfig.GetCellData(11)!.CellType);
     }
 

@@ -20,9 +20,8 @@ public sealed class UIMapSelectionController(IContext context) : RequestWindow<B
     protected override void Open(IUIBinder binder, BoardChoice request)
     {
         _changeMap = request.Chosen;
-        var lastPlayed = new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider);
         var made = MapProvider.Definitions.Where(static map => map.DefinitionType != MapDefinitionType.OfficialMap);
-        _mapsDefinitions = [.. MapSet.Definitions, .. lastPlayed.Definitions.Concat(made).Take(UIMapSelectionView.MostOwn)];
+        _mapsDefinitions = [.. MapSet.Definitions, .. made.Take(UIMapSelectionView.MostOwn)];
         _view = CreateView<UIMapSelectionView>(binder, WindowNames.UIMapSelectionView, GUILayer.TopWindows, WindowId);
         foreach (var map in _mapsDefinitions)
         {
