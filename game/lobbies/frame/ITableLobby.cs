@@ -5,6 +5,9 @@ public interface ITableLobby
 {
     /// <summary>What he is told before he goes. Empty while it costs nobody anything.</summary>
     LocaleKey Farewell { get; }
+
+    /// <summary>The match takes his stake along: it's too late to leave the table.</summary>
+    bool HasStake => false;
 }
 
 public static class TableFarewell

@@ -63,6 +63,9 @@ public abstract class LobbyController<TLobbyModel, TLobbyView>(IContext context)
 
     protected virtual void GiveUp() => LobbyModel.Play();
 
+    /// <inheritdoc cref="ITableLobby.HasStake"/>
+    public bool HasStake => LobbyModel.CurrentState == PlayButtonState.BlockCancel;
+
     /// <summary>He looks for others, and may still give that up.</summary>
     bool CanGiveUp => IsVisible && LobbyModel is { IsPlay: true, CurrentState: PlayButtonState.Cancel };
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using R3;
 
@@ -144,12 +145,13 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     public void PlayerProfileNavigation() => Leave(() => LeaveFor(LogicAtomWindowLobby.WndPlayerProfile));
 
+    IEnumerable<ITableLobby> Tables => LobbyUIManager.OpenedWindows.OfType<ITableLobby>();
+
+    bool HasStake => Tables.Any(static table => table.HasStake);
+
     /// <summary>What the player gives up, or others lose, when he goes. Empty for nothing.</summary>
     LocaleKey FindFarewell() =>
-        LobbyUIManager
-            .OpenedWindows.OfType<ITableLobby>()
-            .Select(static table => table.Farewell)
-            .FirstOrDefault(static words => !words.IsEmpty);
+        HasStake ? "lobby_dlg_match_begins" : Tables.Select(static table => table.Farewell).FirstOrDefault(static words => !words.IsEmpty);
 
     /// <summary>Who closes the window again means it.</summary>
     bool AskToClose()
@@ -167,27 +169,40 @@ public sealed class ScreenManager : Entity, IScreenManager
         if (FindFarewell().IsEmpty)
             go();
         else if (_question is not { IsOpen: true })
-            Ask(() =>
-            {
-                if (!IsMatchBeginning)
-                    go();
-            });
+            Ask(go);
     }
 
     /// <summary>It takes the player's stake along: he can leave it when he sees it.</summary>
     bool IsMatchBeginning =>
-        StartupManager
+        HasStake
+        || StartupManager
             is {
                 IsBusy: true,
                 GamePlayManager: null,
                 CurrentRoomSettings.CurrentRoomState: RoomState.ConfirmStart or RoomState.InProgress
             };
 
-    void Ask(Action go) =>
-        _question = LobbyUIManager.Ask(
-            new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(FindFarewell()).InDoubt(),
-            go
+    /// <summary>Only for as long as it's true what he would say yes to.</summary>
+    void Ask(Action go)
+    {
+        var farewell = FindFarewell();
+        bool IsTrue() => FindFarewell() == farewell;
+        var question = _question = LobbyUIManager.Ask(
+            new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(farewell).InDoubt(),
+            () =>
+            {
+                if (IsTrue())
+                    go();
+            }
         );
+        CoroutineManager.StartCoroutine(End());
+
+        IEnumerator End()
+        {
+            yield return Wait.While(() => question.IsOpen && IsTrue());
+            question.Dispose();
+        }
+    }
 
     void LeaveFor(LogicAtomWindowLobby screen)
     {

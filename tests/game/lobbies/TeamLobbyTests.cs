@@ -176,6 +176,24 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => guest.IsPlaying, 60), Describe(guest));
     }
 
+    [Fact]
+    public void Who_closes_his_window_as_the_match_begins_reads_what_is_so_by_then()
+    {
+        OpenPairs();
+        var host = Guests[0];
+        foreach (var player in Guests)
+            Press(player, Play);
+        WaitForCount();
+        bool IsAsked() => host.Game.LobbyUIManager.HasDialogs();
+        host.World.Close();
+        Assert.True(IsAsked());
+        Assert.True(WaitFor(() => !IsAsked(), 11), Describe(host));
+        host.World.Close();
+        Assert.True(HasRead(host, "lobby_dlg_match_begins"));
+        Assert.True(WaitFor(() => host.IsPlaying && !IsAsked(), 60), Describe(host));
+        Assert.False(host.World.QuitAsked);
+    }
+
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
     public void A_pair_whose_rival_vanishes_in_the_countdown_finds_others(int who)
     {
