@@ -18,6 +18,9 @@ sealed class SeatedTable
 {
     Dictionary<Room, int> _places = [];
 
+    // Who has sat here. He has had the time to see with whom he'd play, and delays the others no more, however often he comes and goes.
+    readonly HashSet<string> _known = [];
+
     // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
     long? _due;
 
@@ -69,11 +72,16 @@ sealed class SeatedTable
             places[ticket.Home] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place));
         }
         _places = places;
+        int known = _known.Count;
+        _known.UnionWith(tickets.SelectMany(static ticket => ticket.UserIds));
+        bool isAnyNew = _known.Count > known;
+        if (isAnyNew)
+            _completeSince = null;
         _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
         if (players < fewest)
             Stage = TableStage.Waiting;
-        // Who comes in somebody's place sees with whom he'll play.
-        else if (Stage != TableStage.Counting || !areEnough)
+        // Who has just come sees with whom he'll play, and so does who gets another rival.
+        else if (Stage != TableStage.Counting || isAnyNew || !areEnough)
         {
             _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
             Stage = TableStage.Counting;

@@ -115,6 +115,23 @@ public sealed class StrangerTests : TableTest
         Assert.InRange(ann.Room.Countdown!.Value.Seconds, left - .5, left + .5);
     }
 
+    [Fact]
+    public void Who_comes_late_sees_with_whom_he_will_play_and_delays_a_count_once()
+    {
+        var (ann, _) = (Play("ANN"), Play("BOB"));
+        Wait(9);
+        var cat = Play("CAT");
+        var count = ann.Room!.Countdown!.Value;
+        Assert.InRange(count.Seconds, 2.5, 3);
+        Wait(1.5);
+        foreach (bool isWilling in new[] { false, true })
+        {
+            cat.Agree(isWilling);
+            Wait(.2);
+        }
+        Assert.Equal(("ANN0 BOB1 CAT2", count.End), (Describe(ann), ann.Room.Countdown!.Value.End));
+    }
+
     /// <summary>He has waited in line.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_takes_somebodys_place_sees_with_whom_he_will_play(bool isPoor)
