@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>A player of a match: his seat, his pawn, what he has, and what his turn still allows.</summary>
 public sealed class Player
 {
-    PlayerState _state;
+    // Until the log tells otherwise: his seat may be further than that by now.
+    PlayerState _state = PlayerState.Connected;
     int _rollsAllowed;
     bool _isBankrupt;
     PlayerBehaviour? _behaviour;
@@ -17,7 +18,6 @@ public sealed class Player
         NetPlayer = new NetPlayer(room, slotIndex);
         _displayHint = new DisplayHintDefault(this);
         PlayerInventory = new PlayerInventory(money);
-        _state = IsSeatedBot ? PlayerState.Connected : NetPlayer.State;
     }
 
     public event Action? BankruptStateChanged;

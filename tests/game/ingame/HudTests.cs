@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 using Mercavia.Tests.Match;
@@ -121,11 +122,19 @@ public sealed class HudTests : IDisposable
         Assert.Equal(1, left);
     }
 
-    [Fact]
-    public void Who_comes_and_goes_all_the_time_is_told_of_as_he_is_now()
+    /// <param name="isGone">The log begins before he went.</param>
+    [
+        Theory,
+        InlineData(false, "{0} is catching up with the match", "{0} has lost the connection"),
+        InlineData(true, "{0} has lost the connection")
+    ]
+    public void Who_comes_and_goes_all_the_time_is_told_of_as_he_is_now(bool isGone, params string[] news)
     {
         using var world = new World(new WorldOptions { Seed = 1 });
-        using var match = new WatchedMatch(world, CellSkin.Classic).WithPerson(2).WithWindows().Start();
+        using var match = new WatchedMatch(world, CellSkin.Classic).WithPerson(2).WithWindows();
+        if (isGone)
+            match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.State = PlayerState.Disconnected;
+        match.Start();
         world.Step(.1);
         var rival = match.Board.PlayersHolder.Players[1];
         string name = rival.NetPlayer.RoomInfo!.DisplayedName!;
@@ -144,11 +153,11 @@ public sealed class HudTests : IDisposable
         world.Do(() =>
         {
             for (int i = 0; i < 100; i++)
-                (rival.PlayerState, rival.PlayerState) = (PlayerState.Reconnecting, PlayerState.Connected);
+                (rival.PlayerState, rival.PlayerState) = (isGone ? PlayerState.Connected : PlayerState.Reconnecting, PlayerState.Connected);
             rival.PlayerState = PlayerState.Disconnected;
         });
         Watch(15);
-        Assert.Equal([$"{name} is catching up with the match", $"{name} has lost the connection"], told);
+        Assert.Equal(news.Select(words => string.Format(CultureInfo.InvariantCulture, words, name)), told);
     }
 
     [Fact]
