@@ -14,9 +14,12 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
     public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
         var tiles = new List<TileButton>();
-        // What touches the account would pull it from under a match or a lobby.
-        bool IsInMenu() => !locks.IsPlaying && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
-        Log.Info($"Setting outside state: {IsInMenu()}");
+        // What touches the account would pull it from under a match, a lobby, or a board that isn't saved.
+        bool IsInMenu() =>
+            StartupManager is not { IsBusy: true }
+            && !LobbyUIManager.OpenedWindows.Any(static window =>
+                window.TypeWindow.Is(WindowTraits.Lobby) || window.TypeWindow.Is(WindowTraits.Editor)
+            );
 
         TileButton Add(Picture art, Phrase name, EventSource source, Action open)
         {

@@ -39,13 +39,21 @@ public sealed class OwnServerTests : IDisposable
             string[] shown = [];
             run.World.Do(() =>
             {
+                // From there as from the menu.
+                run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
                 run.Services.LobbyUIManager.Show(new GameOptions());
                 run
                     .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIOptionsWindow>())
                     .Single()
                     .Object.GetInChildren<Tabs>()!
                     .Selected = 2;
-                shown = [.. new[] { Luggage, Link, Report }.Where(key => Texts(run).Contains(Localization.GetTranslation(key)))];
+                var tiles = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<TileButton>()).Where(tile => tile.Interactable);
+                shown =
+                [
+                    .. new[] { Luggage, Link, Report }.Where(key =>
+                        tiles.Any(tile => tile.Object.GetInChildren<Engine.Text>()?.Content == Localization.GetTranslation(key))
+                    ),
+                ];
             });
             return shown;
         }
