@@ -44,7 +44,7 @@ public sealed class ServerOnlineObserver : Entity
         yield return Wait.While(() => UIRoot.IsSpinnerVisible);
         LobbyUIManager.Tell(
             Emoji.Anchor,
-            Locales.GameUI.LobbyTxtWaiting2X2,
+            Locales.GameUI.LobbyBetTxtPlayersCounter(RealtimeMultiplayerBackend.PlayersOnlineCount),
             Defs is not { HasResidents: false }
                 ? Locales.GameUI.LowOnlineText
                 : Localization.GetRxLocale(
