@@ -27,7 +27,7 @@ sealed class Operator : IDisposable
                 throw new IOException(
                     $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
                 );
-            settings = settings with { HasResidents = options.Residents > 0, Pace = options.Pace, PacedSince = options.StartedAt };
+            settings = settings with { HasResidents = options.Residents > 0, Pace = options.Pace, PacedSince = options.PacedSince };
             // Elsewhere they play with people who don't know each other.
             return options is { Linger: null, Residents: > 0 } ? settings : settings with { ChipsFromResidents = long.MaxValue };
         }

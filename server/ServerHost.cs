@@ -73,7 +73,7 @@ sealed class ServerHost(ServerOptions options)
             threads.Do(() => backend.MayWear(player, pieces, names), () => true)
         );
         using var rooms = tables = new RoomHost(
-            options.Pace == 1 ? backend.Time : new FastTime(TimeProvider.System, options.Pace, options.StartedAt),
+            options.Pace == 1 ? backend.Time : new FastTime(TimeProvider.System, options.Pace, options.PacedSince),
             new RoomCounsel
             {
                 Fits = version => version == MatchVersion.Current,

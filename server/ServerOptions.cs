@@ -30,7 +30,8 @@ sealed record ServerOptions(
 {
     const int DefaultPort = 17300;
 
-    public DateTimeOffset StartedAt { get; } = DateTimeOffset.UtcNow;
+    /// <summary>Since when the time of rooms goes by faster. Whoever replaces this server on the same day has the same clock, and no match's jumps.</summary>
+    public DateTimeOffset PacedSince { get; } = DateTime.UtcNow.Date;
 
     /// <summary>Where the players' data are, without any password.</summary>
     public string Place

@@ -36,4 +36,8 @@ public sealed class ServerClock(World world, TimeProvider? device = null) : Time
     public DateTime GetTime() => DateTime.UnixEpoch.AddMilliseconds(_serverSyncTime + CurrentTime - _clientSyncTime);
 
     public override DateTimeOffset GetUtcNow() => GetTime();
+
+    public override long TimestampFrequency => world.Time.TimestampFrequency;
+
+    public override long GetTimestamp() => world.Time.GetTimestamp();
 }

@@ -36,7 +36,9 @@ sealed class PrivateRoom : PresentRoom
     readonly RoomClient _client;
 
     public PrivateRoom(IContext context, string user, string name)
-        : this(context, new InMemoryRooms(context.World.Time, draw: () => context.World.Random.Next()).CreateClient(user), name) { }
+        // By the clock that the board reads: this machine's may be an hour off the server's.
+        : this(context, new InMemoryRooms(context.Get<TimeProvider>(), draw: () => context.World.Random.Next()).CreateClient(user), name)
+    { }
 
     PrivateRoom(IContext context, RoomClient client, string name)
         : base(context, client, new GameplayMessaging(client, context.World.Log))

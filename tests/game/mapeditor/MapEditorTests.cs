@@ -34,11 +34,16 @@ public sealed class MapEditorTests : LobbyTests
         Lose(maker);
         maker = Invite(folder.Path);
         Open(maker);
+        // The server's clock is hours ahead of this machine's.
+        maker.World.Do(() => maker.Game.TimeProvider.Sync(maker.Game.TimeProvider.GetTime().AddHours(3).ToUnixTimestamp()));
         Press(maker, TryOut);
         Assert.True(WaitFor(() => maker.Game.StartupManager.GamePlayManager?.BoardManager != null, 60), Describe(maker));
-        var cell = maker.Game.StartupManager.GamePlayManager!.BoardManager.Map.GetCellById(Cell)!.CellData;
+        var board = maker.Game.StartupManager.GamePlayManager!.BoardManager;
+        var cell = board.Map.GetCellById(Cell)!.CellData;
         Assert.Equal((CellType.AliceRoom, 5_000), (cell.CellType, cell.LevelSettingsArray[0].Price % 100_000));
         Assert.Equal(GameTimeMode.LongGame, maker.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.TimeMode);
+        Assert.True(WaitFor(() => board.PlayedTime.Now != null, 200), Describe(maker));
+        Assert.Equal(board.PlayedTime.Duration.TotalMinutes, board.TimeProgress.Value.TotalMinutes, 1d);
 
         maker.World.Do(() => maker.Game.StartupManager.LeaveGame(GameState.Exit));
         Assert.True(WaitFor(() => IsOpen(maker) && !maker.IsPlaying, 30), Describe(maker));
