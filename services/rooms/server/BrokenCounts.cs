@@ -10,5 +10,7 @@ sealed class BrokenCounts
 
     public void Note(string userId, long now) => _times.Add(userId, now);
 
-    public bool IsLast(string userId, long now) => _times.Of(userId, now) > Most;
+    public int Of(string userId, long now) => _times.Of(userId, now);
+
+    public bool IsLast(string userId, long now) => Of(userId, now) > Most;
 }

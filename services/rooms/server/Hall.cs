@@ -8,6 +8,9 @@ namespace Mercavia.Services;
 /// <param name="open">Opens the room of a match for those who want what a ticket says.</param>
 sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>> begin, Func<Ticket, NotedMatch, Room> open)
 {
+    /// <summary>Who avoids more than so many doesn't choose others' residents.</summary>
+    const int MostAvoided = 15;
+
     readonly Dictionary<Room, Ticket> _tickets = [];
     readonly Dictionary<WantedGame, List<SeatedTable>> _tables = [];
     readonly HashSet<WantedGame> _changed = [];
@@ -40,12 +43,15 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                     .Select(ticket => Look(ticket.Home))
                     .OfType<Ticket>()
                     .Where(ticket => ticket.IsPlaying && ticket.Game == game);
-                // They have waited for long enough, and play without anybody new.
-                if (Arrange(game, left, [table]).FirstOrDefault(tickets => Seating.Count(tickets) >= game.Fewest) is { } again)
+                // They have waited for long enough, and play without anybody new. Who couldn't pay and is ready again counts as that, too.
+                if (Arrange(game, left, [table]).MaxBy(Seating.Count) is not { } again)
                 {
-                    Seat(table, again);
-                    TakeStakes(table);
+                    tables.Remove(table);
+                    continue;
                 }
+                Seat(table, again);
+                if (table.Stage == TableStage.Counting)
+                    TakeStakes(table);
             }
             else if (table.Stage == TableStage.Counting && clock.Now >= table.End + Times.Grace)
                 EndCount(game, table);
@@ -72,6 +78,9 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         var waiting = _tickets.Values.Where(ticket =>
             ticket.Game == game && !staking.Exists(table => table.Tickets.Any(other => other.Home == ticket.Home))
         );
+        // Who has been let down for a minute counts on nobody who does that again and again.
+        if (former.Exists(table => table.IsLetDown(clock.Now)))
+            waiting = waiting.Select(ticket => ticket with { IsLast = ticket.IsLast || ticket.Broken > 1 });
         var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
         // A count stays with who has waited longest in it.
         var owners = former
@@ -191,11 +200,17 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
     public IReadOnlyList<WaitingRoom> FindWaiting()
     {
-        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, long leftAt = 0, bool lacksFriend = false) =>
-            new(
-                tickets[0].Home.Region,
-                tickets[0].Home.Version,
-                tickets[0].Home.Listing,
+        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, long leftAt = 0, bool lacksFriend = false)
+        {
+            // To him they come.
+            var host = tickets.OrderBy(ticket => ticket.IsResident).ThenBy(ticket => ticket.Avoided.Count).First();
+            var avoided = tickets
+                .Where(ticket => ticket == host || ticket.Avoided.Count <= MostAvoided)
+                .SelectMany(ticket => ticket.Avoided);
+            return new(
+                host.Home.Region,
+                host.Home.Version,
+                host.Home.Listing,
                 [
                     .. tickets
                         .SelectMany(ticket => ticket.Players)
@@ -203,11 +218,12 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                 ]
             )
             {
-                Avoided = [.. tickets.SelectMany(ticket => ticket.Players).SelectMany(player => player.Word.Avoided)],
+                Avoided = [.. avoided],
                 Waited = (clock.Now - Math.Max(leftAt, tickets.Min(ticket => ticket.Since))) / 1000.0,
                 Missing = Math.Max(0, missing),
                 LacksFriend = lacksFriend,
             };
+        }
         return
         [
             .. _tables

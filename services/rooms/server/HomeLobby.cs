@@ -57,6 +57,7 @@ class HomeLobby : Lobby
             {
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_isCounted || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
+                Broken = Room.Seats.Max(seat => Context.Broken.Of(seat.UserId, Now)),
                 IsLast = Room.Seats.Exists(seat => Context.Broken.IsLast(seat.UserId, Now)),
                 // Who has just sent somebody away wants to choose for himself.
                 LacksFriend = Room.Seats.Count < Size && Room.Seats[0].Peer != null && Guests?.SentAway.Count == 0,
@@ -150,11 +151,11 @@ class HomeLobby : Lobby
     public void PartFrom(IReadOnlyCollection<string> users)
     {
         EndCount();
-        foreach (var seat in Room.Seats.FindAll(seat => users.Except(_cutOff).Contains(seat.UserId) && !seat.IsMissing(Now)))
-        {
-            OnLeaving(seat);
-            PartFrom(seat);
-        }
+        foreach (var seat in Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)))
+            if (_cutOff.Contains(seat.UserId))
+                OnLeaving(seat);
+            else
+                PartFrom(seat);
         _cutOff = [];
     }
 
@@ -201,10 +202,14 @@ class HomeLobby : Lobby
     public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told)
     {
         var game = DescribeGame();
+        // Who begins to avoid somebody breaks their count off, too.
+        if (game != _game || _others.Values.Any(other => !other.Player.Word.Suits(Room.WordOf(seat))))
+            OnLeaving(seat);
         if (game == _game)
             return;
         _game = game;
-        Room.Seats.ForEach(member => Decide(member, isWilling: false, seen: 0));
+        // His friend has broken off nothing.
+        Room.Seats.ForEach(member => base.Decide(member, isWilling: false, seen: 0));
         // They hear of it next.
         _toldAt = Room.LastPlace + 1;
     }

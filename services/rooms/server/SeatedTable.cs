@@ -27,15 +27,22 @@ sealed class SeatedTable
     // Since when nobody else can come for whom it would wait.
     long? _completeSince;
 
-    // Until when it waits for who breaks off its counts.
+    // Until when it waits for who breaks off its counts; null before anybody has done so.
     long? _patience;
 
     /// <summary>In the order of the line.</summary>
     public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
 
-    /// <summary>On whom the others count: not on who stands last in line, unless nobody else is there.</summary>
-    public IReadOnlyList<Ticket> Core =>
-        Tickets.All(static ticket => ticket.IsLast) ? Tickets : [.. Tickets.Where(static ticket => !ticket.IsLast)];
+    /// <summary>On whom the others count: not on who stands last in line. If all people do, on who has broken off fewest counts.</summary>
+    public IReadOnlyList<Ticket> Core
+    {
+        get
+        {
+            static int Rank(Ticket ticket) => ticket.IsLast ? ticket.Broken : 0;
+            int first = Tickets.Where(static ticket => !ticket.IsResident).Select(Rank).DefaultIfEmpty().Min();
+            return [.. Tickets.Where(ticket => ticket.IsResident || Rank(ticket) <= first)];
+        }
+    }
 
     public TableStage Stage { get; private set; }
 
@@ -48,6 +55,9 @@ sealed class SeatedTable
     /// <summary>When somebody last broke off its count who may be back in a moment. Who does so again and again isn't waited for.</summary>
     public long LeftAt { get; private set; }
 
+    /// <summary>A minute after somebody has broken off its count they still don't play.</summary>
+    public bool IsLetDown(long now) => now >= _patience;
+
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
 
@@ -56,10 +66,13 @@ sealed class SeatedTable
     {
         int players = Seating.Count(tickets);
         int fewest = tickets[0].Game.Fewest;
-        bool isLeft = Stage == TableStage.Counting && players < fewest && !Tickets.Any(ticket => ticket.IsLast);
-        if (isLeft && now < (_patience ??= now + Times.ToDecide))
-            LeftAt = now;
         bool areEnough = Seating.Count(tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))) >= fewest;
+        if (Stage == TableStage.Counting && !areEnough)
+        {
+            _patience ??= now + Times.ToDecide;
+            if (players < fewest && now < _patience && !Tickets.Any(ticket => ticket.IsLast))
+                LeftAt = now;
+        }
         Tickets = tickets;
         var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
         foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))

@@ -9,6 +9,9 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
     public bool IsPlaying { get; init; }
 
+    /// <summary>Counts that one of them has broken off lately.</summary>
+    public int Broken { get; init; }
+
     /// <summary>They have broken off count after count. The others and the residents come first.</summary>
     public bool IsLast { get; init; }
 
@@ -20,6 +23,9 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
 
     /// <summary>One of them has come by the other's number. That holds also when somebody has left his lobby and is back in another one.</summary>
     public bool BelongsTo(Ticket other) => other.Home.Maker == With?.Maker || Home.Maker == other.With?.Maker;
+
+    /// <summary>Whom one of them doesn't want to meet.</summary>
+    public IReadOnlyList<string> Avoided => [.. Players.SelectMany(player => player.Word.Avoided)];
 
     public IReadOnlyList<string> UserIds => [.. Players.Select(player => player.UserId)];
 

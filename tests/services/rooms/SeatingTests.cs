@@ -39,6 +39,9 @@ public sealed class SeatingTests
     [InlineData("a B C", "BC a", 2, 2)]
     [InlineData("a B R", "BR a", 2, 2, "", "RB")]
     [InlineData("A R S T b", "ARSb T", 2, 4, "", "RA SA TA")]
+    // Nor does anybody keep them from others by avoiding them.
+    [InlineData("AB R S T", "ARST B", 4, 4, "BR BS BT", "RA SA TA")]
+    [InlineData("AB R S", "AR BS", 4, 4, "BR AS", "RA SB")]
     [InlineData("a B", "Ba", 2, 2)]
     [InlineData("a b", "ab", 2, 2)]
     [InlineData("A B C", "AB C", 4, 4, "", "", 2)]

@@ -307,23 +307,47 @@ public sealed class StrangerTests : TableTest
         Assert.Equal(["ANN BOB", "Ben CAT"], Begun.Select(match => string.Join(' ', match.Players.Order(StringComparer.Ordinal))).Order());
     }
 
-    [Fact]
-    public void Who_breaks_off_count_after_count_lets_others_go_first()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_breaks_off_count_after_count_lets_others_go_first(bool avoids)
     {
         Seats = 2;
         var (eve, ann) = (Play("EVE"), Play("ANN"));
         for (int i = 0; i < 13; i++)
         {
             Assert.Equal("ANN EVE", string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()));
-            eve.Agree(false);
-            Wait(.2);
-            eve.Agree(true);
-            Wait(.2);
+            void Agree(bool isWilling)
+            {
+                if (avoids)
+                    Introduce(eve, "", isApart: false, isWilling ? "" : "ANN");
+                else
+                    eve.Agree(isWilling);
+                Wait(.2);
+            }
+            Agree(false);
+            Agree(true);
         }
         // She still plays with who has nobody else.
         Assert.NotNull(eve.Room!.Countdown);
         Play("BOB");
-        Assert.Equal(("ANN1 BOB0", "EVE0"), (Describe(ann), Describe(eve)));
+        Assert.Equal(("ANN BOB", "EVE0"), (string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()), Describe(eve)));
+    }
+
+    [Fact]
+    public void Who_has_been_let_down_for_a_minute_has_a_resident_instead()
+    {
+        Seats = 2;
+        var (ann, eve) = (Play("ANN"), Play("EVE"));
+        for (int i = 0; i < 11; i++)
+        {
+            Assert.Equal(0, Rooms.Inside.FindWaiting().Single().Missing);
+            eve.Agree(false);
+            Wait(4);
+            eve.Agree(true);
+            Wait(2);
+        }
+        Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
+        InviteResident(ann.Room!.Name);
+        Assert.Equal("ANN0 Ada1", Describe(ann));
     }
 
     [Fact]
