@@ -29,6 +29,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     static readonly TimeSpan Report = TimeSpan.FromMinutes(1);
 
     readonly List<Visit> _visits = [];
+
+    // Tables to which nobody of them could come, and until when others have their turn.
+    readonly Dictionary<string, double> _inVain = [];
     readonly CancellationTokenSource _end = new();
     readonly Stopwatch _sinceReport = Stopwatch.StartNew();
     Thread? _thread;
@@ -112,9 +115,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Whoever waits longest comes first.</summary>
     void Look()
     {
+        foreach (var (id, _) in _inVain.Where(table => _now >= table.Value).ToList())
+            _inVain.Remove(id);
         foreach (var table in rooms.FindWaiting().OrderByDescending(table => table.Waited))
         {
-            if (table.Waited < (table.LacksFriend ? OfHost : Patience))
+            if (table.Waited < (table.LacksFriend ? OfHost : Patience) || _inVain.ContainsKey(table.Id))
                 continue;
             int free = count - _visits.Count,
                 coming = _visits.Count(visit => visit.IsComingTo(table));
@@ -127,7 +132,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             int most = _visits.Count < count / 2 ? table.FreeSeats : table.Missing;
             for (int wanted = Math.Min(free, most - coming); wanted > 0; wanted--)
                 if (!Send(table))
-                    return;
+                {
+                    if (desk.IsAway)
+                        return;
+                    break;
+                }
         }
     }
 
@@ -135,7 +144,10 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         if (desk.Send(table.Avoided) is not { } guest)
         {
-            _looksAt = _now + Respite;
+            // They may avoid whoever is at home, and keep nobody from others.
+            _inVain[table.Id] = _now + Respite;
+            if (desk.IsAway)
+                _looksAt = _now + Respite;
             return false;
         }
         _visits.Add(new Visit(guest, table, rooms, log));

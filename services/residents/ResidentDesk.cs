@@ -18,6 +18,9 @@ public sealed class ResidentDesk
     /// <summary>What people have won from residents, in chips; below 0 when they have lost to them.</summary>
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
+    /// <summary>It couldn't be asked the last time.</summary>
+    public bool IsAway { get; private set; }
+
     /// <inheritdoc cref="ResidentBook.Send"/>
     public Resident? Send(IReadOnlyCollection<string>? unwanted = null)
     {
@@ -44,12 +47,13 @@ public sealed class ResidentDesk
         try
         {
             Change(change);
-            return true;
+            IsAway = false;
         }
         catch (StoreException)
         {
-            return false;
+            IsAway = true;
         }
+        return !IsAway;
     }
 
     T Ask<T>(Func<BackendCall, T> question)
