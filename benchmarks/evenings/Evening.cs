@@ -52,7 +52,12 @@ sealed class Evening
 
     public bool HasSpoilers => _spoilers.Count > 0;
 
-    public int FreeResidents => _plan.Residents - _residents.Count;
+    /// <summary>How many residents are with nobody but these, if with anybody.</summary>
+    public int CountFree(IReadOnlyList<string> people) =>
+        _plan.Residents
+        - _residents.Count(resident =>
+            resident.Game.Client.Room?.Members.Any(member => !member.IsResident && !people.Contains(member.UserId)) == true
+        );
 
     public long Now => _time.Now;
 
@@ -71,6 +76,8 @@ sealed class Evening
     /// <summary>The match that has his stake.</summary>
     public NotedMatch? FindPaid(EveningPerson person) =>
         _paid.FindLast(paid => paid.Match.Players.Contains(person.Name)) is { Match: { } match, End: var end } && Now < end ? match : null;
+
+    public bool IsPaid(NotedMatch match) => _paid.Exists(paid => paid.Match.Id == match.Id);
 
     /// <summary>Names a new table. No two of an evening have the same.</summary>
     public string Name(EveningTable table)

@@ -29,6 +29,10 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
                 ["visit", "visit", "cancel", .. habits],
                 ["slow", .. troubles]
             );
+        // In others somebody has only residents, and who keeps them away.
+        bool isAlone = spoilers > 0 && random.Next(3) == 0;
+        if (isAlone)
+            (people, habits, troubles) = (random.Next(1, 3), [], []);
         for (int who = 0; who < people; who++)
             Add(60_000, who, games, 1);
         Add(3000 + 30_000 / people, null, habits, 20_000);
@@ -36,11 +40,13 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         for (int who = 0; who < spoilers; who++)
         {
             Add(random.Next(200, 3000), who, [Spoil], int.MaxValue);
-            Add(200_000, who, [Cling], int.MaxValue);
+            Add(isAlone ? 20_000 : 200_000, who, [Cling], int.MaxValue);
         }
         return new(
             people,
-            random.Next(3) == 0 ? random.Next(1, 8) : 0,
+            isAlone ? 8
+                : random.Next(3) == 0 ? random.Next(1, 8)
+                : 0,
             spoilers,
             random.Next(3) * 150,
             length,

@@ -27,6 +27,9 @@ sealed class EveningRules(Evening evening)
     {
         evening.People.ForEach(Check);
         CheckStrangers();
+        bool IsFree(Room room) => room.Match is { Noted: { HasPrice: true, IsOver: false } match } && !evening.IsPaid(match);
+        if (Rooms.FirstOrDefault(IsFree) is { } free)
+            evening.Blame("unpaid", $"They play in {free.Name}, and nobody has paid");
         foreach (var room in Rooms)
             if (Measure(("friends", room), AreReady(room)) > ToBeginAmongSpoilers)
                 evening.Blame("waits", $"All are ready in {room.Name}, and nothing begins");
@@ -146,8 +149,12 @@ sealed class EveningRules(Evening evening)
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
         int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;
         var tickets = Rooms.Select(room => room.Ask((HomeLobby home) => home.FindTicket())).OfType<Ticket>().ToList();
-        foreach (var ticket in tickets)
-            if (Measure(("alone", ticket.Home), IsReady(ticket) && evening.FreeResidents >= ticket.Game.Fewest) > 2 * patience)
+        bool IsHonest(string user) => evening.People.Exists(person => person.Name == user);
+        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(IsHonest)))
+            if (
+                Measure(("alone", ticket.Home), IsReady(ticket) && evening.CountFree(ticket.UserIds) >= ticket.Game.Fewest)
+                > ToBeginAmongSpoilers
+            )
                 evening.Blame("alone", $"{string.Join(", ", ticket.UserIds)} could play with residents");
         var tables = tickets
             .Where(ticket => Measure(("strangers", ticket.Home), IsReady(ticket)) > patience)

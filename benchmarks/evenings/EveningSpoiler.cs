@@ -5,43 +5,81 @@ namespace Mercavia.Benchmarks;
 /// <summary>A changed client that says anything at any time.</summary>
 sealed class EveningSpoiler(Evening evening, string name)
 {
+    /// <summary>How he keeps somebody from playing with whom he sits, with that one's name. Each is done as a count ends.</summary>
+    static readonly Action<EveningSpoiler, string>[] Ways =
+    [
+        static (he, _) => he.Return(),
+        static (he, _) => he.Say(new LeaveRoom(false)),
+        static (he, host) => he.Avoid(host),
+        static (he, _) => he.Say(new Agree(false, int.MaxValue)),
+    ];
+
     RoomServer? _server;
     RoomPeer? _line;
 
     // Tables where he has been.
     readonly HashSet<string> _known = [];
 
-    // To whom he sits down again and again, and until when.
+    // To whom he sits down again and again, in which way, and until when.
     EveningPerson? _host;
+    int _way;
     long _end;
+
+    // He avoids all residents, too.
+    bool _isChoosy;
 
     public string Name => name;
 
-    /// <summary>He has no chips then.</summary>
-    public bool IsPoor => evening.Now < _end;
+    bool IsClinging => evening.Now < _end;
 
-    /// <summary>He sits down with somebody, wants to play and can't pay, and is back at once.</summary>
-    /// <param name="whom">And for how long.</param>
-    public void Cling(int whom) => (_host, _end) = (evening.People[whom % evening.People.Count], evening.Now + whom % 200_000);
+    /// <summary>He has no chips then.</summary>
+    public bool IsPoor => IsClinging && _way == 0;
+
+    /// <summary>He sits down with somebody, wants to play and sees to it that nothing comes of it, and is back at once.</summary>
+    /// <param name="whom">In which way, and for how long.</param>
+    public void Cling(int whom)
+    {
+        if (!IsClinging)
+            (_host, _way, _isChoosy, _end) = (
+                evening.People[whom % evening.People.Count],
+                whom / 100 % Ways.Length,
+                whom / 1000 % 2 == 0,
+                evening.Now + whom % 200_000
+            );
+    }
 
     public void Step()
     {
-        if (!IsPoor || _host!.Game.Client.Room?.Name is not { } table)
+        if (!IsClinging || _host!.Game.Client.Room?.Name is not { } table)
             return;
-        // By another line he counts as somebody who has just come.
         if (_line == null || _server != evening.Rooms.Server)
             Connect();
-        else if (_line is { Room.Name: { } home } former && evening.Now % 700 == 0)
-        {
-            Connect();
-            Say(new RejoinRoom(home));
-            Leave(_server, former);
-        }
+        else if (_line.Room?.Phase.DescribeTable().GetValueOrDefault(MatchProtocol.Countdown) is 0)
+            Ways[_way](this, _host.Name);
+        else
+            Avoid("");
         _known.Add(table);
         if (_line?.Room == null)
             Say(new JoinRoom(table));
         Say(new SendEvent(MatchProtocol.Card, "x", EventReceivers.All, false, 0));
         Say(new Agree(true, int.MaxValue));
+    }
+
+    /// <summary>By another line he counts as somebody who has just come.</summary>
+    void Return()
+    {
+        if (_line is not { Room.Name: { } home } former || evening.Now % 700 > 0)
+            return;
+        Connect();
+        Say(new RejoinRoom(home));
+        Leave(_server!, former);
+    }
+
+    void Avoid(string whom)
+    {
+        string residents = _isChoosy ? string.Join(' ', Residents.All.Select(resident => resident.Id)) : "";
+        var word = new Dictionary<string, object?> { [MatchProtocol.Members] = name, [MatchProtocol.Avoided] = $"{whom} {residents}" };
+        Say(new ChangeRoom(word));
     }
 
     void Say(RoomMessage message)

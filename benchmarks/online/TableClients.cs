@@ -66,6 +66,9 @@ sealed class TableClients
             new("slow", PlaySlowly),
             new("other-platform", evening => KeepAway(evening, isApart: true), Residents: 20),
             new("avoid-all", evening => KeepAway(evening, isApart: false), Residents: 20),
+            new("choosy", AvoidResidents, Residents: 20),
+            new("choosy-guest", evening => SitWithHim(evening, isFickle: false), Residents: 20),
+            new("fickle", evening => SitWithHim(evening, isFickle: true), Residents: 20),
             new("sent-away", StayThoughSentAway),
         ];
 
@@ -825,6 +828,52 @@ sealed class TableClients
         double seconds = evening.Time - start;
         // One may cost him a minute, three a little more.
         return new(seconds <= 50 + 10 * count, $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {visits} visits", seconds);
+    }
+
+    static string AllResidents => string.Join(' ', Residents.All.Select(resident => resident.Id));
+
+    /// <summary>He waits for a match that nobody else wants, and avoids whoever could come. Somebody else waits for another one.</summary>
+    Outcome AvoidResidents(TableEvening evening)
+    {
+        var cheat = Open(evening, Change(TableFor(4873), (MatchmakingConst.BlockedPlayers, AllResidents)));
+        evening.Wait(1);
+        cheat.Agree();
+        evening.Wait(15);
+        return WaitAlone(evening);
+    }
+
+    /// <summary>Somebody waits for a tournament's table to fill, and his only guest avoids all residents; or his host, as soon as a count ends, for a moment.</summary>
+    static Outcome SitWithHim(TableEvening evening, bool isFickle)
+    {
+        var game = evening.Invite();
+        Search(evening, game, Tournament);
+        evening.WaitFor(() => game.Client.Room != null, Usual);
+        var cheat = evening.Smuggle();
+        cheat.Join(game.Client.Room!.Name);
+        evening.WaitFor(() => cheat.IsInside, Usual);
+        void Avoid(string whom) => cheat.Write((MatchmakingConst.CurrentPlayers, cheat.Player.Id), (MatchmakingConst.BlockedPlayers, whom));
+        Avoid(isFickle ? "" : AllResidents);
+        evening.Wait(1);
+        cheat.Agree();
+        double start = evening.Time;
+        int broken = 0;
+        bool IsOver() => game.Guest.IsPlaying || evening.Time > start + Long;
+        bool Ends() => game.Guest.Game.StartMatchTimerHandler is { IsInitialized: true } timer && timer.GetCurrentTime() < .3;
+        while (!IsOver())
+            if (evening.WaitFor(() => IsOver() || isFickle && Ends(), Long) && !IsOver())
+            {
+                Avoid(game.Guest.Game.UserInfo.MasterId);
+                evening.Wait(.6);
+                Avoid("");
+                evening.Wait(.6);
+                broken++;
+            }
+        double seconds = evening.Time - start;
+        return new(
+            game.Guest.IsPlaying && seconds < 110,
+            $"He {(game.Guest.IsPlaying ? "plays" : "still waits")} after {broken} counts that were broken off",
+            seconds
+        );
     }
 
     /// <summary>In a match he breaks his line whenever he has one.</summary>
