@@ -231,7 +231,10 @@ sealed class Evening
                 Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
             if (table.Waited < 10 || table.Missing > _plan.Residents - _residents.Count)
                 continue;
-            var free = Residents.All.Select(guest => guest.Id).Except(table.Avoided).Except(_residents.Select(resident => resident.Name));
+            var free = Residents
+                .All.Select(guest => guest.Id)
+                .Except(_residents.Select(resident => resident.Name))
+                .OrderBy(table.Avoided.Contains);
             _residents.AddRange(free.Take(table.Missing).ToList().Select(name => new EveningPerson(this, name, table.Room.Name)));
         }
     }

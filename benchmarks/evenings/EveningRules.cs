@@ -144,7 +144,7 @@ sealed class EveningRules(Evening evening)
     void CheckStrangers()
     {
         bool IsReady(Ticket ticket) =>
-            ticket is { IsPlaying: true, IsLast: false, IsResident: false }
+            ticket is { IsPlaying: true, IsResident: false }
             && !evening.IsStoreSlow
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
         int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;

@@ -57,6 +57,7 @@ sealed class TableClients
             new("coup", TakeLead),
             new("alone", WaitAlone, Residents: 12),
             new("idle", KeepResidents, Residents: 12),
+            new("runaways", RunAway, Residents: 12),
             new("full", FillTable, Residents: 12),
             new("visits", ComeAndGo, Residents: 12),
             new("vanish", VanishAlways, Residents: 12),
@@ -778,6 +779,30 @@ sealed class TableClients
         var game = evening.Invite();
         Search(evening, game);
         return Await(evening, 90, $"{kept} residents sat with idle hosts", game);
+    }
+
+    /// <summary>Some play against residents, each for a stake of his own, and are cut off as soon as their matches begin.</summary>
+    Outcome RunAway(TableEvening evening)
+    {
+        TableCheat[] cheats = [.. Enumerable.Range(100, 10).Select(stake => Open(evening, TableFor(stake)))];
+        evening.Wait(1);
+        Array.ForEach(cheats, cheat => cheat.Agree());
+        int gone = 0;
+        evening.WaitFor(
+            () =>
+            {
+                foreach (var cheat in cheats.Where(cheat => cheat is { IsInside: true, Room.Seed: not null }))
+                {
+                    cheat.Connection.Cut();
+                    gone++;
+                }
+                return gone == cheats.Length;
+            },
+            Long
+        );
+        var game = evening.Invite();
+        Search(evening, game);
+        return Await(evening, 60, $"{gone} left their residents alone", game);
     }
 
     /// <summary>Three take all seats beside him, say nothing, are sent home, and come again.</summary>

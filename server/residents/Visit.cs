@@ -125,12 +125,15 @@ sealed class Visit : IDisposable
     /// <summary>The room where he is, or wants to be.</summary>
     public string Table => (_home with { Room = _home.Room with { Name = _room } }).Id;
 
-    /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
-    public bool IsHurrying =>
-        _client.Match is { IsGameOver: false } && (_alone > Patience || _rooms.IsDeserted(_home.Region, _home.Version, _room));
+    /// <summary>All people are cut off from his match. He plays on, as they may come back.</summary>
+    public bool IsForsaken => _client.Match != null && _alone > Longing;
 
     /// <summary>Whoever needs him more may have him.</summary>
     public bool IsIdle => !IsDone && _idle > Politeness;
+
+    /// <summary>None of the people comes back. The last resident stays, and has won.</summary>
+    bool IsDeserted =>
+        _client.Connection.Room!.Members.Count(member => !member.IsInactive) > 1 && _rooms.IsDeserted(_home.Region, _home.Version, _room);
 
     IEnumerable<RoomMember> PeopleHere =>
         _client.Connection.Room!.Members.Where(member => member is { IsResident: false, IsInactive: false });
@@ -157,7 +160,7 @@ sealed class Visit : IDisposable
         _waited = state < RoomState.ConfirmStart || _client.Match is { IsGameOver: false } ? 0 : _waited + seconds;
         if (_client.Match != null)
         {
-            if (_waited > Farewell || _waited > 0 && _alone > 0)
+            if (_waited > Farewell || _waited > 0 && _alone > 0 || IsDeserted)
                 Leave();
         }
         else if (state >= RoomState.InProgress && !_isReturning)

@@ -7,7 +7,7 @@ namespace Mercavia.Server;
 /// Sends residents to people who have waited for a while for a match for chips, as many as are missing. People come first: a resident sits where they leave a
 /// seat free.
 /// </summary>
-/// <param name="count">How many may be away at the same time.</param>
+/// <param name="count">How many may have company at the same time. Who plays on alone keeps nobody from having one.</param>
 /// <param name="log">Takes what has gone wrong.</param>
 public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
 {
@@ -22,24 +22,19 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>How often one comes back to a match that he lost.</summary>
     const int MostReturns = 5;
 
-    /// <summary>How many times as fast as life matches end that nobody watches.</summary>
-    const int Hurry = 20;
-
     /// <summary>In which the store hears who is away.</summary>
     static readonly TimeSpan Report = TimeSpan.FromMinutes(1);
 
     readonly List<Visit> _visits = [];
 
-    // Tables to which nobody of them could come, and until when others have their turn.
-    readonly Dictionary<string, double> _inVain = [];
     readonly CancellationTokenSource _end = new();
     readonly Stopwatch _sinceReport = Stopwatch.StartNew();
     Thread? _thread;
     double _now,
         _looksAt;
 
-    /// <summary>How many are at tables, or on their way.</summary>
-    public int Away => _visits.Count;
+    /// <summary>How many are with people, or on their way.</summary>
+    public int Away => _visits.Count(visit => !visit.IsForsaken);
 
     /// <summary>Lets those go on with their matches whom the end of an earlier process has torn from them.</summary>
     public void Return()
@@ -83,9 +78,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     public void Step(double seconds)
     {
         _now += seconds;
-        foreach (var visit in _visits)
-            for (int i = visit.IsHurrying ? Hurry : 1; i > 0 && !visit.IsDone; i--)
-                visit.Step(seconds);
+        _visits.ForEach(visit => visit.Step(seconds));
         foreach (var visit in _visits.FindAll(visit => visit.IsDone))
             End(visit);
         if (_sinceReport.Elapsed > Report)
@@ -115,13 +108,11 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Whoever waits longest comes first.</summary>
     void Look()
     {
-        foreach (var (id, _) in _inVain.Where(table => _now >= table.Value).ToList())
-            _inVain.Remove(id);
         foreach (var table in rooms.FindWaiting().OrderByDescending(table => table.Waited))
         {
-            if (table.Waited < (table.LacksFriend ? OfHost : Patience) || _inVain.ContainsKey(table.Id))
+            if (table.Waited < (table.LacksFriend ? OfHost : Patience))
                 continue;
-            int free = count - _visits.Count,
+            int free = count - Away,
                 coming = _visits.Count(visit => visit.IsComingTo(table));
             if (table.Missing - coming > free)
             {
@@ -129,29 +120,17 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 continue;
             }
             // Half of them fill tables up. The others are for who would have nobody.
-            int most = _visits.Count < count / 2 ? table.FreeSeats : table.Missing;
+            int most = Away < count / 2 ? table.FreeSeats : table.Missing;
             for (int wanted = Math.Min(free, most - coming); wanted > 0; wanted--)
-                if (!Send(table))
+            {
+                if (desk.Send(table.Avoided) is not { } guest)
                 {
-                    if (desk.IsAway)
-                        return;
-                    break;
+                    _looksAt = _now + Respite;
+                    return;
                 }
+                _visits.Add(new Visit(guest, table, rooms, log));
+            }
         }
-    }
-
-    bool Send(WaitingRoom table)
-    {
-        if (desk.Send(table.Avoided) is not { } guest)
-        {
-            // They may avoid whoever is at home, and keep nobody from others.
-            _inVain[table.Id] = _now + Respite;
-            if (desk.IsAway)
-                _looksAt = _now + Respite;
-            return false;
-        }
-        _visits.Add(new Visit(guest, table, rooms, log));
-        return true;
     }
 
     public void Dispose()

@@ -12,14 +12,15 @@ sealed class ResidentBook(BackendCall call)
     static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
-    /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
+    /// <param name="unwanted">Ids of those who only come if nobody else is at home, and of anybody else.</param>
     public Resident? Send(IReadOnlyCollection<string> unwanted)
     {
         var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
-        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id) && !unwanted.Contains(resident.Id))];
+        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id))];
         if (free.Length == 0)
             return null;
-        var chosen = free[Random.Shared.Next(free.Length)];
+        Random.Shared.Shuffle(free);
+        var chosen = free.MinBy(resident => unwanted.Contains(resident.Id))!;
         MoveIn(chosen);
         call.Database.Run(
             $"""

@@ -8,9 +8,6 @@ namespace Mercavia.Services;
 /// <param name="open">Opens the room of a match for those who want what a ticket says.</param>
 sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>> begin, Func<Ticket, NotedMatch, Room> open)
 {
-    /// <summary>Who avoids more than so many doesn't choose others' residents.</summary>
-    const int MostAvoided = 15;
-
     readonly Dictionary<Room, Ticket> _tickets = [];
     readonly Dictionary<WantedGame, List<SeatedTable>> _tables = [];
     readonly HashSet<WantedGame> _changed = [];
@@ -78,9 +75,9 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         var waiting = _tickets.Values.Where(ticket =>
             ticket.Game == game && !staking.Exists(table => table.Tickets.Any(other => other.Home == ticket.Home))
         );
-        // Who has been let down for a minute counts on nobody who does that again and again.
-        if (former.Exists(table => table.IsLetDown(clock.Now)))
-            waiting = waiting.Select(ticket => ticket with { IsLast = ticket.IsLast || ticket.Broken > 1 });
+        // Nobody minds a count that was broken off before he has waited for a minute.
+        if (!waiting.Any(ticket => ticket.IsTired))
+            waiting = waiting.Select(ticket => ticket with { Broken = 0 });
         var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
         // A count stays with who has waited longest in it.
         var owners = former
@@ -203,10 +200,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, long leftAt = 0, bool lacksFriend = false)
         {
             // To him they come.
-            var host = tickets.OrderBy(ticket => ticket.IsResident).ThenBy(ticket => ticket.Avoided.Count).First();
-            var avoided = tickets
-                .Where(ticket => ticket == host || ticket.Avoided.Count <= MostAvoided)
-                .SelectMany(ticket => ticket.Avoided);
+            var host = tickets.Where(ticket => !ticket.IsResident).MinBy(ticket => ticket.Since)!;
             return new(
                 host.Home.Region,
                 host.Home.Version,
@@ -218,8 +212,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                 ]
             )
             {
-                Avoided = [.. avoided],
-                Waited = (clock.Now - Math.Max(leftAt, tickets.Min(ticket => ticket.Since))) / 1000.0,
+                Avoided = [.. tickets.SelectMany(ticket => ticket.Avoided)],
+                Waited = (clock.Now - (host.IsTired ? host.Since : Math.Max(host.Since, leftAt))) / 1000.0,
                 Missing = Math.Max(0, missing),
                 LacksFriend = lacksFriend,
             };

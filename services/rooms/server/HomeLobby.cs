@@ -58,9 +58,9 @@ class HomeLobby : Lobby
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_isCounted || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
                 Broken = Room.Seats.Max(seat => Context.Broken.Of(seat.UserId, Now)),
-                IsLast = Room.Seats.Exists(seat => Context.Broken.IsLast(seat.UserId, Now)),
+                IsTired = IsReady && Now >= _since + Times.ToDecide,
                 // Who has just sent somebody away wants to choose for himself.
-                LacksFriend = Room.Seats.Count < Size && Room.Seats[0].Peer != null && Guests?.SentAway.Count == 0,
+                LacksFriend = Size > 1 && Room.Seats is [{ IsResident: false, Peer: not null }] && Guests?.SentAway.Count == 0,
                 With = With,
             };
 
@@ -141,7 +141,7 @@ class HomeLobby : Lobby
     public override void OnLeaving(RoomSeat seat)
     {
         if (_end != null && seat is { HasAgreed: true, IsResident: false })
-            Context.Broken.Note(seat.UserId, Now);
+            Context.Broken.Add(seat.UserId, Now);
     }
 
     /// <summary>No match begins with him: he can't pay for it.</summary>
@@ -203,7 +203,7 @@ class HomeLobby : Lobby
     {
         var game = DescribeGame();
         // Who begins to avoid somebody breaks their count off, too.
-        if (game != _game || _others.Values.Any(other => !other.Player.Word.Suits(Room.WordOf(seat))))
+        if (game != _game || _others.Values.Any(other => !other.Player.Suits(Describe(seat))))
             OnLeaving(seat);
         if (game == _game)
             return;
@@ -222,6 +222,7 @@ class HomeLobby : Lobby
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))
             Context.Agenda.Add(Room, seat.AwaySince + Times.Absence);
+        Context.Agenda.Add(Room, _since + Times.ToDecide);
         // From then on he may have a resident again.
         if (Guests?.SentAway.Count > 0)
             Context.Agenda.Add(Room, Now + Times.SentAway);

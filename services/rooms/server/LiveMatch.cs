@@ -124,7 +124,7 @@ sealed class LiveMatch : Phase
     public bool HasCompanyFor(string userId) =>
         Noted.Players.Contains(userId) && Noted.Players.Any(other => other != userId && !_gone.Contains(other));
 
-    /// <summary>None of its people comes back. The server's own players end it. Any thread may ask.</summary>
+    /// <summary>None of its people comes back. Any thread may ask.</summary>
     public bool IsDeserted => Noted.Players.Where(player => Residents.Find(player) == null).All(_gone.Contains);
 
     public override bool MayLead(RoomSeat seat) => IsOpenTo(seat.UserId);
@@ -279,14 +279,10 @@ sealed class LiveMatch : Phase
     {
         if (!MatchProtocol.IsDeciding(sent.Code, Room.Table.State))
             return true;
-        // The server's own players hurry when nobody watches them.
         bool isAskedFor =
-            sender.IsResident
-            || (
-                sent.Code == MatchProtocol.Decision
-                    ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, CopyLog)
-                    : _guard.Take(sender.UserId, letter.Bytes.Length)
-            );
+            sent.Code == MatchProtocol.Decision
+                ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, CopyLog)
+                : _guard.Take(sender.UserId, letter.Bytes.Length);
         if (isAskedFor)
             _log.Add(letter);
         return isAskedFor;

@@ -134,7 +134,7 @@ sealed class Room
             // He takes his seat back.
             _ when FindSeat(peer.UserId) != null => RoomRefusal.UserInside,
             LiveMatch => null,
-            Lobby lobby when lobby.IsClosedTo(peer.UserId) => RoomRefusal.UnknownRoom,
+            Lobby lobby when !peer.IsResident && lobby.IsClosedTo(peer.UserId) => RoomRefusal.UnknownRoom,
             Lobby lobby when lobby.Guests?.IsSentAway(peer.UserId) == true => RoomRefusal.Uninvited,
             Lobby lobby => _held != null || lobby.FindPlace(peer) == null ? RoomRefusal.Full : null,
             _ => RoomRefusal.UnknownRoom,

@@ -40,7 +40,7 @@ sealed class RoomServer
     readonly ConcurrentDictionary<string, Room> _homes = new();
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
-    readonly BrokenCounts _broken = new();
+    readonly RecentCounts _broken = new(Times.ToForget);
     readonly Tally _clients = new();
     readonly Lock _updating = new();
     volatile bool _isClosed;

@@ -18,29 +18,22 @@ sealed class SeatedTable
 {
     Dictionary<Room, int> _places = [];
 
-    // Who has sat here. He has had the time to see with whom he'd play, and delays the others no more, however often he comes and goes.
-    readonly HashSet<string> _known = [];
-
     // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
     long? _due;
 
     // Since when nobody else can come for whom it would wait.
     long? _completeSince;
 
-    // Until when it waits for who breaks off its counts; null before anybody has done so.
-    long? _patience;
-
     /// <summary>In the order of the line.</summary>
     public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
 
-    /// <summary>On whom the others count: not on who stands last in line. If all people do, on who has broken off fewest counts.</summary>
+    /// <summary>On whom the others count: residents, and the first in line.</summary>
     public IReadOnlyList<Ticket> Core
     {
         get
         {
-            static int Rank(Ticket ticket) => ticket.IsLast ? ticket.Broken : 0;
-            int first = Tickets.Where(static ticket => !ticket.IsResident).Select(Rank).DefaultIfEmpty().Min();
-            return [.. Tickets.Where(ticket => ticket.IsResident || Rank(ticket) <= first)];
+            int first = Tickets.Where(static ticket => !ticket.IsResident).Select(static ticket => ticket.Broken).DefaultIfEmpty().Min();
+            return [.. Tickets.Where(ticket => ticket.IsResident || ticket.Broken == first)];
         }
     }
 
@@ -52,11 +45,8 @@ sealed class SeatedTable
         : _completeSince is { } since ? Math.Min(_due!.Value, since + Times.ShortCount)
         : _due;
 
-    /// <summary>When somebody last broke off its count who may be back in a moment. Who does so again and again isn't waited for.</summary>
+    /// <summary>When somebody last broke off its count, who may be back in a moment.</summary>
     public long LeftAt { get; private set; }
-
-    /// <summary>A minute after somebody has broken off its count they still don't play.</summary>
-    public bool IsLetDown(long now) => now >= _patience;
 
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
@@ -66,13 +56,11 @@ sealed class SeatedTable
     {
         int players = Seating.Count(tickets);
         int fewest = tickets[0].Game.Fewest;
-        bool areEnough = Seating.Count(tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))) >= fewest;
-        if (Stage == TableStage.Counting && !areEnough)
-        {
-            _patience ??= now + Times.ToDecide;
-            if (players < fewest && now < _patience && !Tickets.Any(ticket => ticket.IsLast))
-                LeftAt = now;
-        }
+        List<Ticket> stayed = [.. tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))];
+        // Nobody waits for residents, nor again for who has broken counts off.
+        bool isAnyNew = tickets.Except(stayed).Any(ticket => ticket is { IsResident: false, Broken: 0 });
+        if (Stage == TableStage.Counting && players < fewest)
+            LeftAt = now;
         Tickets = tickets;
         var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
         foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))
@@ -85,16 +73,13 @@ sealed class SeatedTable
             places[ticket.Home] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place));
         }
         _places = places;
-        int known = _known.Count;
-        _known.UnionWith(tickets.SelectMany(static ticket => ticket.UserIds));
-        bool isAnyNew = _known.Count > known;
         if (isAnyNew)
             _completeSince = null;
         _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
         if (players < fewest)
             Stage = TableStage.Waiting;
         // Who has just come sees with whom he'll play, and so does who gets another rival.
-        else if (Stage != TableStage.Counting || isAnyNew || !areEnough)
+        else if (Stage != TableStage.Counting || isAnyNew || Seating.Count(stayed) < fewest)
         {
             _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
             Stage = TableStage.Counting;

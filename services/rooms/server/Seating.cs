@@ -14,7 +14,7 @@ static class Seating
     /// suit him.</item>
     /// <item>Who is left waits in company.</item>
     /// <item>Residents sit with whom they have come to, if these need them for a match.</item>
-    /// <item>Then comes who has broken off count after count, or avoids a resident that somebody else needs, and residents fill what people leave free.</item>
+    /// <item>Then comes whoever has broken counts off lately, and residents fill what people leave free.</item>
     /// </list>
     /// </summary>
     /// <param name="former">Who sat together before.</param>
@@ -27,8 +27,8 @@ static class Seating
         int most
     )
     {
-        var line = tickets.OrderBy(ticket => ticket.Since).ToList();
-        var people = line.FindAll(ticket => !ticket.IsResident && !ticket.IsLast);
+        var line = tickets.OrderBy(ticket => ticket.Broken).ThenBy(ticket => ticket.Since).ToList();
+        var people = line.FindAll(ticket => ticket is { IsResident: false, Broken: 0 });
         List<List<Ticket>> tables =
         [
             .. former
@@ -48,12 +48,8 @@ static class Seating
             if (!Join(next, tables))
                 tables.Add([next]);
         var residents = line.FindAll(ticket => ticket.IsResident);
-        // They have residents of their own, if there are any.
-        var choosy = tables.FindAll(table => Count(table) < fewest).SelectMany(table => table.Where(one => KeepsAway(one, table))).ToList();
-        tables.ForEach(table => table.RemoveAll(choosy.Contains));
-        tables.RemoveAll(static table => table.Count == 0);
         residents.RemoveAll(next => Join(next, tables, fewest));
-        foreach (var next in choosy.Concat(line.Where(ticket => ticket.IsLast).OrderBy(ticket => ticket.Broken)))
+        foreach (var next in line.Where(ticket => ticket.Broken > 0))
         {
             if (!Join(next, tables))
                 tables.Add([next]);
@@ -63,9 +59,6 @@ static class Seating
             if (!Join(next, tables))
                 tables.Add([next]);
         return tables;
-
-        bool KeepsAway(Ticket one, List<Ticket> table) =>
-            residents.Exists(guest => !guest.Suits(one) && table.Exists(host => guest.BelongsTo(host) && guest.Suits(host)));
 
         bool Join(Ticket next, List<List<Ticket>> tables, int? seats = null)
         {

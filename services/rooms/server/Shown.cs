@@ -10,4 +10,7 @@ sealed record Shown(RoomMember Member, SeatedPlayer Player);
 sealed record SeatedPlayer(Company.Guest Word, string NickName, bool IsResident, object? Card)
 {
     public string UserId => Word.UserId;
+
+    /// <summary>Nobody sits with people whom he avoids.</summary>
+    public bool Suits(SeatedPlayer other) => IsResident || other.IsResident || UserId != other.UserId && Word.Suits(other.Word);
 }

@@ -9,11 +9,11 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
     public bool IsPlaying { get; init; }
 
-    /// <summary>Counts that one of them has broken off lately.</summary>
+    /// <summary>Counts that one of them has broken off lately. Who has done so stands in line behind the others, and behind residents.</summary>
     public int Broken { get; init; }
 
-    /// <summary>They have broken off count after count. The others and the residents come first.</summary>
-    public bool IsLast { get; init; }
+    /// <summary>They want to play, and have done so for a minute.</summary>
+    public bool IsTired { get; init; }
 
     /// <summary>A host waits for a friend, and may take a resident.</summary>
     public bool LacksFriend { get; init; }
@@ -24,16 +24,15 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>One of them has come by the other's number. That holds also when somebody has left his lobby and is back in another one.</summary>
     public bool BelongsTo(Ticket other) => other.Home.Maker == With?.Maker || Home.Maker == other.With?.Maker;
 
-    /// <summary>Whom one of them doesn't want to meet.</summary>
+    /// <summary>Whom one of them doesn't want to meet. Of residents others come first, and they if there's nobody else.</summary>
     public IReadOnlyList<string> Avoided => [.. Players.SelectMany(player => player.Word.Avoided)];
 
     public IReadOnlyList<string> UserIds => [.. Players.Select(player => player.UserId)];
 
     public bool IsResident => Players.All(player => player.IsResident);
 
-    /// <summary>Whether they may sit together: nobody does with whom he avoids.</summary>
-    public bool Suits(Ticket other) =>
-        Players.All(player => other.Players.All(rival => player.UserId != rival.UserId && player.Word.Suits(rival.Word)));
+    /// <summary>Whether they may sit together.</summary>
+    public bool Suits(Ticket other) => Players.All(player => other.Players.All(player.Suits));
 }
 
 /// <summary>What somebody wants to play, and for how much. Only who wants the same is seated together.</summary>

@@ -7,7 +7,7 @@ public sealed record WaitingRoom(string Region, string Version, ListedRoom Room,
     /// <summary>Tells it from all others: each region and each version has names of its own.</summary>
     public string Id => $"{Region} {Version} {Room.Name}";
 
-    /// <summary>Users whom somebody there doesn't want to meet.</summary>
+    /// <summary>Users whom somebody there doesn't want to meet, if others can come.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
 
     /// <summary>Seconds for which its people have waited, or since somebody left them who may be back in a moment.</summary>

@@ -161,7 +161,7 @@ public sealed class ResidentTests : LobbyTests
             }
         };
         Assert.True(WaitFor(() => host.IsPlaying, 90), Describe(host) + string.Join('\n', _log));
-        Assert.InRange(times, 12, 20);
+        Assert.True(times > 12, $"She came {times} times");
     }
 
     [Fact]

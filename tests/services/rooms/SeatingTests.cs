@@ -6,7 +6,7 @@ namespace Mercavia.Services.Tests;
 /// </summary>
 public sealed class SeatingTests
 {
-    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(), static () => 1, new());
+    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(0), static () => 1, new());
     readonly RoomOptions _terms = new(4, new Dictionary<string, object?>(), []);
 
     /// <param name="tables">As they sit at present.</param>
@@ -40,8 +40,7 @@ public sealed class SeatingTests
     [InlineData("a B R", "BR a", 2, 2, "", "RB")]
     [InlineData("A R S T b", "ARSb T", 2, 4, "", "RA SA TA")]
     // Nor does anybody keep them from others by avoiding them.
-    [InlineData("AB R S T", "ARST B", 4, 4, "BR BS BT", "RA SA TA")]
-    [InlineData("AB R S", "AR BS", 4, 4, "BR AS", "RA SB")]
+    [InlineData("AB R S", "ABRS", 4, 4, "BR AS", "RA SB")]
     [InlineData("a B", "Ba", 2, 2)]
     [InlineData("a b", "ab", 2, 2)]
     [InlineData("A B C", "AB C", 4, 4, "", "", 2)]
@@ -68,7 +67,7 @@ public sealed class SeatingTests
                 .Select(i => new SeatedPlayer(new($"{name}{(i == 0 ? "" : i)}", "", IsApart: false, others), "", isResident, Card: null));
             return new Ticket(home.Value, new("", fewest, most), _terms, [.. players], Since: char.ToUpperInvariant(name))
             {
-                IsLast = char.IsLower(name),
+                Broken = char.IsLower(name) ? 1 : 0,
                 With = with.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => homes[pair[1]]).FirstOrDefault(),
             };
         });

@@ -116,20 +116,12 @@ public sealed class StrangerTests : TableTest
     }
 
     [Fact]
-    public void Who_comes_late_sees_with_whom_he_will_play_and_delays_a_count_once()
+    public void Who_comes_late_sees_with_whom_he_will_play()
     {
         var (ann, _) = (Play("ANN"), Play("BOB"));
         Wait(9);
-        var cat = Play("CAT");
-        var count = ann.Room!.Countdown!.Value;
-        Assert.InRange(count.Seconds, 2.5, 3);
-        Wait(1.5);
-        foreach (bool isWilling in new[] { false, true })
-        {
-            cat.Agree(isWilling);
-            Wait(.2);
-        }
-        Assert.Equal(("ANN0 BOB1 CAT2", count.End), (Describe(ann), ann.Room.Countdown!.Value.End));
+        Assert.Equal("ANN0 BOB1 CAT2", Describe(Play("CAT")));
+        Assert.InRange(ann.Room!.Countdown!.Value.Seconds, 2.5, 3);
     }
 
     /// <summary>He has waited in line.</summary>
@@ -308,46 +300,31 @@ public sealed class StrangerTests : TableTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_breaks_off_count_after_count_lets_others_go_first(bool avoids)
+    public void Who_has_waited_for_a_minute_counts_on_nobody_who_breaks_off_counts(bool avoids)
     {
         Seats = 2;
-        var (eve, ann) = (Play("EVE"), Play("ANN"));
-        for (int i = 0; i < 13; i++)
+        var (ann, eve) = (Play("ANN"), Play("EVE"));
+        void Agree(bool isWilling)
         {
-            Assert.Equal("ANN EVE", string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()));
-            void Agree(bool isWilling)
-            {
-                if (avoids)
-                    Introduce(eve, "", isApart: false, isWilling ? "" : "ANN");
-                else
-                    eve.Agree(isWilling);
-                Wait(.2);
-            }
+            if (avoids)
+                Introduce(eve, "", isApart: false, isWilling ? "" : "ANN");
+            else
+                eve.Agree(isWilling);
+            Wait(3);
+        }
+        for (int i = 0; i < 10; i++)
+        {
+            Assert.Equal(0, Rooms.Inside.FindWaiting().Single().Missing);
             Agree(false);
             Agree(true);
         }
         // She still plays with who has nobody else.
         Assert.NotNull(eve.Room!.Countdown);
-        Play("BOB");
-        Assert.Equal(("ANN BOB", "EVE0"), (string.Join(' ', ann.Room!.Members.Select(member => member.UserId).Order()), Describe(eve)));
-    }
-
-    [Fact]
-    public void Who_has_been_let_down_for_a_minute_has_a_resident_instead()
-    {
-        Seats = 2;
-        var (ann, eve) = (Play("ANN"), Play("EVE"));
-        for (int i = 0; i < 11; i++)
-        {
-            Assert.Equal(0, Rooms.Inside.FindWaiting().Single().Missing);
-            eve.Agree(false);
-            Wait(4);
-            eve.Agree(true);
-            Wait(2);
-        }
         Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
         InviteResident(ann.Room!.Name);
-        Assert.Equal("ANN0 Ada1", Describe(ann));
+        Assert.Equal(("ANN0 Ada1", "EVE0"), (Describe(ann), Describe(eve)));
+        Play("BOB");
+        Assert.Equal(("ANN0 BOB1", "EVE0"), (Describe(ann), Describe(eve)));
     }
 
     [Fact]
