@@ -77,6 +77,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         mode.GadgetsMode = GadgetsMode.GadgetsQuick;
         var table = new ClientTable(player.Rooms, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
+            Version = MatchVersion.Current,
             Properties = mode.ToTable(),
             Failed = text => fault ??= text,
         };
