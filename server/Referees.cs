@@ -120,12 +120,11 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
     T? Ask<T>(Func<Referee, T?> question)
         where T : class
     {
-        if (!_free.TryTake(out var referee))
-            referee = new Referee();
+        _free.TryTake(out var referee);
         try
         {
             var answer = Task.Factory.StartNew(
-                () => question(referee),
+                () => question(referee ??= new Referee()),
                 CancellationToken.None,
                 TaskCreationOptions.LongRunning,
                 TaskScheduler.Default
@@ -135,14 +134,14 @@ sealed class Referees(Action<string> log, bool isTimeReal = true)
                 _troubles.Tell("A match can't be read", "A match can't be read: it never ends");
                 return null;
             }
-            _free.Add(referee);
+            _free.Add(referee!);
             return answer.Result;
         }
         catch (AggregateException e)
         {
             // Half of a match may be left on its table.
             _troubles.Tell("A match can't be read", e.InnerException!);
-            referee.Dispose();
+            referee?.Dispose();
             return null;
         }
     }

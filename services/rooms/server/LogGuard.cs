@@ -104,15 +104,7 @@ sealed class LogGuard(Room room)
     public async Task<int> CountTaken(MatchLog log)
     {
         int heard = _heard;
-        try
-        {
-            return room.Context.Matches.CountDecisions is { } count ? await count(log).ConfigureAwait(false) ?? heard : heard;
-        }
-        // Nobody can tell, and the next question may be answered.
-        catch (Exception)
-        {
-            return heard;
-        }
+        return room.Context.Matches.CountDecisions is { } count ? await count(log).ConfigureAwait(false) ?? heard : heard;
     }
 
     Share ShareOf(string userId)

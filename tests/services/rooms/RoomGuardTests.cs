@@ -454,34 +454,6 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
-    public void A_count_of_decisions_that_failed_once_costs_nobody_his_match()
-    {
-        int asked = 0;
-        Task<int?> Count(MatchLog log) =>
-            ++asked == 1 ? Task.FromException<int?>(new InvalidOperationException()) : Task.FromResult<int?>(1000);
-        var clock = new TableTest.Clock();
-        var rooms = new InMemoryRooms(clock, counsel: new RoomCounsel { CountDecisions = Count });
-        var ann = rooms.CreateClient("ANN");
-        ann.Connect("eu", "1");
-        void Pass()
-        {
-            clock.Now += 4000;
-            ann.Pump();
-            ann.Pump();
-        }
-        Pass();
-        ann.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?> { ["C0"] = 0 }, ["C0"], 60_000));
-        Pass();
-        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
-        for (int i = 0; i < 300; i++)
-        {
-            Pass();
-            ann.SendEvent(8, new byte[] { 1 }, EventReceivers.All);
-        }
-        Assert.Equal((true, true), (asked > 1, ann.Room != null));
-    }
-
-    [Fact]
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
         var clock = new TableTest.Clock();
