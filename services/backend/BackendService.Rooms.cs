@@ -339,7 +339,7 @@ public sealed partial class BackendService
             {
                 return question();
             }
-            catch (StoreException e) when (e.IsOutage || e is CollisionException)
+            catch (StoreException e) when (e.IsOutage || e.IsFull || e is CollisionException)
             {
                 Thread.Sleep(250);
             }

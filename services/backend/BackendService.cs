@@ -153,11 +153,11 @@ public sealed partial class BackendService : IDisposable
             _added.Add(player, now, bytes);
     }
 
-    /// <summary>An outage has told of itself.</summary>
+    /// <summary>An outage and a full disk have told of themselves.</summary>
     void Tell(string what, StoreException e)
     {
         string line = $"{what}: the store failed: {e.Message}{(e is CollisionException ? " " + e.InnerException!.Message : "")}";
-        if (!e.IsOutage)
+        if (e is { IsOutage: false, IsFull: false })
             _troubles.Tell(line, line);
     }
 

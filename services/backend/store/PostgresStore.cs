@@ -21,9 +21,8 @@ sealed class PostgresStore : Store
     readonly SemaphoreSlim _places;
 
     /// <exception cref="IOException">It is out of reach, or belongs to a newer version.</exception>
-    /// <param name="log">As in <see cref="Outage"/>.</param>
     public PostgresStore(string address, TimeProvider time, Action<string> log)
-        : base(time)
+        : base(time, log)
     {
         _outage = new Outage(log);
         try
@@ -196,6 +195,7 @@ sealed class PostgresStore : Store
             PostgresErrorCodes.SerializationFailure or PostgresErrorCodes.DeadlockDetected => new CollisionException(e),
             PostgresErrorCodes.UniqueViolation => new CollisionException(e) { IsDuplicate = true },
             PostgresErrorCodes.AdminShutdown or PostgresErrorCodes.CrashShutdown => new CollisionException(e) { IsOutage = true },
+            PostgresErrorCodes.DiskFull => new StoreException(e.Message, e) { IsFull = true },
             _ when e.IsTransient => new CollisionException(e) { IsOutage = true },
             _ => new StoreException(e.Message, e),
         };

@@ -8,14 +8,12 @@ sealed class SqliteFile(string? path)
 {
     const int Corrupt = 11;
     const int NoDatabase = 26;
-    const int Full = 13;
 
+    public const int Full = 13;
     public const int Duplicate = 2067;
     public const int DuplicateKey = 1555;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase;
-
-    public static bool IsFullDisk(SqliteException e) => e.SqliteErrorCode == Full;
 
     /// <summary>Says how the file was when it was closed in order; gone while it's in use, and after a crash.</summary>
     string SealPath => path + ".closed";

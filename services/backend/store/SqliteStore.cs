@@ -16,16 +16,12 @@ sealed class SqliteStore : Store
     /// <summary>Bytes of a file that is copied within a second or two. At the end of a larger one the last copy has to do.</summary>
     const long Large = 256 << 20;
 
-    /// <summary>A full disk may still take a small change now and then. After so long it has room again.</summary>
-    static readonly TimeSpan Proof = TimeSpan.FromMinutes(1);
-
     readonly SqliteFile _file;
     readonly Action<string> _log;
     readonly List<Job> _waiting = [];
     readonly Lock _turn = new();
     readonly string? _path;
     ITimer? _copying;
-    DateTimeOffset? _full;
     Work? _work;
     bool _isBusy,
         _isSound;
@@ -33,7 +29,7 @@ sealed class SqliteStore : Store
 
     /// <param name="path">Null for a store in memory.</param>
     public SqliteStore(string? path, TimeProvider time, Action<string> log)
-        : base(time)
+        : base(time, log)
     {
         _path = path;
         _file = new SqliteFile(path);
@@ -148,22 +144,12 @@ sealed class SqliteStore : Store
             foreach (var job in jobs)
                 if ((jobs.Length == 1 ? trouble : RunTogether([job])) is { } own)
                     job.Fail(own);
-        if (Fails(SqliteFile.IsDamage))
+        if (jobs.Any(job => job.Failure?.SourceException.InnerException is SqliteException e && SqliteFile.IsDamage(e)))
             Reopen();
-        if (Fails(SqliteFile.IsFullDisk))
-            _full = Time.GetUtcNow();
-        else if (Time.GetUtcNow() > _full + Proof && jobs.Any(job => job.HasChanged))
-        {
-            _full = null;
-            _log("The store is back: its disk has room again");
-        }
-
-        bool Fails(Predicate<SqliteException> how) =>
-            jobs.Any(job => job.Failure?.SourceException.InnerException is SqliteException e && how(e));
     }
 
     /// <summary>Null when the transaction holds; else nothing was done.</summary>
-    Exception? RunTogether(Job[] jobs)
+    DbException? RunTogether(Job[] jobs)
     {
         var work = _work!;
         try
@@ -193,6 +179,11 @@ sealed class SqliteStore : Store
             return e;
         }
     }
+
+    static StoreException Explain(DbException e) =>
+        e is SqliteException { SqliteExtendedErrorCode: SqliteFile.Duplicate or SqliteFile.DuplicateKey }
+            ? new CollisionException(e) { IsDuplicate = true }
+            : new StoreException(e.Message, e) { IsFull = e is SqliteException { SqliteErrorCode: SqliteFile.Full } };
 
     void Reopen()
     {
@@ -255,7 +246,7 @@ sealed class SqliteStore : Store
         /// <summary>False when what it wrote must not stay.</summary>
         public abstract bool Run(Work database);
 
-        public void Fail(Exception e) => Failure ??= ExceptionDispatchInfo.Capture(new StoreException(e.Message, e));
+        public void Fail(DbException e) => Failure ??= ExceptionDispatchInfo.Capture(Explain(e));
     }
 
     sealed class Job<T>(Func<Database, T> work) : Job
@@ -325,10 +316,7 @@ sealed class SqliteStore : Store
             return command;
         }
 
-        protected override StoreException Explain(DbException e) =>
-            e is SqliteException { SqliteExtendedErrorCode: SqliteFile.Duplicate or SqliteFile.DuplicateKey }
-                ? new CollisionException(e) { IsDuplicate = true }
-                : new StoreException(e.Message, e);
+        protected override StoreException Explain(DbException e) => SqliteStore.Explain(e);
 
         void Forget()
         {

@@ -4,7 +4,8 @@ namespace Mercavia.Services;
 
 /// <summary>Where the backend keeps everything: a file of SQLite, or a PostgreSQL.</summary>
 /// <param name="time">By which all that is kept there goes.</param>
-abstract class Store(TimeProvider time) : IDisposable
+/// <param name="log">As in <see cref="Outage"/> and <see cref="FullDisk"/>.</param>
+abstract class Store(TimeProvider time, Action<string> log) : IDisposable
 {
     /// <summary>How long a request tries to get through between others.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
@@ -13,6 +14,7 @@ abstract class Store(TimeProvider time) : IDisposable
     const int Collisions = 2;
 
     readonly ReaderWriterLockSlim _way = new();
+    readonly FullDisk _disk = new(time, log);
 
     /// <param name="address">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
     /// <param name="time">Null for a <see cref="StoreClock"/>.</param>
@@ -50,7 +52,7 @@ abstract class Store(TimeProvider time) : IDisposable
                     _way.EnterReadLock();
                     try
                     {
-                        return Try(work);
+                        return Attempt(work);
                     }
                     finally
                     {
@@ -61,7 +63,7 @@ abstract class Store(TimeProvider time) : IDisposable
                 _way.EnterWriteLock();
                 try
                 {
-                    return Try(work);
+                    return Attempt(work);
                 }
                 finally
                 {
@@ -91,6 +93,28 @@ abstract class Store(TimeProvider time) : IDisposable
 
     /// <summary>Regions that have a server at present.</summary>
     public virtual IReadOnlyList<string> FindServed() => RoomRegions.Codes;
+
+    T Attempt<T>(Func<Database, T> work)
+    {
+        bool hasChanged = false;
+        try
+        {
+            var result = Try(database =>
+            {
+                var done = work(database);
+                hasChanged = database is { HasChanged: true, IsUndone: false };
+                return done;
+            });
+            if (hasChanged)
+                _disk.End();
+            return result;
+        }
+        catch (StoreException e) when (e.IsFull)
+        {
+            _disk.Note(e);
+            throw;
+        }
+    }
 
     protected abstract T Try<T>(Func<Database, T> work);
 

@@ -8,6 +8,9 @@ class StoreException(string message, Exception? cause = null) : IOException(mess
 {
     /// <summary>The store itself is away; what it was told last may or may not hold. It says so in the log by itself.</summary>
     public bool IsOutage { get; init; }
+
+    /// <summary>Its disk is full. It says that in the log by itself, too.</summary>
+    public bool IsFull { get; init; }
 }
 
 /// <summary>Another request got in the way. The whole request runs again, so no handler may catch this.</summary>

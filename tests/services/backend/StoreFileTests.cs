@@ -105,25 +105,6 @@ public sealed class StoreFileTests : IDisposable
         Assert.Throws<OutgrownException>(() => new BackendService(Store));
     }
 
-    [Fact]
-    public void The_log_says_when_a_full_disk_has_had_room_for_a_while()
-    {
-        var clock = new TestClock();
-        var log = new List<string>();
-        using var store = new SqliteStore(null, clock, log.Add);
-        store.Open();
-        void Fill() => store.Change(database => database.Run($"insert into step values (hex(randomblob(100000)))"));
-        store.Change(database => database.Run($"pragma max_page_count = 1"));
-        Assert.Throws<StoreException>(Fill);
-        store.Change(database => database.Run($"pragma max_page_count = 100000"));
-        Fill();
-        Assert.Empty(log);
-        clock.Now += TimeSpan.FromMinutes(2);
-        Fill();
-        Fill();
-        Assert.Single(log);
-    }
-
     async Task<(string Id, SignedIn Account)> SignIn()
     {
         using var service = new BackendService(Store);

@@ -106,6 +106,47 @@ public abstract class StoreTests : BackendTest
     }
 
     [Fact]
+    public void The_operator_reads_once_that_the_disk_is_full_and_once_that_it_has_had_room_for_a_while()
+    {
+        var told = new List<string>();
+        using var store = Store.Find(Address, Clock, Clock, told.Add);
+        store.Open();
+        void Run(FormattableString sql) => store.Change(database => database.Run(sql));
+        void Write() => Run($"insert into step values ({Guid.NewGuid() + new string('x', 100_000)})");
+        void Fill(bool isFull)
+        {
+            if (Address != null)
+                Execute(
+                    isFull
+                        ? """
+                        create function refuse() returns trigger language plpgsql as 'begin raise disk_full; end';
+                        create trigger refuse before insert on step execute function refuse()
+                        """
+                        : "drop trigger refuse on step"
+                );
+            else if (isFull)
+                Run($"pragma max_page_count = 1");
+            else
+                Run($"pragma max_page_count = 100000");
+        }
+
+        Fill(true);
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(Assert.Throws<StoreException>(Write).IsFull);
+            // Reading goes on.
+            store.Change(database => database.First<string>($"select name from step"));
+        }
+        Fill(false);
+        Write();
+        Assert.Single(told);
+        Clock.Now += TimeSpan.FromMinutes(2);
+        Write();
+        Write();
+        Assert.Equal(2, told.Count);
+    }
+
+    [Fact]
     public void One_address_opens_only_so_many_accounts_a_day()
     {
         int SignUp(string address) =>
