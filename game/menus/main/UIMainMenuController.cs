@@ -8,9 +8,6 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndMainMenu)]
 public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    /// <summary>Seconds after which those who are online are counted anew.</summary>
-    const double CountInterval = 10;
-
     /// <summary>Seconds between joining a table and its lobby.</summary>
     const double AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID = 1;
 
@@ -81,10 +78,13 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         AtClose(() => Localization.OnLanguageChange -= UpdateLinks);
         if (RealtimeMultiplayerBackend is { } line)
         {
-            UpdatePlayersOnlineView(default);
-            line.Connected += UpdatePlayersOnlineView;
-            AtClose(() => line.Connected -= UpdatePlayersOnlineView);
-            _view.StartRoutine(KeepCounting(line));
+            UpdatePlayersOnlineView();
+            line.Connected += OnConnected;
+            AtClose(() => line.Connected -= OnConnected);
+            // Who hears of his friends hears how many are there in all.
+            var friends = FriendsManager.PlayfabFriendStatusProvider;
+            friends.Updated += UpdatePlayersOnlineView;
+            AtClose(() => friends.Updated -= UpdatePlayersOnlineView);
         }
         UpdateNotificationsIndicator();
     }
@@ -95,18 +95,9 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
 
-    /// <summary>The service tells how many there are to whoever comes in.</summary>
-    static IEnumerator KeepCounting(RealtimeMultiplayerBackend line)
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(CountInterval);
-            if (line.IsInsideLobby)
-                line.JoinLobby();
-        }
-    }
+    void OnConnected(ConnectionStatus status) => UpdatePlayersOnlineView();
 
-    void UpdatePlayersOnlineView(ConnectionStatus status) =>
+    void UpdatePlayersOnlineView() =>
         _view.SetPlayersOnlineRxLocale(
             RealtimeMultiplayerBackend.IsConnected
                 ? Locales.GameUI.MainmenuTxtOnlinePlayers(": " + Formatter.FormatInt(RealtimeMultiplayerBackend.PlayersOnlineCount))

@@ -27,6 +27,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
 
     // Where he came when any region was right.
     string? _best;
+
+    // By what the backend knows him.
+    (string Player, string Region, PvpRegionSetting Choice) _marks;
     Routine? _connecting;
     Routine? _maintainConnectionRoutine;
 
@@ -174,8 +177,16 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <summary>By the regions where he is and wants to be, for those who write to the players of one.</summary>
     void MarkPlayer()
     {
-        new SetConnectedPvpRegionTagCommand(Context, CurrentRegionCode).Execute();
-        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute());
+        string region = CurrentRegionCode;
+        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(choice =>
+        {
+            var marks = (UserInfo.MasterId, region, choice.Id);
+            if (marks == _marks)
+                return;
+            _marks = marks;
+            new SetConnectedPvpRegionTagCommand(Context, region).Execute();
+            new SetSelectedPvPRegionTagCommand(Context, choice.Id).Execute();
+        });
     }
 
     /// <summary>

@@ -80,6 +80,30 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Who_rests_in_the_menu_sees_how_many_are_online_and_tells_his_region_once()
+    {
+        int told = 0;
+        using var backend = new BackendService();
+        var rooms = new InMemoryRooms();
+        using var ann = new GameRun(new BackendLine(backend, (_, body) =>
+            {
+                told += body.Contains("SelectConnectedRegionTag") ? 1 : 0;
+                return null;
+            }), rooms);
+        bool Counts(int players) =>
+            ann
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>())
+                .Any(text => text.Content.EndsWith($": {players}"));
+        ann.Until(() => ann.IsReady && Counts(1));
+        double start = ann.World.Clock.RealTime;
+        ann.Until(() => ann.World.Clock.RealTime > start + 60);
+        using var bob = new GameRun(new InProcessConnection(backend), rooms);
+        bob.Until(() => bob.Services.RealtimeMultiplayerBackend?.IsInsideLobby == true);
+        ann.Until(() => Counts(2));
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void Who_presses_back_twice_is_asked_once_whether_he_leaves()
     {
         using var backend = new BackendService();
