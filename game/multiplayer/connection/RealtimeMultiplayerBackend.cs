@@ -190,11 +190,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
     }
 
     /// <summary>
-    /// The server may have been replaced since the game started. Who was in a match then hears of it afterwards, and who finds his table gone in the menu.
+    /// The server may have been replaced since the game started. Who is in a match, or led back into one, hears of it afterwards.
     /// </summary>
     void CheckVersion()
     {
-        if (IsOfOtherVersion && !FastReconnector.Reconnecting && StartupManager is not { IsTravelling: true, IsLedBack: true })
+        bool isInMatch = StartupManager is { GamePlayManager: not null } or { IsTravelling: true, IsLedBack: true };
+        if (IsOfOtherVersion && !isInMatch && !FastReconnector.Reconnecting)
             CriticalErrorHandler.ShutdownGame("network_dlg_other_game");
     }
 

@@ -11,16 +11,17 @@ public sealed class UpdateTests : LobbyTests
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
     [Theory]
-    [InlineData(EventSource.WndMainMenuNewSoloGameBtn)]
-    [InlineData(EventSource.WndMainMenuNewTeamGameBtn)]
-    [InlineData(EventSource.WndMainMenuNewPrivateTableBtn)]
-    public void Who_waits_at_a_table_isn_t_sent_to_another_one(EventSource table)
+    [InlineData(EventSource.WndMainMenuNewSoloGameBtn, 8)]
+    [InlineData(EventSource.WndMainMenuNewTeamGameBtn, 8)]
+    [InlineData(EventSource.WndMainMenuNewPrivateTableBtn, 8)]
+    [InlineData(EventSource.WndMainMenuNewPrivateTableBtn, 0)]
+    public void Who_waits_at_a_table_or_is_on_his_way_there_isn_t_sent_to_another_one(EventSource table, double seconds)
     {
         var guest = Invite();
         Press(guest, control => guest.IsMenuButton(control, table));
         if (table == EventSource.WndMainMenuNewSoloGameBtn)
             Press(guest, Play);
-        Wait(8);
+        Wait(seconds);
         Update();
         Assert.True(WaitFor(() => HasRead(guest, OtherGame), 20), Describe(guest));
         Assert.Single(guest.Lines, static line => line.Contains("description: "));
@@ -39,6 +40,19 @@ public sealed class UpdateTests : LobbyTests
         Update();
         var guest = Invite(folder.Path);
         Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+        Assert.False(HasRead(guest, OtherGame));
+        guest.World.Do(() => guest.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => HasRead(guest, OtherGame), 20), Describe(guest));
+    }
+
+    [Fact]
+    public void Who_plays_by_himself_ends_his_match_and_reads_of_the_update_afterwards()
+    {
+        var guest = Invite();
+        guest.World.Do(guest.Game.TutorialManager.Start);
+        Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+        Update();
+        Wait(10);
         Assert.False(HasRead(guest, OtherGame));
         guest.World.Do(() => guest.Game.StartupManager.LeaveGame(GameState.Exit));
         Assert.True(WaitFor(() => HasRead(guest, OtherGame), 20), Describe(guest));
