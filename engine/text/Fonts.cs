@@ -107,7 +107,6 @@ public sealed class Fonts
         _language.Split('-')[0] switch
         {
             "vi" or "el" or "ja" => Round,
-            "th" => Thai,
             _ => Main,
         };
 

@@ -42,23 +42,33 @@ static class Scripts
             _ => Script.Letters,
         };
 
-    /// <summary>Quotation marks, dashes and dots are as wide as the signs beside them.</summary>
+    /// <summary>
+    /// Quotation marks, dashes and dots are as wide as the signs beside them. So are blanks beside Thai words, where they stand for commas
+    /// and full stops.
+    /// </summary>
     public static Script At(ReadOnlySpan<int> letters, int place)
     {
-        if (!TakesWidth(letters[place]))
-            return Of(letters[place]);
+        int letter = letters[place];
+        return TakesWidth(letter) && IsBeside(letters, place, TakesWidth, Script.Han, Script.Kana) ? Script.Han
+            : IsPause(letter) && IsBeside(letters, place, IsPause, Script.Thai) ? Script.Thai
+            : Of(letter);
+    }
+
+    /// <summary>Whether the next letter on either side that is no such sign belongs to one of these scripts.</summary>
+    static bool IsBeside(ReadOnlySpan<int> letters, int place, Func<int, bool> isSign, params ReadOnlySpan<Script> scripts)
+    {
         int before = place,
             after = place;
-        while (before > 0 && TakesWidth(letters[before]))
+        while (before > 0 && isSign(letters[before]))
             before--;
-        while (after < letters.Length - 1 && TakesWidth(letters[after]))
+        while (after < letters.Length - 1 && isSign(letters[after]))
             after++;
-        return Of(letters[before]) is Script.Han or Script.Kana || Of(letters[after]) is Script.Han or Script.Kana
-            ? Script.Han
-            : Of(letters[place]);
+        return scripts.Contains(Of(letters[before])) || scripts.Contains(Of(letters[after]));
     }
 
     static bool TakesWidth(int letter) => letter is '—' or '‘' or '’' or '“' or '”' or '…' or '·';
+
+    static bool IsPause(int letter) => letter is ' ' or '.';
 
     /// <summary>
     /// Whether a text is read from the right. Its first letter that has a direction says so; in an interface that is read from the right

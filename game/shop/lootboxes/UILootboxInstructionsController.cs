@@ -62,6 +62,9 @@ public sealed class UILootboxInstructionsView : UIWindowCommonView
         var body = view.Frame(Locales.GameUI.LootboxInstructionsWaysToReceiveLootbox, LineWidth + 2 * Space.Wide).Body;
         view._dailyTasksButton = AddWay(body, Emoji.Scroll, Locales.GameUI.LootboxInstructionsCompleteDailyTasks);
         view._tournamentsButton = AddWay(body, Emoji.Ship, Locales.GameUI.LootboxInstructionsTournaments);
+        Kit.Text(body, TextStyle.Label with { Wraps = true }, Locales.GameUI.LootboxInstructionsAlso)
+            .Aligned(Alignment.Center)
+            .Sized(LineWidth, 64);
     }
 
     static TileButton AddWay(SceneObject body, Picture art, Phrase words)

@@ -93,8 +93,20 @@ public sealed class TextTests : IDisposable
             Assert.True(text.Layout.Width > 0);
             widths.Add(_world.Fonts.Measure("Play", 24, Weight.Medium));
         }
-        Assert.Equal(3, widths.Count);
+        Assert.Equal(2, widths.Count);
         Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void Numbers_among_Thai_words_have_the_usual_digits_and_the_blanks_of_these_words()
+    {
+        float usual = _world.Fonts.Measure("30", 24, Weight.Medium);
+        _world.Fonts.Language = "th-TH";
+        var text = Put("ไป มา 30 ชม. 30");
+        (text.Size, text.Weight) = (24, Weight.Medium);
+        float[] widths = text.Layout.Boxes.Select(box => box.Width).ToArray();
+        Assert.Equal([usual, usual], [widths[6] + widths[7], widths[13] + widths[14]], (a, b) => Math.Abs(a - b) < .1f);
+        Assert.All([5, 8, 12], blank => Assert.Equal(widths[2], widths[blank], .1f));
     }
 
     [Theory]
