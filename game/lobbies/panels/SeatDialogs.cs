@@ -13,6 +13,12 @@ public static class SeatDialogs
         IRxLocale? hint = null
     ) => windows.Complain(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then, hint);
 
+    /// <summary>
+    /// What a player hears whose table has closed. Null for whose game fits the server no more: no other table is open to him, as he reads in the menu.
+    /// </summary>
+    public static IRxLocale? GetTableClosed(this Entity services) =>
+        services.RealtimeMultiplayerBackend.IsOfOtherVersion ? null : Localization.GetRxLocale("reconnect_txt_table_closed");
+
     /// <summary>Tells a player that he has lost a table with his line.</summary>
     public static DialogHandle TellLineLost(this IUIManager<LogicAtomWindowLobby> windows) =>
         windows.Complain(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader, Locales.GameUI.LobbyTxtLineLost);

@@ -239,7 +239,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         )
         {
             // The table was his.
-            Closed.Raise(World, host.IsConnected ? Locales.GameUI.LobbyMasterDisconnected(host.DisplayedName) : TableClosed);
+            Closed.Raise(World, host.IsConnected ? Locales.GameUI.LobbyMasterDisconnected(host.DisplayedName) : this.GetTableClosed());
             return;
         }
         FindHost();
@@ -332,8 +332,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
-    IRxLocale? TableClosed => new JoinFailure(Context).TableClosed;
-
     void FindHost() => _host = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) ?? _host;
 
     protected override void OnMasterSwitched()
@@ -370,7 +368,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         bool isClosed = _leads || FastReconnector.IsRefused;
         if (!isClosed)
             LobbyUIManager.TellNoServer();
-        Closed.Raise(World, isClosed ? TableClosed : null);
+        Closed.Raise(World, isClosed ? this.GetTableClosed() : null);
     }
 
     protected override void OnStartFailed()

@@ -79,17 +79,13 @@ sealed class JoinFailure : Entity
                 TellMatchOver(text);
             else if (saved.IsWaiting && reason == ConnectionReason.RoomIsFull)
                 TellMatchOver(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
-            else if (saved.IsWaiting && TableClosed is { } closed)
+            else if (saved.IsWaiting && this.GetTableClosed() is { } closed)
                 TellMatchOver(closed);
             else
                 // He has heard of it at another device.
                 GoToMenuSoon();
         });
     }
-
-    /// <summary>Null for whose game fits the server no more: no other table is open to him, as he reads in the menu.</summary>
-    public IRxLocale? TableClosed =>
-        RealtimeMultiplayerBackend.IsOfOtherVersion ? null : Localization.GetRxLocale("reconnect_txt_table_closed");
 
     /// <summary>He may have left an earlier match to his partner. That isn't what became of his table.</summary>
     static bool IsElsewhere(RecentGame? game, SavedRoomData saved) =>
@@ -101,7 +97,7 @@ sealed class JoinFailure : Entity
             AskForMissed(missed =>
                 TellInMenu(
                     missed is not { GoesOn: true } ? Describe(missed)
-                    : saved.IsWaiting ? TableClosed
+                    : saved.IsWaiting ? this.GetTableClosed()
                     : saved.IsForChips && !missed.IsForHonour ? Locales.GameCommon.AfkTxtNoticeStake
                     : Locales.GameUI.ReconnectTxtFailDescription
                 )

@@ -35,7 +35,7 @@ sealed class JoinWay(IContext context) : Entity(context)
                 yield return Wait.Until(() => connecting.IsCompleted);
                 room = StartupManager.OpenSharedRoom();
                 failure = null;
-                var joining = new JoinRoomCommand(Context, table.Code)
+                using var joining = new JoinRoomCommand(Context, table.Code)
                     .TryFor(isReturning ? MAX_ATTEMPTS_TO_RECONNECT : 1)
                     .OnFailure(reason => failure = reason);
                 joining.Execute();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -49,6 +50,24 @@ public static class DialogExtensions
             question.WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm).WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close),
             answer => (answer == WindowResult.Yes ? yes : no)?.Invoke()
         );
+
+    /// <summary>Asks for yes or no only for as long as it's true what he would say yes to.</summary>
+    public static DialogHandle AskWhile(this Entity services, Func<bool> isTrue, DialogData question, Action yes)
+    {
+        var dialog = services.LobbyUIManager.Ask(question, () =>
+        {
+            if (isTrue())
+                yes();
+        });
+        services.CoroutineManager.StartCoroutine(End());
+        return dialog;
+
+        IEnumerator End()
+        {
+            yield return Wait.While(() => dialog.IsOpen && isTrue());
+            dialog.Dispose();
+        }
+    }
 
     /// <summary>Takes back all that is asked, as when the player leaves the place where it mattered. What is only said stays.</summary>
     public static void EndQuestions(this IUIManager<LogicAtomWindowLobby> manager) =>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 using R3;
 
@@ -182,26 +181,14 @@ public sealed class ScreenManager : Entity, IScreenManager
                 CurrentRoomSettings.CurrentRoomState: RoomState.ConfirmStart or RoomState.InProgress
             };
 
-    /// <summary>Only for as long as it's true what he would say yes to.</summary>
     void Ask(Action go)
     {
         var farewell = FindFarewell();
-        bool IsTrue() => FindFarewell() == farewell;
-        var question = _question = LobbyUIManager.Ask(
+        _question = this.AskWhile(
+            () => FindFarewell() == farewell,
             new DialogData(Emoji.Chair, Locales.GameUI.DialogTxtSureHeader).WithDescription(farewell).InDoubt(),
-            () =>
-            {
-                if (IsTrue())
-                    go();
-            }
+            go
         );
-        CoroutineManager.StartCoroutine(End());
-
-        IEnumerator End()
-        {
-            yield return Wait.While(() => question.IsOpen && IsTrue());
-            question.Dispose();
-        }
     }
 
     void LeaveFor(LogicAtomWindowLobby screen)
