@@ -61,7 +61,7 @@ public abstract class LobbyController<TLobbyModel, TLobbyView>(IContext context)
 
     protected override void OnClose() => LobbyModel.Release();
 
-    protected virtual void GiveUp() => LobbyModel.Play();
+    protected virtual void GiveUp() => LobbyModel.TogglePlay();
 
     /// <inheritdoc cref="ITableLobby.HasStake"/>
     public bool HasStake => LobbyModel.CurrentState == PlayButtonState.BlockCancel;

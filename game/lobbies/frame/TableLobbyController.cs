@@ -21,7 +21,7 @@ public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext con
         AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
     }
 
-    protected override void GiveUp() => ScreenManager.Leave(LobbyModel.Play);
+    protected override void GiveUp() => ScreenManager.Leave(LobbyModel.TogglePlay);
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindPawnSteps(step =>

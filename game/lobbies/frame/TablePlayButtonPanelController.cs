@@ -12,7 +12,7 @@ public sealed class TablePlayButtonPanelController(
     IContext context
 ) : LobbyPlayButtonPanelController<StakeLobbyModel>(model, binder, placeholder, context)
 {
-    protected override void OnClickPlayButton() => LobbyModel.Play();
+    protected override void OnClickPlayButton() => LobbyModel.TogglePlay();
 
     protected override void OnStateChanged()
     {

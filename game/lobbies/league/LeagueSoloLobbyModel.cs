@@ -17,7 +17,9 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
 
     protected override GadgetsMode GadgetsMode => GadgetsMode.Custom;
 
-    protected override bool CanPay => _league != null && BetChecker.CanSetBet(_league.Bet);
+    protected override int Stake => _league?.Bet ?? 0;
+
+    protected override bool CanPay => _league != null && base.CanPay;
 
     public override GameModeSettings MatchingConfig
     {

@@ -23,6 +23,9 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>The service counted on him when it told last who sits here.</summary>
     bool _hasAgreed;
 
+    /// <summary>The highest stake that he has chosen here himself, or said yes to.</summary>
+    int _confirmedStake;
+
     /// <summary>The player can't pay.</summary>
     public event Action? InsufficientFunds;
 
@@ -57,8 +60,11 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>The window whose model this is.</summary>
     protected abstract LogicAtomWindowLobby Lobby { get; }
 
+    /// <summary>What a match costs here, in chips.</summary>
+    protected abstract int Stake { get; }
+
     /// <summary>He has what a match costs here.</summary>
-    protected abstract bool CanPay { get; }
+    protected virtual bool CanPay => BetChecker.CanSetBet(Stake);
 
     /// <summary>He waits for strangers.</summary>
     protected virtual bool AwaitsOthers => IsPlay;
@@ -129,21 +135,50 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     }
 
     /// <summary>Says that he plays, or takes it back. That costs nothing until the match begins.</summary>
-    public void Play()
+    public void TogglePlay()
     {
         if (CurrentState is not (PlayButtonState.Play or PlayButtonState.Cancel))
             return;
         if (IsPlay)
             StopPlaying();
-        else if (!CanPay)
-            RefuseStake(Play);
         else
-        {
-            IsPlay = true;
-            UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
-            Begin();
-        }
+            AskForStake(() =>
+            {
+                IsPlay = true;
+                UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
+                Begin();
+            });
     }
+
+    /// <summary>Nobody stakes more than half of his purse without having chosen that sum himself, or saying yes to it once.</summary>
+    /// <param name="then">He can pay, and wants to.</param>
+    public void AskForStake(Action then)
+    {
+        int stake = Stake;
+        bool IsOffered() => CurrentState == PlayButtonState.Play && Stake == stake;
+        void Agree()
+        {
+            ConfirmStake(stake);
+            then();
+        }
+        if (!IsOffered())
+            return;
+        if (!CanPay)
+            RefuseStake(() => AskForStake(then));
+        else if (stake <= _confirmedStake || BetChecker.CanSetBet(stake * 2))
+            Agree();
+        else
+            this.AskWhile(
+                IsOffered,
+                new DialogData(Coins.Chip, Locales.GameUI.DialogTxtSureHeader)
+                    .WithDescription(Locales.GameUI.StoreDlgPriceChips(Formatter.FormatInt(stake)))
+                    .InDoubt(),
+                Agree
+            );
+    }
+
+    /// <summary>He has chosen it, and needn't be asked.</summary>
+    public void ConfirmStake(int stake) => _confirmedStake = Math.Max(_confirmedStake, stake);
 
     /// <summary>He sits at the table for whose match he wants to pay.</summary>
     protected virtual void Begin()
@@ -315,7 +350,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartupManager.RememberCurrentRoom();
-        StartupManager.StartIfAllReady(Lobby);
+        StartupManager.StartSoon(Lobby);
     }
 
     protected override void OnStartFailed()

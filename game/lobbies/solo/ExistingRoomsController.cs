@@ -72,17 +72,10 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
     {
         if (model.CurrentPathState == UserPathState.CreateNewRoom)
             model.UserGoToPathState(UserPathState.EnterLobbyScreen);
-        if (roomId != _selected)
-        {
+        if (roomId == _selected)
+            model.Join(roomId);
+        else
             Select(roomId);
-            return;
-        }
-        if (!model.CanJoin(roomId, () => OnSelect(roomId)))
-            return;
-        model.EntryMode = EntryMode.JoinRoom;
-        // Without a line that ends at once, and leads back to the list.
-        model.UserGoToPathState(UserPathState.WaitingStartGame);
-        model.Play(roomId);
     }
 
     void OnClickBetPanelCreateRoom()

@@ -22,7 +22,8 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         FillItems();
         // His own last rules may not suit what he can still pay.
         foreach (var button in View.ButtonsArray)
-            OnBetButtonClicked(button.Id);
+            if (button.IsActive)
+                Choose(button.Id);
         UpdateAvailableBets();
         HandleRelatedRoomsData(model.GetRelatedRoomsData());
         model.RoomPropertiesChanged += OnModeChanged;
@@ -127,6 +128,12 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
     {
         if (!id.InRange(View.ButtonsArray) || !View.ButtonsArray[id].IsActive)
             return;
+        model.ConfirmStake(BetChecker.GetBetValueByIndex(id));
+        Choose(id);
+    }
+
+    void Choose(int id)
+    {
         int bet = BetChecker.GetBetValueByIndex(id);
         model.ChangeBet(id, bet);
         if (bet <= OnlyTeamModeSettingValue)

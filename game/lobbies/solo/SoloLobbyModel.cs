@@ -12,8 +12,8 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     int _betIndex;
 
-    /// <summary>The table that he chose, if he did.</summary>
-    string? _chosenRoom;
+    /// <summary>The table that he chose last.</summary>
+    string _chosenRoom = "";
     ConnectionReason _refusal;
 
     /// <summary>He chose other rules.</summary>
@@ -39,7 +39,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         : CurrentPathState == UserPathState.CreateNewRoom ? BetValue
         : BetChecker.FastLaunchBet;
 
-    public EntryMode EntryMode { get; set; }
+    public EntryMode EntryMode { get; private set; }
 
     public UserPathState CurrentPathState { get; private set; } = UserPathState.EnterLobbyScreen;
 
@@ -54,7 +54,7 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     protected override ConnectionReason Refusal => _refusal;
 
-    protected override bool CanPay => BetChecker.CanSetBet(BetValue);
+    protected override int Stake => BetValue;
 
     protected override GadgetsMode GadgetsMode =>
         WithoutBoosters ? GadgetsMode.NoGadgets
@@ -91,24 +91,18 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         RoomManagement.ReceivedRoomListUpdate -= OnRoomsReceived;
     }
 
-    /// <summary>Looks for a table, or gives up what he has found.</summary>
-    /// <param name="roomName">The table that he chose, if he did.</param>
-    public void Play(string? roomName = null)
+    protected override void Begin()
     {
-        (_chosenRoom, _refusal) = (roomName, default);
-        if (CanSearch)
-        {
-            Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
-            PlayTriggered.Raise(World);
-        }
-        base.Play();
+        _refusal = default;
+        Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
+        PlayTriggered.Raise(World);
+        base.Begin();
     }
 
     protected override ICommand CreateSearch(GameModeSettings config, CancellationToken giveUp)
     {
         config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
-        return EntryMode == EntryMode.JoinRoom
-                ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, reason => _refusal = reason, giveUp)
+        return EntryMode == EntryMode.JoinRoom ? new JoinRoomBetCommand(Context, _chosenRoom, config, reason => _refusal = reason, giveUp)
             : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, giveUp)
             : new CreateRoomBetCommand(Context, config, giveUp).WithMaxPlayers(CountSeats(BetValue));
     }
@@ -151,24 +145,27 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 
     public void ChangeBoosterMode() => ChangeGameMode(TeamMode, QuickGame, !WithoutBoosters);
 
-    /// <summary>Tells him when he can't pay.</summary>
-    /// <inheritdoc cref="StakeLobbyModel.RefuseStake"/>
-    public bool CanSetCurrentBet(Action otherwise)
-    {
-        if (!CanPay)
-            RefuseStake(otherwise);
-        return CanPay;
-    }
-
-    /// <summary>Looks for what is played at a listed table, if he can pay for it.</summary>
-    /// <inheritdoc cref="StakeLobbyModel.RefuseStake"/>
-    public bool CanJoin(string roomId, Action otherwise)
+    /// <summary>Looks for what is played at a listed table, and takes him there if he can pay for it.</summary>
+    public void Join(string roomId)
     {
         if (!CanSearch || RoomManagement.Rooms.FirstOrDefault(room => room.Id == roomId) is not { GameSettings: var mode })
-            return false;
+            return;
+        _chosenRoom = roomId;
         Take(mode);
-        return CanSetCurrentBet(otherwise);
+        ConfirmStake(BetValue);
+        // Without a line that ends at once, and leads back to the list.
+        Play(EntryMode.JoinRoom, UserPathState.WaitingStartGame);
     }
+
+    /// <summary>Looks for a table, if he can pay.</summary>
+    /// <param name="path">Where he waits on the screen.</param>
+    public void Play(EntryMode entry, UserPathState path) =>
+        AskForStake(() =>
+        {
+            EntryMode = entry;
+            UserGoToPathState(path);
+            TogglePlay();
+        });
 
     void Take(GameModeSettings mode)
     {

@@ -32,27 +32,18 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
         switch (LobbyModel.CurrentPathState)
         {
             case UserPathState.CreateNewRoom:
-                Play(EntryMode.CreateRoom, UserPathState.WaitingStartGame);
+                LobbyModel.Play(EntryMode.CreateRoom, UserPathState.WaitingStartGame);
                 break;
             case UserPathState.EnterLobbyScreen:
                 BetChecker.Initialize(BetMode.FastLaunch);
                 LobbyModel.ChangeGameMode(teamMode: false, quick: true, withoutBoosters: true);
                 LobbyModel.ChangeBet(0, BetChecker.GetBetValueByIndex(0));
-                Play(EntryMode.FindOrCreateRoom, UserPathState.FastLaunch);
+                LobbyModel.Play(EntryMode.FindOrCreateRoom, UserPathState.FastLaunch);
                 break;
             case UserPathState.WaitingStartGame or UserPathState.FastLaunch:
-                LobbyModel.Play();
+                LobbyModel.TogglePlay();
                 break;
         }
-    }
-
-    void Play(EntryMode entry, UserPathState path)
-    {
-        if (!LobbyModel.CanSetCurrentBet(() => Play(entry, path)))
-            return;
-        LobbyModel.EntryMode = entry;
-        LobbyModel.UserGoToPathState(path);
-        LobbyModel.Play();
     }
 
     protected override void OnStateChanged()

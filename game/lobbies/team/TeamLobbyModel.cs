@@ -13,8 +13,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     // What was played when the table spoke last.
     string _terms = "";
 
-    // The host has chosen a stake himself.
-    bool _hasChosen;
+    // The host has chosen a stake, maybe before he came back to his table.
+    bool _hasChosen = true;
 
     // The seat of a friend whom the host has sent away: who does so knows who has left.
     string? _sentAway;
@@ -51,7 +51,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     /// <summary>Or, at his friend's table, the one that he has chosen.</summary>
     public bool CanBet => IsSlave ? CanPay : CanPlay;
 
-    protected override bool CanPay => BetChecker.CanSetBet(GameModeSettings.BetValue);
+    protected override int Stake => GameModeSettings.BetValue;
 
     protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndWithBetAndFriend;
 
@@ -82,7 +82,8 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         if (GameModeSettings.ModeTwoWithTwo)
             return;
         RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
-        SetBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
+        _hasChosen = false;
+        Adapt();
     }
 
     public override void Release()
@@ -108,6 +109,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     public void ChangeBet(int index)
     {
         _hasChosen = true;
+        ConfirmStake(BetChecker.GetBetValueByIndex(index));
         SetBet(index);
     }
 
@@ -189,13 +191,14 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         base.OnSeatsChanged();
     }
 
-    /// <summary>Until the host chooses they play for the highest stake that both can pay, and beside a bot for little.</summary>
+    /// <summary>Until the host chooses they play for the highest stake that both can pay, and beside a bot for the smallest.</summary>
     void Adapt()
     {
-        if (IsSlave || IsPlay || _hasChosen || FriendSeat is not { IsIntroduced: true } friend || !friend.IsBot && friend.IsReady)
+        if (IsSlave || IsPlay || _hasChosen || FriendSeat is { IsBot: false, IsReady: true })
             return;
-        int highest = friend.IsBot ? 0 : Math.Max(0, friend.League);
-        if (highest < GameModeSettings.BetIndex)
+        var pair = RoomPlayerInfos.Where(seat => seat.IsIntroduced && (seat == FriendSeat || seat.Id == RoomSettings.MyPlayerId));
+        int highest = pair.Select(seat => seat.IsBot ? 0 : Math.Max(0, seat.League)).DefaultIfEmpty().Min();
+        if (BetChecker.GetBetValueByIndex(highest) != GameModeSettings.BetValue)
             SetBet(highest);
     }
 

@@ -5,6 +5,9 @@ public sealed class TournamentLobbyModel(IContext context) : TableLobbyModel(con
 {
     protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndTournamentMatch;
 
+    /// <summary>It's paid in tickets or gold.</summary>
+    protected override int Stake => 0;
+
     protected override bool CanPay =>
         TournamentManager.Tournament is { ProgressStatus: TournamentStatus.Active, Bet: var bet }
         && CurrencyDataProvider.CanSubtract(bet.Currency, bet.Amount);

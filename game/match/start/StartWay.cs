@@ -9,8 +9,8 @@ sealed class StartWay(IContext context) : Entity(context)
     /// <summary>Seconds in which a lobby says goodbye.</summary>
     const float TIME_TO_WAIT_BEFORE_UPDATE_PLAYERS = 2;
 
-    /// <summary>Starts the match of a lobby for bets.</summary>
-    public void StartIfAllReady(LogicAtomWindowLobby lobby)
+    /// <summary>Starts the match of a lobby for bets, when that has said goodbye.</summary>
+    public void StartSoon(LogicAtomWindowLobby lobby)
     {
         StartupManager.SetOut(Run());
 

@@ -72,8 +72,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context), 
     /// <inheritdoc cref="MeetingWay.Meet"/>
     public void MeetAt(string table) => new MeetingWay(Context).Meet(table);
 
-    /// <inheritdoc cref="StartWay.StartIfAllReady"/>
-    public void StartIfAllReady(LogicAtomWindowLobby lobby) => new StartWay(Context).StartIfAllReady(lobby);
+    /// <inheritdoc cref="StartWay.StartSoon"/>
+    public void StartSoon(LogicAtomWindowLobby lobby) => new StartWay(Context).StartSoon(lobby);
 
     /// <inheritdoc cref="StartWay.Start"/>
     public void Start(LogicAtomWindowLobby lobby) => new StartWay(Context).Start(lobby);

@@ -82,6 +82,27 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_comes_to_a_stake_that_he_hasnt_chosen_is_asked_before_it_takes_all_that_he_has()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        // What he played last.
+        host.World.Do(() => host.Game.Variables.SavedBet = new SavedBet(4, true, false, true));
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(host, "createroom_txt_header");
+        Press(host, Play);
+        Press(host, "gui_btn_no");
+        Assert.Null(host.Game.RoomManagement.CurrentRoom);
+        Press(host, Play);
+        Press(host, "gui_btn_yes");
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null && host.Chips == 0, 20), Describe(host));
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Press(guest, Play);
+        Press(guest, "gui_btn_yes");
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 60), Describe(guest));
+    }
+
+    [Fact]
     public void Before_the_match_all_read_what_its_winner_takes()
     {
         Search(3);

@@ -278,6 +278,13 @@ public abstract class LobbyTests : IDisposable
         Press(guest, Play);
     }
 
+    /// <param name="bet">In the ladder of his lobby.</param>
+    protected void Choose(Guest host, int bet)
+    {
+        Press(host, control => control.Object.GetInParents<UIBetButton>()?.Id == bet);
+        Wait(2);
+    }
+
     void Fiddle(Guest guest, Random random)
     {
         switch (random.Next(40))

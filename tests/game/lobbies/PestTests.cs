@@ -164,6 +164,8 @@ public sealed class PestTests : LobbyTests
                 Press(guest, control => guest.IsMenuButton(control, game));
                 if (game == EventSource.WndMainMenuTournamentBtn)
                     Press(guest, Play);
+                else if (game == EventSource.WndMainMenuNewTeamGameBtn)
+                    Choose(guest, bet: 0);
             }
         Wait(2);
     }

@@ -431,6 +431,7 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         string table = host.Game.StartupManager.IdForJoin!;
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(table));
+        Choose(host, bet: 0);
         Press(host, Play);
         Press(friend, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 90), Describe(host));
@@ -441,6 +442,20 @@ public sealed class ResidentTests : LobbyTests
         Press(friend, Play);
         Press(host, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(host));
+    }
+
+    [Fact]
+    public void Beside_a_resident_one_plays_for_little_until_a_friend_comes()
+    {
+        Open(residents: 1);
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        int Stake() => host.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        Assert.True(WaitFor(() => Seats(0).Count == 2 && Stake() == 100, 90), Describe(host));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Stake() == 5000, 20), Describe(host));
     }
 
     [Fact]

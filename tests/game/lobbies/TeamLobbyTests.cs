@@ -550,8 +550,7 @@ public sealed class TeamLobbyTests : LobbyTests
     public void Who_cant_pay_after_all_isnt_ready_until_he_says_so_again()
     {
         OpenPairs(bet: 5);
-        foreach (var player in Guests)
-            Press(player, Play);
+        PlayForAll();
         WaitForCount();
         var guest = Guests[1];
         Call(guest, "test.spend");
@@ -593,8 +592,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Wait(60);
         // Nobody else comes before them.
         Stepped = null;
-        foreach (var guest in Guests)
-            Press(guest, Play);
+        PlayForAll();
         WaitForCount();
         Stepped = visits.Step;
         Wait(5);
@@ -689,9 +687,8 @@ public sealed class TeamLobbyTests : LobbyTests
     {
         var line = new SlowLine(Backend, nameof(GetInventory), Task.CompletedTask);
         var (host, friend) = (Invite(), Invite(line: line));
-        Meet(host, friend);
-        Choose(host, bet: 5);
-        Press(friend, Play);
+        Meet(host, friend, bet: 5);
+        PlayForAll(friend);
         Wait(3);
         var answer = new TaskCompletionSource();
         line.Answered = answer.Task;
@@ -769,7 +766,7 @@ public sealed class TeamLobbyTests : LobbyTests
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         int Stake() => friend.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue;
-        Meet(host, friend);
+        Meet(host, friend, bet: null);
         Wait(5);
         Assert.Equal((5000, 5000, 5000), (host.Chips, friend.Chips, Stake()));
         LeaveFewChips(friend);
@@ -794,6 +791,36 @@ public sealed class TeamLobbyTests : LobbyTests
             4,
             Assert.Single(host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBetButton>()), bet => bet.IsActive).Id
         );
+    }
+
+    [Fact]
+    public void Nobody_stakes_all_that_he_has_before_he_is_asked()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        bool IsAsked(Guest guest) => guest.Game.LobbyUIManager.HasDialogs();
+        bool IsReady(Guest guest) => guest.Game.StartupManager.CurrentRoomSettings!.HasAgreed;
+        Meet(host, friend, bet: null);
+        PlayForAll(host);
+        Assert.True(WaitFor(() => IsReady(host), 5), Describe(host));
+        // Once is enough, though his purse is still empty when he thinks better of it.
+        Press(host, "gui_btn_cancel");
+        Press(host, Play);
+        Assert.True(WaitFor(() => IsReady(host), 5), Describe(host));
+        Press(friend, Play);
+        Wait(2);
+        Assert.Equal((true, false), (IsAsked(friend), IsReady(friend)));
+        // By now it's another stake, which is half of what he has.
+        Press(host, "gui_btn_cancel");
+        Choose(host, bet: 4);
+        Assert.False(IsAsked(friend));
+        Press(friend, Play);
+        Assert.True(WaitFor(() => IsReady(friend), 5), Describe(friend));
+        Press(friend, "gui_btn_cancel");
+        // What the host has chosen himself he isn't asked.
+        Choose(host, bet: 5);
+        Press(host, Play);
+        Assert.True(WaitFor(() => IsReady(host), 5), Describe(host));
     }
 
     [Fact]
@@ -827,9 +854,8 @@ public sealed class TeamLobbyTests : LobbyTests
         Backend.Settings = Backend.Settings with { ChipsFromResidents = 1000 };
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
-        Meet(host, friend);
-        Choose(host, bet: 5);
-        Press(friend, Play);
+        Meet(host, friend, bet: 5);
+        PlayForAll(friend);
         Assert.True(WaitFor(() => Reads(friend, Terms), 10), Describe(friend));
         Press(host, control => control.Object.GetInParents<UIBetButton>() is { Id: 2 });
         Assert.True(WaitFor(() => !Reads(friend, Terms), 10), Describe(friend));
@@ -980,17 +1006,23 @@ public sealed class TeamLobbyTests : LobbyTests
     {
         Invite(4);
         foreach (var pair in Guests.Chunk(2).ToList())
+            Meet(pair[0], pair[1], bet);
+    }
+
+    /// <summary>Two pairs, for all that they have. Hosts have chosen that, and friends are asked.</summary>
+    void PlayForAll()
+    {
+        foreach (var pair in Guests.Chunk(2))
         {
-            Meet(pair[0], pair[1]);
-            if (bet > 0)
-                Choose(pair[0], bet);
+            Press(pair[0], Play);
+            PlayForAll(pair[1]);
         }
     }
 
-    void Choose(Guest host, int bet)
+    void PlayForAll(Guest friend)
     {
-        Press(host, control => control.Object.GetInParents<UIBetButton>()?.Id == bet);
-        Wait(2);
+        Press(friend, Play);
+        Press(friend, "gui_btn_yes");
     }
 
     /// <summary>So that the other one comes to it.</summary>
@@ -1017,12 +1049,15 @@ public sealed class TeamLobbyTests : LobbyTests
             string.Join('\n', Guests.Select(Describe))
         );
 
-    void Meet(Guest host, Guest friend)
+    /// <param name="bet">That the host chooses, in their ladder; null for none.</param>
+    void Meet(Guest host, Guest friend, int? bet = 0)
     {
         Press(host, control => IsTeam(host, control));
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
         friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
+        if (bet is { } chosen)
+            Choose(host, chosen);
     }
 
     static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend);

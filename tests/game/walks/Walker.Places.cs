@@ -39,6 +39,7 @@ partial class Walker
         ["pair, searching"] = static me =>
         {
             me.Meet(me.Me, me.Friend, EventSource.WndMainMenuNewTeamGameBtn);
+            me.Choose(me.Me, bet: 0);
             me.Press(me.Friend, Play);
             me.Press(me.Me, Play);
         },
