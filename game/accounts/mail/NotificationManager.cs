@@ -2,7 +2,7 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Asks for letters and news whenever somebody signs in, and when it is told to.</summary>
+/// <summary>Asks for letters and news whenever somebody signs in or has played for something, and when it is told to.</summary>
 public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncementsService
 {
     public NotificationManager(IContext context)
@@ -11,6 +11,8 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         MailLoaded += (_, _) =>
             WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
         AnnouncementsLoaded += (_, _) => CountNews();
+        // Who has lost his last chips gets new ones.
+        BetManager.GameFinished += _ => RequestMail();
         GameService.ExecuteAfterEachLogin(() =>
         {
             (MessagesList, AnnouncementsList) = ([], []);

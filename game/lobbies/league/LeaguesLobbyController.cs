@@ -82,5 +82,5 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
     }
 
     protected override void OnInsufficientFunds() =>
-        LobbyUIManager.Tell(ChipsDialog.Create("lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
+        LobbyUIManager.Tell(this.CreateChipsDialog("lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
 }

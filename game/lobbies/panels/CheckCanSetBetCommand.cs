@@ -13,7 +13,7 @@ public sealed class CheckCanSetBetCommand(IContext context, BetMode mode, int be
             Succeed();
         else
         {
-            LobbyUIManager.Tell(ChipsDialog.Create(LOCALIZATION_KEY_NO_CHIPS, ButtonCommands.CancelOpenChipsStore));
+            LobbyUIManager.Tell(this.CreateChipsDialog(LOCALIZATION_KEY_NO_CHIPS, ButtonCommands.CancelOpenChipsStore));
             Fail();
         }
     }

@@ -125,7 +125,7 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         Log.Info("OnInsufficientFunds");
         // Whoever came for somebody's table has no other business here.
         var refusal = LobbyParams.IsSlave ? ButtonCommands.MainMenu : ButtonCommands.CancelOpenChipsStore;
-        LobbyUIManager.Tell(ChipsDialog.Create(LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal));
+        LobbyUIManager.Tell(this.CreateChipsDialog(LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal));
     }
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>

@@ -179,7 +179,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         // The host may try one bet after another.
         if (_chipsOffer is { IsOpen: true })
             return;
-        _chipsOffer = AtClose(LobbyUIManager.Tell(ChipsDialog.Create(description, ButtonCommands.Close), answer =>
+        _chipsOffer = AtClose(LobbyUIManager.Tell(this.CreateChipsDialog(description, ButtonCommands.Close), answer =>
             {
                 // The host may choose a smaller stake.
                 if (leads && answer != WindowResult.Yes && !LobbyModel.CanPlay)

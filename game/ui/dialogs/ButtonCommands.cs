@@ -20,6 +20,7 @@ public enum ButtonCommands
     OpenChipStore = 7,
     CancelOpenChipsStore = 8,
     MainMenu = 9,
+    OpenMailbox = 10,
 }
 
 public static class ButtonCommandsExtensions

@@ -12,6 +12,7 @@ public sealed class ButtonCommandsFactory(IContext context) : Entity(context), I
             ButtonCommands.OpenStore => new ButtonCommandOpenStore(Context),
             ButtonCommands.OpenGoldStore => new ButtonCommandOpenGoldStore(Context),
             ButtonCommands.OpenChipStore => new ButtonCommandOpenChipsStore(Context),
+            ButtonCommands.OpenMailbox => new ButtonCommandOpenMailbox(Context),
             ButtonCommands.ApplicationQuit => new ButtonCommandApplicationQuit(Context),
             ButtonCommands.MainMenu => new ButtonCommandOpenMainMenu(Context),
             _ => new ButtonCommandCloseWindow(Context, WindowResult.Undefined),
@@ -65,6 +66,16 @@ public sealed class ButtonCommandOpenChipsStore(IContext context) : ButtonComman
         LobbyUIManager.CloseGoldStore();
         LobbyUIManager.CloseWindow(DialogOf(args), WindowResult.Yes);
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChipsStore);
+        Complete();
+    }
+}
+
+public sealed class ButtonCommandOpenMailbox(IContext context) : ButtonCommand(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        LobbyUIManager.CloseWindow(DialogOf(args), WindowResult.Yes);
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndNotifications);
         Complete();
     }
 }

@@ -141,6 +141,26 @@ sealed class Company : Component, IBackendConnection
     [CloudFunction("gallery.give")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "sample");
 
+    /// <summary>Somebody has lost his chips, and got a letter with new ones.</summary>
+    public IEnumerator Ruin(int person)
+    {
+        yield return Do(person, static game => game.GameService.ExecuteCloudScript(
+                new CloudScript("gallery.ruin").OnSuccess(() =>
+                {
+                    game.CurrencyDataProvider.RequestUpdatedData();
+                    game.MailboxManager.RequestMail();
+                })
+            ));
+        yield return Wait.Until(() => this[person] is { Chips: 0, Game.MailboxManager.HaveNewMail: true });
+    }
+
+    [CloudFunction("gallery.ruin")]
+    static void Ruin(BackendCall call)
+    {
+        call.Pay(Currencies.Chips, call.Inventory.Balance(call.PlayerId, Currencies.Chips), "sample");
+        Rescue.Help(call, call.PlayerId);
+    }
+
     /// <summary>Turns a wheel until the next day.</summary>
     public IEnumerator TurnAll(int person, string wheel)
     {

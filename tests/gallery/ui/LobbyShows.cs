@@ -71,6 +71,11 @@ static class LobbyShows
     [Showcase("lobby-team-guest", At = [14])]
     static void TeamGuest(SceneObject root) => Company.Open(root, 2, static company => Pair(company, 1, 0));
 
+    /// <summary>He is about to stake all that he has.</summary>
+    [Showcase("lobby-team-asked", At = [14])]
+    static void TeamAsked(SceneObject root) =>
+        Company.Open(root, 2, static company => Steps(Meet(company, 1, 0), Wait.Seconds(2), company.Press(0, Play)));
+
     [Showcase("lobby-team-search", At = [16])]
     static void TeamSearch(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play)));
@@ -289,8 +294,15 @@ static class LobbyShows
         }
     }
 
-    static IEnumerator Pair(Company company, int host, int friend) =>
+    static IEnumerator Meet(Company company, int host, int friend) =>
         Steps(company.Press(host, EventSource.WndMainMenuNewTeamGameBtn), company.Join(friend, host));
+
+    static IEnumerator Pair(Company company, int host, int friend) =>
+        Steps(
+            Meet(company, host, friend),
+            company.Press(host, static control => control.Object.GetInParents<UIBetButton>() is { Id: 4 }),
+            Wait.Seconds(1.5)
+        );
 
     static Wait OpenPrivate(Company company, int host) => company.Press(host, EventSource.WndMainMenuNewPrivateTableBtn);
 }

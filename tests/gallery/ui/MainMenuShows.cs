@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia.Gallery;
@@ -49,6 +50,15 @@ static class MainMenuShows
         Company.Open(root, 1, static company =>
             company.Do(0, static game => new CheckCanSetBetCommand(game.Context, BetMode.ModeTeam, 100_000).Execute())
         );
+
+    [Showcase("menu-chips-in-letter", At = [6])]
+    static void ChipsInLetter(SceneObject root) => Company.Open(root, 1, static company => ReachForTable(company));
+
+    static IEnumerator ReachForTable(Company company)
+    {
+        yield return company.Ruin(0);
+        yield return company.Press(0, EventSource.WndMainMenuNewTeamGameBtn);
+    }
 
     /// <summary>No table has the number that was typed.</summary>
     [Showcase("menu-no-table", At = [6])]

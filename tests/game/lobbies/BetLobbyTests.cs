@@ -7,6 +7,8 @@ namespace Mercavia.Tests.Lobbies;
 /// <summary>People who find each other at tables with a bet.</summary>
 public sealed class BetLobbyTests : LobbyTests
 {
+    static BetLobbyTests() => CloudFunctions.Register(typeof(BetLobbyTests));
+
     [Theory]
     [InlineData(1), InlineData(3)]
     public void Whatever_is_pressed_there_is_a_way_out_and_only_matches_cost_chips(int players) => PressAnything(players);
@@ -100,6 +102,33 @@ public sealed class BetLobbyTests : LobbyTests
         Press(guest, Play);
         Press(guest, "gui_btn_yes");
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 60), Describe(guest));
+    }
+
+    [Fact]
+    public void Who_has_lost_all_his_chips_is_led_to_those_in_his_mailbox()
+    {
+        var guest = Invite();
+        guest.World.Do(() =>
+            guest.Game.GameService.ExecuteCloudScript(
+                new CloudScript("test.ruin").OnSuccess(() =>
+                {
+                    guest.Game.CurrencyDataProvider.RequestUpdatedData();
+                    guest.Game.MailboxManager.RequestMail();
+                })
+            )
+        );
+        Assert.True(WaitFor(() => guest.Chips == 0 && guest.Game.MailboxManager.HaveNewMail, 10), Describe(guest));
+        PlaySolo(guest);
+        Press(guest, "gui_btn_yes");
+        Press(guest, "notifications_btn_take");
+        Assert.True(WaitFor(() => guest.Chips == 500, 10), Describe(guest));
+    }
+
+    [CloudFunction("test.ruin")]
+    static void Ruin(BackendCall call)
+    {
+        call.Pay(Currencies.Chips, 5000, "sample");
+        Rescue.Help(call, call.PlayerId);
     }
 
     [Fact]
