@@ -4,7 +4,7 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Asks the service of the tables which of the backend's friends are connected, every now and then and for new friends.</summary>
+/// <summary>Asks the service of the tables which of the backend's friends are connected, every now and then, for new friends, and when somebody sits down beside the player.</summary>
 public sealed class PlayfabPersonaState : Entity, IFriendStatus
 {
     static readonly Wait Timeout = Wait.Seconds(15);
@@ -47,6 +47,8 @@ public sealed class PlayfabPersonaState : Entity, IFriendStatus
             {
                 _client = client;
                 client.UsersFound += OnUsersFound;
+                // He may have started his game a moment ago.
+                client.MemberEntered += _ => UpdateAllFriendsStatus();
             }
             return _client;
         }

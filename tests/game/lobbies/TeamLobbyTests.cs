@@ -794,6 +794,18 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_has_just_come_counts_as_here()
+    {
+        var host = Invite();
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => IsOpen(host) && Reads(host, "Players online: 1"), 20), Describe(host));
+        var friend = Invite();
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
+        Assert.True(WaitFor(() => Reads(host, "Players online: 2"), 1), Describe(host));
+    }
+
+    [Fact]
     public void Nobody_stakes_all_that_he_has_before_he_is_asked()
     {
         Invite(2);
