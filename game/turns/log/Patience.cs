@@ -114,9 +114,16 @@ sealed class Patience(GameplayMessaging messages, TimeProvider clock)
     }
 
     /// <summary>
-    /// The match goes on without his answer. Who was slow once finds everything as he left it. Who is so again plays as if he weren't there: by the rules.
+    /// Whether the rules decide when his answer doesn't come. Who is slow once finds everything as he left it. Who is so again plays as if he weren't there.
     /// </summary>
-    public bool IsLost(Player player) => IsAway(player) || !_idle.Add(player.NetPlayer.SlotIndex);
+    public bool IsByRules(Player player) => IsAway(player) || _idle.Contains(player.NetPlayer.SlotIndex);
+
+    /// <summary>The match has gone on without his answer.</summary>
+    public void NoteMissed(Player player)
+    {
+        if (!IsAway(player))
+            _idle.Add(player.NetPlayer.SlotIndex);
+    }
 
     /// <summary>Whether this client should answer for him now. For who is away the master does; if he doesn't, the others do.</summary>
     public bool HasToComplain(DecisionRequest request)

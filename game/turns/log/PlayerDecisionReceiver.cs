@@ -283,7 +283,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _patience.Begin(time);
         if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !_patience.IsOver(request, time))
             return;
-        bool isByRules = _patience.IsLost(request.Player);
+        bool isByRules = _patience.IsByRules(request.Player);
+        _patience.NoteMissed(request.Player);
         var answer = isByRules ? request.GetRuleAnswer(_history.Length) : request.GetEmptyAnswer();
         HandOver(entry with { Decision = (TurnDecision)answer with { TimeStamp = time }, IsByRules = isByRules }, request);
     }
