@@ -8,10 +8,9 @@ public sealed class Bone
 {
     readonly SpriteRenderer _picture;
 
-    internal Bone(SceneObject o, Bone? parent)
+    internal Bone(SceneObject o)
     {
         Object = o;
-        Parent = parent;
         _picture = o.Add<SpriteRenderer>();
     }
 
@@ -19,8 +18,6 @@ public sealed class Bone
 
     /// <summary>Where it stands in the world, for things that it carries.</summary>
     public SceneObject Object { get; }
-
-    public Bone? Parent { get; }
 
     public Vector2 Place { get; set; }
 

@@ -35,8 +35,8 @@ public sealed class Skeleton : Component, IAnimated
             _bones = new Bone[joints.Count];
             for (int i = 0; i < joints.Count; i++)
             {
-                var parent = joints[i].Parent < 0 ? null : _bones[joints[i].Parent];
-                _bones[i] = new Bone((parent?.Object ?? _root).AddChild(joints[i].Name), parent);
+                var parent = joints[i].Parent < 0 ? _root : _bones[joints[i].Parent].Object;
+                _bones[i] = new Bone(parent.AddChild(joints[i].Name));
                 _bones[i].SetEffect(_effect);
             }
             _before = new Pose[joints.Count];

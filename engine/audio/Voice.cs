@@ -31,9 +31,6 @@ sealed class Voice(AudioClip? clip, int form, SampleStream? stream, bool loops, 
     /// <summary>Nothing more will be heard of it.</summary>
     public bool Done => _done;
 
-    /// <summary>What it plays of a clip, if that is worked out already.</summary>
-    public Wave? Wave => clip?.Ready(form);
-
     public void Stop() => _stopped = true;
 
     /// <summary>Adds the next frames, left and right in turn.</summary>

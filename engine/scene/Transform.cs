@@ -21,9 +21,6 @@ public class Transform
 
     protected Transform? Parent => Object.Parent?.Transform;
 
-    /// <summary>Counts the changes of the place in the world, so that others can keep what they derived from it.</summary>
-    public int Version { get; private set; }
-
     /// <summary>Place of the pivot, measured from the parent's pivot.</summary>
     public virtual Vector3 LocalPosition
     {
@@ -159,7 +156,6 @@ public class Transform
         if (_stale)
             return;
         _stale = true;
-        Version++;
         Object.World.Drawing.Changed();
         foreach (var child in Object.Children)
             child.Transform.Changed();

@@ -29,9 +29,6 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>His account.</summary>
     public string Id => Player.PlayerId!;
 
-    /// <summary>What everybody got from the table, his own stake included.</summary>
-    public required IReadOnlyDictionary<string, int> Rewards { get; init; }
-
     /// <summary>Somebody won, and he was there until then, or his bot was.</summary>
     public bool IsFinished => Result.WinType != null && !Player.HasLeft;
 
@@ -52,7 +49,7 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
             result = hasLost ? result : result with { WinType = null };
             player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
         }
-        return new(match, result, player, place, won, entry.Began, entry.Rated) { Rewards = entry.Rewards! };
+        return new(match, result, player, place, won, entry.Began, entry.Rated);
     }
 
     public static void Tell(BackendCall call, MatchBook.Entry entry)

@@ -25,8 +25,6 @@ public sealed class PointerEvent
     /// <summary>Where the press began, in pixels.</summary>
     public Vector2 PressPosition { get; set; }
 
-    public Vector2 PressWorld { get; set; }
-
     /// <summary>The topmost element under the pointer.</summary>
     public SceneObject? Target { get; set; }
 

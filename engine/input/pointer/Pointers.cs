@@ -73,7 +73,6 @@ public sealed class Pointers
             Position = pixel,
             World = point,
             PressPosition = pixel,
-            PressWorld = point,
             Target = target,
             Pressed = target,
         };

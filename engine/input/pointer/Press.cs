@@ -31,7 +31,6 @@ sealed class Press
             Finger = pointer.Finger,
             Button = button,
             PressPosition = pointer.Position,
-            PressWorld = pointer.World,
         };
         Follow(pointer);
         var target = pointer.Target;

@@ -72,9 +72,6 @@ public sealed class Config : ConfigBase
     [JsonProperty("platform")]
     public string Platform { get; set; } = "UNDEFIEND";
 
-    [JsonProperty("environment")]
-    public string Environment { get; set; } = "develop";
-
     [JsonProperty("levelTimeNormal")]
     public int? LevelTimeNormal { get; set; }
 

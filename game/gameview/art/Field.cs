@@ -79,9 +79,6 @@ sealed record Field(
             }
         );
 
-    /// <summary>What paths and plinths in the water are made of.</summary>
-    public SKColor Stone => Ground.Lit(.45f);
-
     /// <param name="colors">Sea in the middle and at the edge, basin in the light and in the dark, ground, foam.</param>
     static Field Parse(string item, string colors, string boats, Ripples ripples = Ripples.Waves, Floor floor = Floor.Compass)
     {

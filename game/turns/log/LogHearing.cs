@@ -22,8 +22,6 @@ public sealed class LogHearing : Entity, IDisposable
         Room = new RoomSettings(_client, _messages, 4, Log);
         _messages.EventReceived += message =>
         {
-            if (message.Code == GameplayEventData.PropertiesChanged && Decisions == null)
-                StartedAt = DateTimeOffset.FromUnixTimeMilliseconds(message.Time);
             foreach (var seat in Room.RoomPlayersSettings.RoomPlayerInfos)
                 if (seat.State == PlayerState.Connected)
                     _losses.Remove(seat.SlotIndex);
@@ -55,9 +53,6 @@ public sealed class LogHearing : Entity, IDisposable
 
     /// <summary>Seat of whoever led the room at last.</summary>
     public string? Host { get; }
-
-    /// <summary>When the lobby closed, by the service's clock.</summary>
-    public DateTimeOffset StartedAt { get; private set; }
 
     /// <summary>Since when nobody has played a seat, in Unix milliseconds by the service's clock; null while somebody does.</summary>
     public long? FindLoss(int slotIndex) => _losses.TryGetValue(slotIndex, out long time) ? time : null;

@@ -62,9 +62,6 @@ public static partial class UIExtensions
         return slider.Changed.Subscribe(action);
     }
 
-    /// <param name="share">From 0 to 1.</param>
-    public static void SetProgress(this ProgressBar? bar, float share) => bar?.Value = share;
-
     public static void Clear(this Dropdown? dropdown) => dropdown?.Changed.Clear();
 
     public static void Bind(this Dropdown? dropdown, Action<int> callback) => dropdown?.Changed.Add(callback);

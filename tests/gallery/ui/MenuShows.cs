@@ -87,7 +87,7 @@ static class MenuShows
             '\n',
             Enumerable.Repeat("Permission is hereby granted, free of charge, to any person obtaining a copy", 60)
         );
-        view.AddLicences([.. Enumerable.Range(1, 12).Select(i => new PackageCredit([$"Package {i}"], "Makers", "MIT", words))]);
+        view.AddLicences([.. Enumerable.Range(1, 12).Select(i => new PackageCredit([$"Package {i}"], "MIT", words))]);
         view.Object.GetInChildren<Tabs>()!.Selected = 1;
     }
 

@@ -17,11 +17,6 @@ partial class NavigationElement
         init => _links.AddNewLinks(value);
     }
 
-    public IReadOnlyList<NavigationStateAction> StateActions
-    {
-        init => _stateActions.Add(value);
-    }
-
     /// <summary>
     /// Where steps lead, for keys and pads alike, when that isn't the nearest control: to another one, or to the nearest one in a part of the
     /// window.
