@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Mercavia.Generator;
 
 /// <summary>Turns a text's key into the name of its member: "options_txt_FPS_30" into <c>OptionsTxtFPS30</c>.</summary>

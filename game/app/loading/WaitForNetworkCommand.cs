@@ -1,5 +1,4 @@
 using System.Collections;
-using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;

@@ -1,4 +1,3 @@
-using Mercavia.Engine;
 using SkiaSharp;
 
 namespace Mercavia;

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <param name="Words">Whose card it is, and what it's called.</param>

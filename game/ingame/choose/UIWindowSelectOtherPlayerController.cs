@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Lets a player choose another one. Where the choice goes is the caller's: who closes the window without one takes anybody.</summary>

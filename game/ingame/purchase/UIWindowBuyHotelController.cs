@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Lets a player raise a city of his to its hotel. Closed with Yes it is bought.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <param name="Seconds">After which it closes by itself; with 0 whoever opens it closes it.</param>

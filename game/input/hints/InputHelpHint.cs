@@ -1,6 +1,5 @@
 using Mercavia.Engine;
 using R3;
-using SkiaSharp;
 
 namespace Mercavia;
 

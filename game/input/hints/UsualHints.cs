@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>The hints that the kit's windows have by themselves: what closes them, and what turns their pages.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Base of the lobbies where a player finds others who play for the same.</summary>

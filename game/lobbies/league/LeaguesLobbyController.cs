@@ -1,4 +1,3 @@
-using Mercavia.Engine;
 using R3;
 
 namespace Mercavia;

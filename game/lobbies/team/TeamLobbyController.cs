@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 

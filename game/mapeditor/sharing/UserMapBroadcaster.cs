@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Keeps the made board of a match, so that whoever has played on it finds it again. Its room's mode brought it to all.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Lets everybody see one of the player's boards. No button leads here as long as nobody can look for boards of others.</summary>

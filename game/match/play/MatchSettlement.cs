@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Has the backend settle a match that is over, where it was played for chips.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 

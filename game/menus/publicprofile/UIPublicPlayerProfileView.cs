@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia;
 

@@ -1,8 +1,3 @@
-using System.Reflection;
-using System.Text;
-using MessagePack;
-using MessagePack.Formatters;
-
 namespace Mercavia;
 
 /// <summary>The fields of a record whose type isn't known when the code is written.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Says in a match, and over its result, what the player has achieved there.</summary>

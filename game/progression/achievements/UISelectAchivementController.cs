@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Lets the player choose which of his trophies hangs in his profile. Nothing changes until he agrees.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using R3;
 

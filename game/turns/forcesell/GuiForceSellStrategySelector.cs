@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>The player taps the cell on the board, or lets all opponents keep theirs.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Services;
-
 namespace Mercavia;
 
 /// <summary>

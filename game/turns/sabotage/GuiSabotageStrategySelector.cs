@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>The player taps the building on the board. Who picks none hits any.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>The player taps his destination on the board, or stays and throws the dice.</summary>

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 public sealed record AccountChoice(IAccountTransfer Transfer) : IWindowRequest<LogicAtomWindowLobby>

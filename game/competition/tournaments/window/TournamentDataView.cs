@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using Mercavia.Services;
 using R3;
 
 namespace Mercavia;

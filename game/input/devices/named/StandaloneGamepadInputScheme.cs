@@ -1,4 +1,3 @@
-using Mercavia.Engine;
 using PadButton = Mercavia.Engine.ButtonState;
 
 namespace Mercavia;

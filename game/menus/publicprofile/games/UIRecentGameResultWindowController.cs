@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>How a match in somebody's profile ended, as it was seen then.</summary>

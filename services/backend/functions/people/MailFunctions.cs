@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mercavia.Services;
 
 /// <summary>Letters. Every answer holds the whole box as it is then.</summary>
