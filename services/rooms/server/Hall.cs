@@ -119,6 +119,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     static Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
     {
         var table = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With));
+        // Whoever stands in line behind him makes way.
         var places = table?.FindPlaces(table.Core) ?? [];
         if (places.Count + reader.Players.Count > reader.Game.Most || reader.Players.Count > 1)
             places = [];
