@@ -6,7 +6,7 @@ static class Times
     /// <summary>That are counted down to a match for chips.</summary>
     public const int Count = 10_000;
 
-    /// <summary>The same when nobody else can come, and when a count goes on that was broken off.</summary>
+    /// <summary>The same at a table that has filled up since fewer were enough, and when a count goes on that was broken off.</summary>
     public const int ShortCount = 3000;
 
     /// <summary>After the count, for the word of whoever has left at its last moment.</summary>
