@@ -18,6 +18,9 @@ public sealed record LogLine(string Message, string Stack, LogKind Kind);
 /// <summary>Where everything that a world has to say goes. Listeners may log themselves.</summary>
 public sealed class Log
 {
+    /// <summary>Letters of a message. What comes from elsewhere may have millions, and a log is read.</summary>
+    const int Longest = 16_000;
+
     public event Action<LogLine>? Written;
 
     /// <summary>Switched off, the log leaves out what is no warning: a program that lives many lives a second has no time for words.</summary>
@@ -71,6 +74,8 @@ public sealed class Log
 
     public void Write(LogLine line)
     {
+        if (line.Message.Length > Longest)
+            line = line with { Message = line.Message[..Longest] + "…" };
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
             try
             {

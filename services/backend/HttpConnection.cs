@@ -27,11 +27,14 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>For finding the server, asking it and hearing its answer.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
+    /// <summary>Of an answer, in bytes. The longest that a game needs has some hundred thousand.</summary>
+    const int MostAnswered = 4 << 20;
+
     // By itself it would leave the ticket behind.
     readonly HttpClient _http = new(new SocketsHttpHandler { AllowAutoRedirect = false })
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = 32 << 20,
+        MaxResponseContentBufferSize = MostAnswered,
     };
 
     /// <summary>Who has been named as a region's server, and may see tickets.</summary>

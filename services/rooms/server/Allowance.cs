@@ -21,10 +21,14 @@ sealed class Allowance(int perSecond = 50, Func<long>? clock = null, int most = 
         var now = _clock();
         _left = Math.Min(most, _left + (now - _at) * perSecond / 1000.0);
         _at = now;
-        var price = 1 + length / (double)messageLength;
-        if (_left < price)
+        if (_left < PriceOf(length))
             return false;
-        _left -= price;
+        _left -= PriceOf(length);
         return true;
     }
+
+    /// <summary>The client may say as much more.</summary>
+    public void Give(int length) => _left = Math.Min(most, _left + PriceOf(length));
+
+    double PriceOf(int length) => 1 + length / (double)messageLength;
 }

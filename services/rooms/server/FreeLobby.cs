@@ -7,13 +7,29 @@ class FreeLobby(Room room) : Lobby(room)
     RoomLog _log = RoomLog.Begin(room);
     readonly LogGuard _guard = new(room);
 
+    // Who sits where, as the host has told it last. What he said before counts no more.
+    Letter? _seats;
+
     // The table as the log has told of it.
     Dictionary<string, object?> _logged = [];
     long? _readySince;
 
     public override int SeatTimeToLive => Guests != null ? base.SeatTimeToLive : Room.Table.PlayerTimeToLive;
 
-    public override void Note(Letter letter) => _log.Add(letter);
+    public override void Note(Letter letter)
+    {
+        // His word holds for as long as he leads.
+        if (letter.Message is MasterSwitched)
+            NoteSeats();
+        _log.Add(letter);
+    }
+
+    void NoteSeats()
+    {
+        if (_seats != null)
+            _log.Add(_seats);
+        _seats = null;
+    }
 
     public override bool TakeDown(RoomSeat sender, SendEvent sent, Letter letter)
     {
@@ -21,6 +37,11 @@ class FreeLobby(Room room) : Lobby(room)
         if (sent.Code == MatchProtocol.Card || !MatchProtocol.IsDeciding(sent.Code, Room.Table.State))
             return true;
         bool isMaster = sender == Room.Master;
+        if (isMaster && sent.Code == MatchProtocol.Seats)
+        {
+            _seats = letter;
+            return true;
+        }
         bool isAskedFor =
             sent.Code == MatchProtocol.Decision
                 ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, copyLog: null)
@@ -52,13 +73,17 @@ class FreeLobby(Room room) : Lobby(room)
 
     /// <summary>Who has a place at the table, by all that was said here.</summary>
     protected IReadOnlyList<string> FindSeated() =>
-        Context.Matches.FindPlayers(_log.Copy(Room.Name, Room.Talk.Cards), Room.Seats.Select(seat => seat.UserId));
+        Context.Matches.FindPlayers(
+            _log.Copy(Room.Name, _seats == null ? Room.Talk.Cards : Room.Talk.Cards.Prepend(_seats)),
+            Room.Seats.Select(seat => seat.UserId)
+        );
 
     /// <summary>The master says that the match begins. Nobody has heard it yet: who does asks for the match at once.</summary>
     public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told)
     {
         if (Room.Table.State < MatchProtocol.Ready)
             return;
+        NoteSeats();
         NoteTable();
         var players = FindSeated();
         foreach (var card in Room.Talk.Cards)
@@ -91,6 +116,7 @@ class FreeLobby(Room room) : Lobby(room)
 
     public override SavedRoom? Save(SavedRoom room)
     {
+        NoteSeats();
         NoteTable();
         return base.Save(room)! with { Log = _log.Copy(Room.Name).Parts };
     }

@@ -50,8 +50,16 @@ sealed class RoomTalk(Room room)
         return limits;
     }
 
-    /// <summary>False when the user has said more than any game would.</summary>
-    public bool Allow(string userId, int length) => LimitsOf(userId).Words.Take(length);
+    /// <summary>
+    /// False when the user has said more than any game would. Who comes, goes and changes makes the host's game answer: it may say as much more.
+    /// </summary>
+    public bool Allow(string userId, int length)
+    {
+        bool isAllowed = LimitsOf(userId).Words.Take(length);
+        if (isAllowed && room.Master is { } host && host.UserId != userId)
+            LimitsOf(host.UserId).Words.Give(length);
+        return isAllowed;
+    }
 
     /// <summary>False when the sender has to go.</summary>
     public bool Say(RoomSeat sender, SendEvent sent)
@@ -65,9 +73,7 @@ sealed class RoomTalk(Room room)
             return false;
         // Too much talk isn't told, and costs nobody his line.
         bool isTalk = !MatchProtocol.IsDeciding(sent.Code, room.Table.State);
-        var limits = LimitsOf(sender.UserId);
-        // The server's own players hurry when nobody watches them.
-        if (!sender.IsResident && !(isTalk ? limits.Talk : limits.Words).Take(letter.Bytes.Length))
+        if (isTalk ? !LimitsOf(sender.UserId).Talk.Take(letter.Bytes.Length) : !Allow(sender.UserId, letter.Bytes.Length))
             return isTalk;
         if (!phase.TakeDown(sender, sent, letter))
             return false;
