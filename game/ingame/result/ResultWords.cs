@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Says why a match was won.</summary>
-static class ResultWords
+public static class ResultWords
 {
     /// <summary>In one line beside the winner.</summary>
     public static LocaleKey GetReason(this ResultWindowData result) =>
@@ -26,6 +26,15 @@ static class ResultWords
             _ when result.HaveOthersLeft => "result_hnt_left",
             _ => "result_hnt_bankrupt",
         };
+
+    /// <summary>Why this player's victory isn't counted; null when it is.</summary>
+    public static LocaleKey? FindFlaw(this ResultWindowData result)
+    {
+        if (!result.IsDeserted || !result.IsMyWin)
+            return null;
+        bool hasWonChips = result.Winners.Any(line => line is { IsMine: true, Award_type: AwardType.Chips, Award_count: > 0 });
+        return hasWonChips ? "result_txt_uncounted_chips" : "result_txt_uncounted";
+    }
 
     /// <summary>None when nobody has won.</summary>
     public static WinType GetWinType(this ResultWindowData result) =>

@@ -9,7 +9,8 @@ partial class UIResultWindow
 
     /// <summary>Of the sheet, over and under its table.</summary>
     const float TableTop = 74,
-        Foot = 152;
+        Foot = 152,
+        NoteHeight = 36;
 
     /// <summary>Pawns are as large here as their place makes them. Larger ones would jump out of the screen for joy.</summary>
     const float CharacterScale = 1.9f;
@@ -46,6 +47,7 @@ partial class UIResultWindow
         view._ribbon = Kit.Ribbon(window, Glaze.Sea, TextStyle.Title).At(.5f, 0, 0, -46, 0, 100);
         view._table = window.AddRect("Table");
         view._table.Rect.Fill(28, TableTop, 28, Foot);
+        view._note = Kit.Text(window, TextStyle.Strong).Aligned(Alignment.Center).At(.5f, 1, 0, -138, Width - 80, NoteHeight);
         view._finish = Kit.Button(window, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 1, 0, -32, 360, 96);
         view.Enter(sheet, veil);
     }

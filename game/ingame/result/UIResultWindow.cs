@@ -8,17 +8,19 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     readonly List<SceneObject> _characterPlaces = [];
     Ribbon _ribbon = null!;
     Surface _light = null!;
+    Text _note = null!;
     TileButton _finish = null!;
     SceneObject _table = null!;
     RectTransform _sheet = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _finish.BindSource(binder, EventSource.WndResultFinish, id);
 
-    public void Show(Entity services, ResultWindowData data, ResultActions actions)
+    /// <param name="note">As in <see cref="SetTable"/>.</param>
+    public void Show(Entity services, ResultWindowData data, ResultActions actions, LocaleKey? note = null)
     {
         Winner[] winners = [.. data.Winners.Where(line => line.WinType != WinType.None)];
         SetWinState(data.IsMyWin, winners.FirstOrDefault()?.PlayerColor);
-        SetTable(data, actions);
+        SetTable(data, actions, note);
         SetCharacters(
             winners.Select(winner =>
             {
@@ -43,8 +45,17 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     }
 
     /// <summary>The sheet is as high as its table demands.</summary>
-    public void SetTable(ResultWindowData data, ResultActions actions) =>
-        _sheet.Height = ResultScreenTable.Build(_table, data, actions) + TableTop + Foot;
+    /// <param name="note">Stands under the table; null for nothing.</param>
+    public void SetTable(ResultWindowData data, ResultActions actions, LocaleKey? note = null)
+    {
+        float foot = Foot;
+        if (note is { } words)
+        {
+            _note.Translate(words);
+            foot += NoteHeight;
+        }
+        _sheet.Height = ResultScreenTable.Build(_table, data, actions) + TableTop + foot;
+    }
 
     /// <summary>Puts the winners on the ribbon, as many as have room there.</summary>
     public void SetCharacters(IEnumerable<ICharacterView> characters)

@@ -21,6 +21,7 @@ public static class FinishGameExtensions
         return new ResultWindowData(lines, seen.IsTeamMode, IsPublicTable: true, seen.GameModeSettings)
         {
             IsTimeOver = seen.IsTimeOver,
+            IsDeserted = seen.IsDeserted,
             // The backend may say that nobody has won.
             WinningCells = lines.Exists(static line => line.WinType != WinType.None) ? seen.WinningCells : [],
         };

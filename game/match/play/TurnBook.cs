@@ -40,6 +40,15 @@ public sealed class TurnBook
         // A match that stands still doesn't count for how long somebody has been away.
         || result is { Disconnected: false, IsBankrupt: false } && !HadGone(player);
 
+    /// <summary>The others were gone before two sides had played: who wins so wins nothing but the stakes.</summary>
+    /// <param name="result">Empty while the match goes on.</param>
+    public bool IsDeserted(IReadOnlyList<Winner> result) =>
+        _board
+            .PlayersHolder.Players.Where(player => WasThere(player, result.FirstOrDefault(line => line.PlayerSlot == player.Id)))
+            .Select(player => player.Team)
+            .Distinct()
+            .Count() < 2;
+
     /// <summary>Before the others went. Whose line breaks for a moment just then, for the first time, was there.</summary>
     bool HadGone(Player player) =>
         player.PlayerState == PlayerState.Disconnected

@@ -53,10 +53,10 @@ public sealed class BoardAchievementsSubscriber : ThrowWatch
     {
         var players = _board.PlayersHolder.Players;
         Winner? ResultOf(Player player) => result.FirstOrDefault(line => line.PlayerSlot == player.Id);
-        bool isDeserted =
-            players.Where(player => _board.TurnBook.WasThere(player, ResultOf(player))).Select(player => player.Team).Distinct().Count()
-            < 2;
-        if (isDeserted || !players.Any(player => IsOwn(player) && _board.TurnBook.HasPlayed(player, ResultOf(player))))
+        if (
+            _board.TurnBook.IsDeserted(result)
+            || !players.Any(player => IsOwn(player) && _board.TurnBook.HasPlayed(player, ResultOf(player)))
+        )
             return;
         foreach (var (group, value) in _open)
             AchievementManager.SetAchievementGroupProgress(group, value);

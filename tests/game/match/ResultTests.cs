@@ -209,6 +209,32 @@ public class ResultTests
         Assert.Equal(match[1].Id, result.Winners[0].PlayerSlot);
     }
 
+    /// <param name="gone">Those who leave in the first round.</param>
+    [Theory]
+    [InlineData(false, "result_txt_uncounted", 1, 2, 3)]
+    [InlineData(true, "result_txt_uncounted", 2, 3)]
+    [InlineData(true, null, 1, 2)]
+    public void Who_wins_because_the_others_went_too_early_reads_that_it_is_not_counted(bool teams, string? words, params int[] gone)
+    {
+        using var match = Start(teams, 900, 500, 300, 100);
+        foreach (int seat in gone)
+            Lose(match, seat);
+        var resolver = new GameEndResolver(match.Board);
+        ResultWindowData? result = null;
+        resolver.GameFinished += ended => result = ended;
+        match.Do(() => resolver.EndGame(WinType.Last));
+        var won = result! with { IsMyWin = true };
+        Assert.Equal(words, won.FindFlaw()?.Value);
+        Assert.Null((result with { IsMyWin = false }).FindFlaw());
+        var own = new Winner
+        {
+            IsMine = true,
+            Award_type = AwardType.Chips,
+            Award_count = 50,
+        };
+        Assert.Equal(words == null ? null : $"{words}_chips", (won with { Winners = [own] }).FindFlaw()?.Value);
+    }
+
     [Fact]
     public void Sides_have_their_names_and_colours_and_keep_them_in_a_stored_result()
     {

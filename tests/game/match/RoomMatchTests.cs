@@ -224,10 +224,12 @@ public class RoomMatchTests
         match.Haste = 1;
         match.Clients.Skip(1).ToList().ForEach(match.Kill);
         match.RunFor(130);
+        bool? isSeenDeserted = null;
+        match.Clients[0].Match!.GameEndResolver.GameFinished += result => isSeenDeserted = result.IsDeserted;
         match.Clients[0].Do(() => match.Clients[0].Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
         match.RunFor(5);
         var verdict = match.Judge();
-        Assert.Equal((WinType.Last, isDeserted), (verdict.WinType, verdict.IsDeserted));
+        Assert.Equal((WinType.Last, isDeserted, isDeserted), (verdict.WinType, verdict.IsDeserted, isSeenDeserted));
     }
 
     /// <summary>He waits until the other one is tired of it.</summary>
