@@ -21,6 +21,11 @@ static class PassShows
     [Showcase("investor-pass-last", At = [4])]
     static void Last(SceneObject root) => Company.Open(root, 1, static company => Open(company, 1620));
 
+    /// <summary>Where the cups come from.</summary>
+    [Showcase("investor-pass-info")]
+    static void Explain(SceneObject root) =>
+        new Stage(root).Windows.Tell(Emoji.Trophy, Locales.GameUI.BattlePassTxtHeader, Locales.GameUI.BattlePassTxtInfo);
+
     /// <summary>Beside other things that are for sale: one prize is his, and another one ready.</summary>
     [Showcase("gold-pass", At = [4])]
     static void Gold(SceneObject root) => Company.Open(root, 1, static company => ShowGold(company, 260));
