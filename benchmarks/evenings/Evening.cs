@@ -262,8 +262,6 @@ sealed class Evening
         foreach (var other in players)
             if (one.Avoids(other) && !Rooms.Server.Rooms.Any(home => home.FindSeat(one.Name) != null && home.FindSeat(other.Name) != null))
                 Blame("blocked", $"{one.Name} shall play with {other.Name}");
-        if (match.Players.Distinct().Count() < match.Players.Count)
-            Blame("twice", string.Join(", ", match.Players));
 
         var answer = new TaskCompletionSource<IReadOnlyList<string>?>();
         int half = Now < _slowUntil ? _slowness / 2 : 0;

@@ -14,10 +14,12 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         int people = random.Next(4) == 0 ? random.Next(10, 40) : random.Next(2, 10);
         int length = random.Next(90_000, 300_000);
         var acts = new List<EveningAct>();
-        void Add(int pace, int? who, string[] choice, int most)
+        // Now and then one thing comes soon after the other.
+        void Add(int pace, int who, string[] choice, int most)
         {
-            for (int time = random.Next(pace); time < length && choice.Length > 0; time += random.Next(100, pace))
-                acts.Add(new(time, who ?? random.Next(people), choice[random.Next(choice.Length)], random.Next(most)));
+            int Wait() => random.Next(100, random.Next(3) == 0 ? Math.Min(pace, 2000) : pace);
+            for (int time = random.Next(pace); time < length && choice.Length > 0; time += Wait())
+                acts.Add(new(time, who, choice[random.Next(choice.Length)], random.Next(most)));
         }
         // Each evening has games, habits and troubles of its own. In some, friends come and go while the store takes its time.
         string[] games = random.GetItems(EveningTable.All.Keys.ToArray(), 2),
@@ -34,9 +36,8 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         if (isAlone)
             (people, habits, troubles) = (random.Next(1, 3), [], []);
         for (int who = 0; who < people; who++)
-            Add(60_000, who, games, 1);
-        Add(3000 + 30_000 / people, null, habits, 20_000);
-        Add(40_000, null, troubles, 12_000);
+            Add(40_000, who, [.. games, .. habits], 20_000);
+        Add(40_000, 0, troubles, 12_000);
         for (int who = 0; who < spoilers; who++)
         {
             Add(random.Next(200, 3000), who, [Spoil], int.MaxValue);

@@ -32,7 +32,7 @@ sealed class EveningRules(Evening evening)
             evening.Blame("unpaid", $"They play in {free.Name}, and nobody has paid");
         foreach (var room in Rooms)
             if (Measure(("friends", room), AreReady(room)) > ToBeginAmongSpoilers)
-                evening.Blame("waits", $"All are ready in {room.Name}, and nothing begins");
+                evening.Blame("stuck", $"All are ready in {room.Name}, and nothing begins");
     }
 
     /// <summary>For how many milliseconds something has been so.</summary>
@@ -59,8 +59,19 @@ sealed class EveningRules(Evening evening)
         var room = Rooms.FirstOrDefault(room => room.Name == seen?.Name);
         var members = room?.Seats.Select(seat => seat.Describe()).Concat(room.Phase.Others.Select(other => other.Member));
         var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
-        Forbid("limbo", seen != null && room?.FindSeat(person.Name) == null, Evening.Patience, $"has no seat in {seen?.Name}");
         Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
+
+        // His game says again and again that he plays.
+        bool isUnheard =
+            seen is { IsLobby: true }
+            && seen.Find(seen.OwnNumber) is { HasAgreed: false }
+            && person.RefusedAt == null
+            && !evening.IsStoreSlow;
+        Forbid("unheard", isUnheard, Evening.Patience, $"wants to play in {seen?.Name}, and nobody hears it");
+
+        // Nobody waits at two tables.
+        var tables = Rooms.Where(room => room.Phase is Lobby && room.FindSeat(person.Name) != null).Select(room => room.Name).ToList();
+        Forbid("twice", tables.Count > 1 && !evening.IsStoreSlow, Evening.Patience, $"waits in {string.Join(" and in ", tables)}");
 
         // One match has his stake, and he is led there, or else to that with his friends. Only at a private table he may have begun another one himself.
         var matches = Rooms.Where(room => Plays(person, room)).ToLookup(room => room.Table.HasPrice, room => room.Name);
@@ -156,11 +167,12 @@ sealed class EveningRules(Evening evening)
                 > ToBeginAmongSpoilers
             )
                 evening.Blame("alone", $"{string.Join(", ", ticket.UserIds)} could play with residents");
-        var tables = tickets
-            .Where(ticket => Measure(("strangers", ticket.Home), IsReady(ticket)) > patience)
-            .GroupBy(ticket => ticket.Game)
-            .SelectMany(game => Seating.Arrange(game, [], game.Key.Fewest, game.Key.Most));
-        if (tables.FirstOrDefault(table => Seating.Count(table) >= table[0].Game.Fewest) is { } table)
-            evening.Blame("waits", $"{string.Join(", ", table.SelectMany(ticket => ticket.UserIds))} don't play");
+        var tired = tickets.Where(ticket => Measure(("strangers", ticket.Home), IsReady(ticket)) > patience).GroupBy(ticket => ticket.Game);
+        if (tired.FirstOrDefault(game => AreEnough([.. game], game.Key.Fewest)) is { } game)
+            evening.Blame("waits", $"Some of {string.Join(", ", game.SelectMany(ticket => ticket.UserIds))} could play, and don't");
     }
+
+    /// <summary>So many of them suit each other.</summary>
+    static bool AreEnough(List<Ticket> line, int players) =>
+        players <= 0 || line.Where((first, i) => AreEnough(line[(i + 1)..].FindAll(first.Suits), players - first.Players.Count)).Any();
 }
