@@ -18,10 +18,17 @@ sealed class EveningRules(Evening evening)
     // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
     readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
 
+    // When the present server has begun.
+    long _begunAt;
+
     IEnumerable<Room> Rooms => evening.Rooms.Server.Rooms;
 
     /// <summary>Another server begins, and everybody has to find back.</summary>
-    public void BeginAnew() => _since.Clear();
+    public void BeginAnew()
+    {
+        _since.Clear();
+        _begunAt = evening.Now;
+    }
 
     public void Check()
     {
@@ -112,10 +119,13 @@ sealed class EveningRules(Evening evening)
             evening.Blame("unwelcome", $"{guest} is back in {table}, and was sent away a moment ago");
     }
 
-    /// <summary>The service says that he was sent away. Another server may have counted his minute anew.</summary>
+    /// <summary>The service says that he was sent away. Each server counts his minute anew.</summary>
     public void OnUninvited(string guest, string table)
     {
-        if (!_sentAway.TryGetValue((table, guest), out var word) || evening.Now > word.Since + 2 * Times.SentAway + Evening.Patience)
+        if (
+            !_sentAway.TryGetValue((table, guest), out var word)
+            || evening.Now > Math.Max(word.Since, _begunAt) + 2 * Times.SentAway + Evening.Patience
+        )
             evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody has sent him away");
     }
 
