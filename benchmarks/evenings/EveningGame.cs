@@ -74,14 +74,12 @@ sealed class EveningGame
     /// <summary>Says who he is, and whom he avoids.</summary>
     public void Introduce()
     {
-        if (Lobby != null)
-            Client.SetProperties(
-                new Dictionary<string, object?>
-                {
-                    [MatchProtocol.Members] = _player.Name,
-                    [MatchProtocol.Avoided] = string.Join(' ', _player.Blocked),
-                }
-            );
+        var word = new Dictionary<string, object?>
+        {
+            [MatchProtocol.Members] = _player.Name,
+            [MatchProtocol.Avoided] = string.Join(' ', _player.Blocked),
+        };
+        _player.IntroducedAt = Lobby != null && Client.SetProperties(word) ? _evening.Now : null;
     }
 
     void OnJoined(JoinedRoom room)

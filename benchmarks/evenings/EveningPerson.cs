@@ -31,9 +31,6 @@ sealed class EveningPerson
 
     readonly Evening _evening;
 
-    // Since when he avoids whom.
-    readonly Dictionary<string, long> _blocked = [];
-
     // Devices that he has left, and when the game there notices that and ends.
     readonly List<(EveningGame Game, long End)> _left = [];
     long _awayUntil,
@@ -59,7 +56,11 @@ sealed class EveningPerson
 
     public bool WasPoor => _evening.Now < _poorUntil + Bills;
 
-    public IEnumerable<string> Blocked => _blocked.Keys;
+    /// <summary>Whom he avoids.</summary>
+    public HashSet<string> Blocked { get; } = [];
+
+    /// <summary>When he has said so; null when he hasn't.</summary>
+    public long? IntroducedAt { get; set; }
 
     /// <summary>For which he has agreed to play.</summary>
     public int Stake { get; private set; }
@@ -71,8 +72,7 @@ sealed class EveningPerson
     public bool HasRefused => RefusedAt < _evening.Heard;
 
     /// <summary>The service has heard it by now. A game that he has left at another device doesn't say so.</summary>
-    public bool Avoids(EveningPerson other) =>
-        _left.Count == 0 && _blocked.TryGetValue(other.Name, out long since) && since < _evening.Heard;
+    public bool Avoids(EveningPerson other) => _left.Count == 0 && Blocked.Contains(other.Name) && IntroducedAt < _evening.Heard;
 
     EveningPerson? Pick(int whom) => _evening.People[whom % _evening.People.Count] is var other && other != this ? other : null;
 
@@ -150,7 +150,7 @@ sealed class EveningPerson
 
     void Block(EveningPerson? other)
     {
-        if (other != null && _blocked.TryAdd(other.Name, _evening.Now))
+        if (other != null && Blocked.Add(other.Name))
             Game.Introduce();
     }
 
@@ -162,7 +162,7 @@ sealed class EveningPerson
     }
 
     /// <summary>Whatever was under way is lost with the line.</summary>
-    public void LoseWord() => RefusedAt = null;
+    public void LoseWord() => (RefusedAt, IntroducedAt) = (null, null);
 
     void Cut(bool isNoticed)
     {
