@@ -321,7 +321,9 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
             return;
         if (!StartMatchTimerHandler.IsInitialized)
         {
-            UpdatePlayButtonState(PlayButtonState.Cancel);
+            // Who has just pressed the button may do so twice.
+            if (CurrentState != PlayButtonState.WaitResponse)
+                UpdatePlayButtonState(PlayButtonState.Cancel);
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += OnTimerElapsed;
             // If the program ends, he has to find back to his stake.

@@ -14,6 +14,20 @@ public sealed class BetLobbyTests : LobbyTests
     public void Whatever_is_pressed_there_is_a_way_out_and_only_matches_cost_chips(int players) => PressAnything(players);
 
     [Fact]
+    public void Whose_double_click_begins_a_countdown_plays()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        LookForCompany(host);
+        EnterLobby(guest);
+        Wait(5);
+        Press(guest, Play);
+        Assert.False(WaitFor(() => guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), .8), Describe(guest));
+        Assert.True(WaitFor(() => guest.Clickable.Any(control => control.Object.Name == "gui_btn_cancel"), 1), Describe(guest));
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 60), Describe(guest));
+    }
+
+    [Fact]
     public void Who_vanishes_in_the_countdown_leaves_the_other_his_table()
     {
         Invite(2);
