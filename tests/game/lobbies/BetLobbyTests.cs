@@ -122,17 +122,14 @@ public sealed class BetLobbyTests : LobbyTests
     public void Who_has_lost_all_his_chips_is_led_to_those_in_his_mailbox()
     {
         var guest = Invite();
+        EnterLobby(guest);
         guest.World.Do(() =>
             guest.Game.GameService.ExecuteCloudScript(
-                new CloudScript("test.ruin").OnSuccess(() =>
-                {
-                    guest.Game.CurrencyDataProvider.RequestUpdatedData();
-                    guest.Game.MailboxManager.RequestMail();
-                })
+                new CloudScript("test.ruin").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
             )
         );
-        Assert.True(WaitFor(() => guest.Chips == 0 && guest.Game.MailboxManager.HaveNewMail, 10), Describe(guest));
-        PlaySolo(guest);
+        Assert.True(WaitFor(() => guest.Chips == 0, 10), Describe(guest));
+        Press(guest, Play);
         Press(guest, "gui_btn_yes");
         Press(guest, "notifications_btn_take");
         Assert.True(WaitFor(() => guest.Chips == 500, 10), Describe(guest));
