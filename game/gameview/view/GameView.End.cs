@@ -21,6 +21,7 @@ public sealed partial class GameView
                 HintsManager.HideBubble();
                 Stage.Clear();
                 _farewell?.Close();
+                _wakeUpCall?.Close();
                 UIManager.CloseWindowsByCondition(
                     static window =>
                         window.TypeWindow is not (LogicAtomWindowGameplay.WndResult or LogicAtomWindowGameplay.WndAchievementNotes),

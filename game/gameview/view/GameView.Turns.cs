@@ -15,7 +15,7 @@ public sealed partial class GameView
     /// <summary>Whose panel tells what he threw; null while nobody's does.</summary>
     Player? _shownDiceSumWindow;
 
-    /// <summary>Asks a player who sleeps whether he is there. Once he is out, he needs to hear that only.</summary>
+    /// <summary>Asks a player who sleeps whether he is there, as long as it's his turn. Once he is out, he needs to hear that only.</summary>
     DialogHandle? _wakeUpCall;
 
     GameTurnTimer CreateTurnTimer()
@@ -40,6 +40,8 @@ public sealed partial class GameView
             Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
         Timeline.Add(() =>
         {
+            if (player != Board.PlayersHolder.SelfPlayer)
+                _wakeUpCall?.Close();
             HintsManager.ShowArrow(player);
             foreach (var other in Board.PlayersHolder.Players)
                 GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);

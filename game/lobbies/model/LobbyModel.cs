@@ -212,7 +212,6 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>The button rests for a moment.</summary>
     protected bool IsLocked => _cooldown is { Ended: false };
 
-    /// <param name="callback">Dropped when the match is already being counted down to by then.</param>
     protected void StartCooldown(double cooldown, Action? callback)
     {
         if (callback != null)
@@ -221,8 +220,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         IEnumerator Run()
         {
             yield return Wait.Seconds(cooldown);
-            if (!StartMatchTimerHandler.IsInitialized)
-                callback();
+            callback();
         }
     }
 

@@ -17,6 +17,9 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         BlockedCancelTimer = 15,
         CooldownTimer = 2;
 
+    /// <summary>Seconds for which his letters are waited for before he hears where there are chips.</summary>
+    const float MailLimit = 2;
+
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
 
@@ -62,6 +65,9 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
 
     /// <summary>What a match costs here, in chips.</summary>
     protected abstract int Stake { get; }
+
+    /// <summary>He is still in the lobby, and doesn't play.</summary>
+    bool IsIdle => CurrentState != PlayButtonState.Undefined && !IsPlay;
 
     /// <summary>He has what a match costs here.</summary>
     protected virtual bool CanPay => BetChecker.CanSetBet(Stake);
@@ -231,8 +237,7 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
 
         void Look()
         {
-            // He may have left the lobby, or play by now.
-            if (CurrentState == PlayButtonState.Undefined || IsPlay)
+            if (!IsIdle)
                 return;
             if (CanPay)
                 otherwise();
@@ -241,10 +246,21 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         }
     }
 
+    /// <summary>A letter with chips may have come since he was in the menu.</summary>
     protected void TellOfLack()
     {
         Log.Info("Funds are Insufficient");
-        InsufficientFunds.Raise(World);
+        var known = MailboxManager.MessagesList;
+        MailboxManager.RequestMail();
+        CoroutineManager.WaitWhileWithTimeout(
+            () => MailboxManager.MessagesList == known,
+            _ =>
+            {
+                if (IsIdle)
+                    InsufficientFunds.Raise(World);
+            },
+            MailLimit
+        );
     }
 
     /// <summary>An answer that was lost changes nothing: when the match begins his purse is asked.</summary>
@@ -321,7 +337,9 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
             return;
         if (!StartMatchTimerHandler.IsInitialized)
         {
-            UpdatePlayButtonState(PlayButtonState.Cancel);
+            // Who has just pressed the button may do so twice.
+            if (CurrentState != PlayButtonState.WaitResponse)
+                UpdatePlayButtonState(PlayButtonState.Cancel);
             StartMatchTimerHandler.TimerChanged += OnTimerChanged;
             StartMatchTimerHandler.TimerElapsed += OnTimerElapsed;
             // If the program ends, he has to find back to his stake.

@@ -14,6 +14,20 @@ public sealed class BetLobbyTests : LobbyTests
     public void Whatever_is_pressed_there_is_a_way_out_and_only_matches_cost_chips(int players) => PressAnything(players);
 
     [Fact]
+    public void Whose_double_click_begins_a_countdown_plays()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        LookForCompany(host);
+        EnterLobby(guest);
+        Wait(5);
+        Press(guest, Play);
+        Assert.False(WaitFor(() => guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), .8), Describe(guest));
+        Assert.True(WaitFor(() => guest.Clickable.Any(control => control.Object.Name == "gui_btn_cancel"), 1), Describe(guest));
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 60), Describe(guest));
+    }
+
+    [Fact]
     public void Who_vanishes_in_the_countdown_leaves_the_other_his_table()
     {
         Invite(2);
@@ -108,17 +122,14 @@ public sealed class BetLobbyTests : LobbyTests
     public void Who_has_lost_all_his_chips_is_led_to_those_in_his_mailbox()
     {
         var guest = Invite();
+        EnterLobby(guest);
         guest.World.Do(() =>
             guest.Game.GameService.ExecuteCloudScript(
-                new CloudScript("test.ruin").OnSuccess(() =>
-                {
-                    guest.Game.CurrencyDataProvider.RequestUpdatedData();
-                    guest.Game.MailboxManager.RequestMail();
-                })
+                new CloudScript("test.ruin").OnSuccess(guest.Game.CurrencyDataProvider.RequestUpdatedData)
             )
         );
-        Assert.True(WaitFor(() => guest.Chips == 0 && guest.Game.MailboxManager.HaveNewMail, 10), Describe(guest));
-        PlaySolo(guest);
+        Assert.True(WaitFor(() => guest.Chips == 0, 10), Describe(guest));
+        Press(guest, Play);
         Press(guest, "gui_btn_yes");
         Press(guest, "notifications_btn_take");
         Assert.True(WaitFor(() => guest.Chips == 500, 10), Describe(guest));

@@ -288,6 +288,23 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => _run.Has("description: afk_txt_notice"));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_is_asked_whether_he_is_there_is_left_in_peace_when_his_turn_or_the_match_is_over(bool ends)
+    {
+        StartMatch();
+        var self = Match.PlayersHolder!.SelfPlayer;
+        Player? shown = null;
+        Match.BoardManagerEvents!.ViewOfActivePlayerChanged += player => shown = player;
+        _run.Until(() => shown == self);
+        _run.World.Do(() => Match.BoardManagerEvents!.InformPlayerSkippedTurns(2));
+        bool IsAsked() => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog);
+        Assert.True(IsAsked());
+        if (ends)
+            _run.World.Do(() => Match.GameEndResolver.EndGame(WinType.Last));
+        _run.Until(() => !IsAsked());
+        Assert.Equal(ends, shown == self);
+    }
+
     [Fact]
     public void The_backend_learns_of_boosters_that_are_bought_and_the_player_that_none_are_left()
     {
