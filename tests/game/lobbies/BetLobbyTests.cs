@@ -36,6 +36,7 @@ public sealed class BetLobbyTests : LobbyTests
             LookForCompany(guest);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
         Lose(lost);
+        Wait(1);
         // Back does what the button offers, but nobody goes by a slip of the hand.
         left.World.Do(() => left.Game.LobbyUIManager.EscapeTopWindow());
         Press(left, "gui_btn_yes");

@@ -27,11 +27,11 @@ public sealed class HonestTests : LobbyTests
             var coming = Guests.Where(guest => TableOf(guest) == null).ToList();
             coming.ForEach(guest => Press(guest, Play));
             Assert.True(WaitFor(() => Guests.All(guest => TableOf(guest)?.Countdown != null), 25), Describe(Guests[0]));
-            Wait(times == 0 ? 7 : .5);
+            Wait(times == 0 ? 7 : 1);
             if (times < 2)
                 foreach (var guest in Guests.Take(both ? 2 : 1))
                     Press(guest, "gui_btn_cancel");
-            Wait(9.5);
+            Wait(9);
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(Guests[0]));
         Assert.Equal(TableOf(Guests[0])!.Name, TableOf(Guests[1])!.Name);
