@@ -11,12 +11,10 @@ sealed class Matches(Func<RoomHost> rooms, Referees referees) : IMatches
 
     public MatchResult? Judge(string id, string playerId)
     {
-        if (
-            rooms().FindMatch(playerId, id) is not { } found
-            || referees.Follow(found.Match, found.Log, playerId) is not { } result
-            || result is { WinType: null, IsEndless: false }
-        )
+        if (rooms().FindMatch(playerId, id) is not { } found || referees.Follow(found.Match, found.Log, playerId) is not { } result)
             return null;
+        if (result is { WinType: null, IsEndless: false })
+            return result with { GoesOn = true };
         rooms().EndMatch(id);
         return result;
     }

@@ -85,7 +85,13 @@ sealed class BackendCall
     /// the call, and it runs again when the answer is there.
     /// </summary>
     /// <param name="player">Somebody who plays there.</param>
-    public MatchResult? Judge(string match, string player) =>
+    public MatchResult? Judge(string match, string player) => Look(match, player) is { GoesOn: false } result ? result : null;
+
+    /// <summary>Whether a player has gone bankrupt in a match, also while it goes on. It takes as long as <see cref="Judge"/>.</summary>
+    public bool IsOut(string match, string player) =>
+        Look(match, player)?.Players.Any(other => other.PlayerId == player && other.IsOut) == true;
+
+    MatchResult? Look(string match, string player) =>
         _verdicts.TryGetValue(match, out var result) ? result : throw new UnjudgedException(match, player);
 
     /// <summary>Lets a region's own server answer, if that's another.</summary>

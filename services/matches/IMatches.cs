@@ -8,7 +8,7 @@ public interface IMatches
     /// <summary>The match in whose room a player sits, or sat until it began to matter. Null when there is none.</summary>
     NotedMatch? Find(string playerId);
 
-    /// <summary>How a match ended; null while it goes on.</summary>
+    /// <summary>How a match ended, or stands while it <see cref="MatchResult.GoesOn"/>; null when nobody can tell just now.</summary>
     /// <param name="playerId">Somebody who plays there.</param>
     MatchResult? Judge(string id, string playerId);
 
@@ -71,6 +71,10 @@ public sealed record MatchResult(
     /// <summary>It takes too long to tell how it goes. Whatever happens there still, it counts for nothing.</summary>
     [JsonIgnore]
     public bool IsEndless { get; init; }
+
+    /// <summary>It hasn't ended: nothing but who <see cref="MatchPlayer.IsOut"/> is certain.</summary>
+    [JsonIgnore]
+    public bool GoesOn { get; init; }
 }
 
 /// <summary>A player of a match that has ended.</summary>

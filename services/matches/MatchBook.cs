@@ -112,13 +112,13 @@ sealed class MatchBook(BackendCall call)
     /// <summary>Residents fill a tournament's table, and need no ticket.</summary>
     static bool IsGuestOfTournament(NotedMatch match, string player) => match.IsTournament && Residents.Find(player) != null;
 
-    /// <summary>Chips that a player has on tables where his match goes on.</summary>
-    public long CountStakes(string player) =>
+    /// <summary>Matches of a player that go on, also those that he has left.</summary>
+    public IEnumerable<NotedMatch> FindOpenOf(string player) =>
         call
             .Database.Rows<string>(
                 $"select entry from match where open = 1 and id in (select match from match_player where account = {player})"
             )
-            .Sum(entry => (long)BackendJson.Read<Entry>(entry).Match.Stake);
+            .Select(entry => BackendJson.Read<Entry>(entry).Match);
 
     /// <summary>The last match that a player was in.</summary>
     /// <param name="joinId">If it's given, the last one whose room is called by this short id.</param>

@@ -6,14 +6,15 @@ static class Rescue
     const string Last = "Rescue";
 
     /// <summary>Writes a player a letter if he needs it.</summary>
-    public static void Help(BackendCall call, string player)
+    /// <param name="asks">He wants to know now. Then matches that go on are looked at, too: he may be out there.</param>
+    public static void Help(BackendCall call, string player, bool asks = false)
     {
         var plan = Content.Get<RescuePlan>("Rescue");
-        if (call.Inventory.Balance(player, Currencies.Chips) >= plan.Below || IsPlaying(call, player))
+        if (call.Inventory.Balance(player, Currencies.Chips) >= plan.Below)
             return;
         var last = call.Data.ReadState<Sent>(player, Last);
         var (time, count) = last == null || call.IsNew(Period.Day, last.Time) ? (call.Now, 1) : (last.Time, last.Count + 1);
-        if (count > plan.ADay || last != null && Mailbox.HoldsItems(call, last.Letter))
+        if (count > plan.ADay || last != null && Mailbox.HoldsItems(call, last.Letter) || IsPlaying(call, player, asks))
             return;
         string id = $"rescue-{call.Calendar.Find(Period.Day, time)}-{count}-{player}";
         if (Mailbox.Send(call, player, new("letter_txt_rescue_header", "letter_txt_rescue", Items: new(plan.Letter)), id))
@@ -23,11 +24,14 @@ static class Rescue
     [AfterMatch]
     static void Help(BackendCall call, PlayedMatch match) => Help(call, match.Id);
 
-    /// <summary>He may win yet.</summary>
-    static bool IsPlaying(BackendCall call, string player)
+    /// <summary>He may win yet. Who is out doesn't, unless his partner wins for both.</summary>
+    static bool IsPlaying(BackendCall call, string player, bool asks)
     {
         var book = new MatchBook(call);
-        return book.CountStakes(player) > 0 || book.FindLast(player) is { } id && book.Find(id) is { Result: null };
+        string? last = book.FindLast(player);
+        return book.FindOpenOf(player)
+            .Where(match => match.Stake > 0 || match.Id == last)
+            .Any(match => !asks || match.HasPartners || !call.IsOut(match.Id, player));
     }
 
     /// <param name="Time">When he got the day's first.</param>

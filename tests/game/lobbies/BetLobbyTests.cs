@@ -137,11 +137,7 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [CloudFunction("test.ruin")]
-    static void Ruin(BackendCall call)
-    {
-        call.Pay(Currencies.Chips, 5000, "sample");
-        Rescue.Help(call, call.PlayerId);
-    }
+    static void Ruin(BackendCall call) => call.Pay(Currencies.Chips, 5000, "sample");
 
     [Fact]
     public void Before_the_match_all_read_what_its_winner_takes()

@@ -350,6 +350,10 @@ public class RoomMatchTests
         using var match = RoomMatch.WithEverything(4).Start();
         TableClient? ruined = null;
         match.RunUntil(() => (ruined = match.Clients.Find(client => client.Board!.PlayersHolder.SelfPlayer!.IsBankrupt)) != null);
+        // He gets help before the match has ended.
+        var verdict = match.Judge();
+        Assert.Equal(WinType.None, verdict.WinType);
+        Assert.True(verdict.Players.Single(player => player.UserId == ruined!.Connection.UserId).Result.IsBankrupt);
         ruined!.Connection.Cut();
         match.RunUntil(() => ruined.Match!.GameView == null, 5);
         match.RunUntil(() => ruined.Match!.GameView != null, 10);

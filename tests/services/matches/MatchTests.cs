@@ -52,18 +52,32 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal(players[0].Id, best.Entries.Single().Player.PlayerId);
     }
 
-    [Fact]
-    public async Task Who_has_staked_all_gets_help_when_he_has_lost()
+    /// <param name="helped">How many have a letter as soon as the last one is out.</param>
+    [Theory, InlineData(false, 1), InlineData(true, 0)]
+    public async Task Who_has_staked_all_gets_help_when_he_cant_win_any_more(bool hasPartners, int helped)
     {
-        var players = await Gather(5000, 2);
+        var players = await Gather(5000, 4);
+        _match = _match! with { HasPartners = hasPartners };
         Begin();
-        players = await SignIn(2);
-        Assert.Equal((0, 0), await CountLetters());
-        _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
-        Assert.Equal((0, 1), await CountLetters());
+        players = await SignIn(4);
+        Assert.Equal(0, await CountLetters());
+        var end = End("Last", players, winners: 1);
+        _result = new MatchResult(null, [.. end.Players.Select((player, i) => player with { IsWinner = false, IsOut = i == 3 })])
+        {
+            GoesOn = true,
+        };
+        Assert.Equal(helped, await CountLetters());
+        Assert.Equal("The match hasn't ended", await players[3].Refusal("finishGameV2", new { roomId = "14482093" }));
+        _backend.CloseMatch(_match!.Id, () => end);
+        Assert.Equal(3, await CountLetters());
 
-        async Task<(int, int)> CountLetters() => (await Count(players[0]), await Count(players[1]));
-        static async Task<int> Count(TestPlayer player) => (int)(await player.Call("getMails"))!["mailFullness"]!;
+        async Task<int> CountLetters()
+        {
+            int count = 0;
+            foreach (var player in players)
+                count += (int)(await player.Call("getMails"))!["mailFullness"]!;
+            return count;
+        }
     }
 
     [Fact]

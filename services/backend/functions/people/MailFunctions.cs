@@ -7,7 +7,11 @@ static class MailFunctions
         UnreadFromOne = 5;
 
     [CloudFunction("getMails")]
-    static MailboxContents Get(BackendCall call) => Mailbox.Read(call);
+    static MailboxContents Get(BackendCall call)
+    {
+        Rescue.Help(call, call.PlayerId, asks: true);
+        return Mailbox.Read(call);
+    }
 
     [CloudFunction("markAllMailAsRead")]
     static MailboxContents MarkAllAsRead(BackendCall call)
