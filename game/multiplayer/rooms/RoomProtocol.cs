@@ -21,6 +21,9 @@ sealed class RoomProtocol : IDisposable
         GameplayEventData.MemberLeft,
     ];
 
+    /// <summary>So many changes behind is nobody who lists the seats, whatever he says.</summary>
+    const int MostMissed = 50;
+
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;
     readonly RoomMode _mode;
@@ -180,7 +183,11 @@ sealed class RoomProtocol : IDisposable
             if (message.Code == MessageCode.SwitchPlayerId)
                 _seats.NoteReturn(message);
             if (AboutSeats.Contains(message.Code) && !(_seats.AreKnown && _mode.IsPlaying))
+            {
                 _changes.Add(message);
+                if (_changes.Count > MostMissed)
+                    _changes.RemoveAt(0);
+            }
             if (_seats.AreKnown)
                 Apply(message);
         }

@@ -252,6 +252,26 @@ public class SeatTests
         });
     }
 
+    /// <summary>He hears nothing meanwhile, or says so.</summary>
+    [Fact]
+    public void A_list_of_seats_costs_the_same_however_much_its_sender_has_missed()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var members = Gather(game);
+            for (int i = 0; i < 120; i++)
+                members[0].Room.SwapPlayers(0, 1);
+            members[1].Pump();
+            int changes = 0;
+            members[1].Room.RoomPlayersSettings.PlayerPropertiesAdded += _ => changes++;
+            members[0].TellSeats();
+            members[1].Pump();
+            Assert.InRange(changes, 3, 200);
+            Array.ForEach(members, member => member.Dispose());
+        });
+    }
+
     [Fact]
     public void Each_member_has_one_seat_and_no_bot_has_his_number()
     {
