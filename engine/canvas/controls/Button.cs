@@ -27,8 +27,11 @@ public class Button : Selectable, IPointerClick, ISubmit
     protected override void OnEnable()
     {
         base.OnEnable();
-        Since = World.Clock.RealTime;
+        Settle();
     }
+
+    /// <summary>It has moved to where something else lay, and counts as one that has just appeared.</summary>
+    public void Settle() => Since = World.Clock.RealTime;
 
     public virtual void OnPointerClick(PointerEvent e)
     {

@@ -58,6 +58,7 @@ public sealed class UITopPanel : BaseView
     {
         bool isAway = _backButton.Object.Active || _homeButton.Object.Active;
         _player.Rect.AnchoredPosition = new(Space.Screen + (isAway ? Way : 0), _player.Rect.AnchoredPosition.Y);
+        _playerProfileButton.Settle();
     }
 
     public void SetExitButtonActive(bool isActive) => _exitFromGameButton.Object.Active = isActive;

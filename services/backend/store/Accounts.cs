@@ -166,9 +166,10 @@ sealed class Accounts(BackendCall call)
     {
         if (AddressName.Of(call.Address) is not { } name)
             return;
+        var today = call.Calendar.StartOf(Period.Day, call.Today());
         if (
             Database.First<int>(
-                $"select count(*) from sign_up where address = {name} and time > {call.Now.AddDays(-1)} and time < {call.Now.AddHours(1)}"
+                $"select count(*) from sign_up where address = {name} and time >= {today} and time < {call.Now.AddHours(1)}"
             ) >= call.Settings.SignUpsPerDay
         )
         {

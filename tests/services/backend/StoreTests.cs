@@ -166,10 +166,10 @@ public abstract class StoreTests : BackendTest
         Service.Settings = Service.Settings with { SignUpsPerDay = 20 };
         Assert.Equal((20, 25, 20), (SignUp("192.0.2.7"), SignUp("127.0.0.1"), SignUp("2001:db8:1:2::3")));
         Assert.Equal(0, SignUp("2001:db8:1:2::4")); // the same house
-        Clock.Now += TimeSpan.FromHours(23);
+        Clock.Set("2030-01-02 23:59");
         Service.RunDueWork();
         Assert.Equal(0, SignUp("192.0.2.7"));
-        Clock.Now += TimeSpan.FromHours(1.1);
+        Clock.Now += TimeSpan.FromMinutes(2);
         Assert.Equal(20, SignUp("::ffff:192.0.2.7"));
         Service.Settings = Service.Settings with { SignUpsPerDay = 23 };
         Assert.Equal(3, SignUp("192.0.2.7"));
