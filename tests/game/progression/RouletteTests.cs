@@ -152,7 +152,8 @@ public sealed class RouletteTests : IDisposable
         _run.Until(() => HasPrize);
         _run.Press(TakeCard);
         _run.Until(() => !HasPrize && Find<UIFortuneRouletteView>().Spin.Object.Active);
-        Assert.NotEqual(old, Manager.Rewards);
+        // The answer may take longer than the prize.
+        _run.Until(() => !Manager.Rewards.SequenceEqual(old));
         Assert.False(Find<Roulette>().IsTurning);
         Assert.Equal(9, Manager.SpinsLeft);
     }
