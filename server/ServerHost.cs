@@ -80,6 +80,7 @@ sealed class ServerHost(ServerOptions options)
                 FindPlayers = referees.FindPlayers,
                 CountDecisions = played => Task.Run(() => referees.CountDecisions(played)),
                 Begin = match => threads.Do(() => backend.Begin(match), () => null),
+                FindFriends = (player, users) => threads.Do(() => backend.FindFriends(player, users), () => []),
                 MaySay = dressCode.Allows,
             },
             limits,

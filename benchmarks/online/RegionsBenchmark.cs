@@ -25,6 +25,9 @@ sealed class RegionsBenchmark : ICrowdBenchmark
         using var connection = servers.Connect();
         var players = OnlinePlayer.SignIn(2, servers[0], connection);
         var (ann, bob) = (players[0], players[1]);
+        Array.ForEach(players, player => player.Begin());
+        ann.Call("sendFriendRequest", bob.Id);
+        bob.Call("respondToFriendRequest", new FriendResponse(ann.Id, IsAccepted: true));
         var (here, there) = (Enter(ann, "eu"), Enter(bob, "us"));
         var online = new Dictionary<string, bool>();
         void Note(IReadOnlyList<UserPresence> users) => online[users[0].UserId] = users[0].IsOnline;

@@ -47,6 +47,20 @@ public sealed partial class BackendService
         }
     }
 
+    /// <summary>Which of these are a player's friends, or he himself. None while the store can't tell.</summary>
+    public IReadOnlyList<string> FindFriends(string playerId, IReadOnlyList<string> users)
+    {
+        try
+        {
+            return _store.Change(database => (string[])[.. Friendship.Friends(Call(database), playerId).Append(playerId).Intersect(users)]);
+        }
+        catch (StoreException e)
+        {
+            Tell($"The friends of {playerId} can't be looked up", e);
+            return [];
+        }
+    }
+
     /// <summary>Whose ticket it was when he came last; null when that isn't known. No store is asked.</summary>
     public string? Recall(string ticket) => _visitors.GetValueOrDefault(KeyOf(ticket));
 

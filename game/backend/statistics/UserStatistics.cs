@@ -16,6 +16,9 @@ public interface IUserStatistics
 /// <inheritdoc cref="IUserStatistics"/>
 public sealed class UserStatistics : Entity, IUserStatistics
 {
+    /// <summary>A player has a dozen or two, and each is a question of its own.</summary>
+    const int MostNames = 50;
+
     readonly Dictionary<string, StatisticsDataProvider> _statisticsDataProviders = [];
     readonly Dictionary<string, SecuredVarAsStatisticData> _statistics = [];
 
@@ -66,7 +69,7 @@ public sealed class UserStatistics : Entity, IUserStatistics
 
     void Take(string[] names)
     {
-        foreach (string name in names)
+        foreach (string name in names.Distinct().Take(MostNames))
         {
             if (!_statisticsDataProviders.TryGetValue(name, out var provider))
             {

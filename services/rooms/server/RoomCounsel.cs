@@ -20,6 +20,9 @@ public sealed record RoomCounsel
     /// <summary>Takes the stakes of a match, all or none, and tells who can't pay. It's asked until it can tell.</summary>
     public Func<NotedMatch, Task<IReadOnlyList<string>?>>? Begin { get; init; }
 
+    /// <summary>Which of these users are friends of one who wants to know whether they're here. Nobody else hears that.</summary>
+    public Func<string, IReadOnlyList<string>, Task<IReadOnlyList<string>>>? FindFriends { get; init; }
+
     /// <summary>Whether a user may say something to his room, where he has this number.</summary>
     public Func<string, int, (byte Code, object? Content), ValueTask<bool>>? MaySay { get; init; }
 }

@@ -204,6 +204,9 @@ sealed class RoomServer
             case SendVoice said when !VoiceLine.Carries(said.Frame):
                 peer.Cut();
                 return;
+            case FindUsers { UserIds.Count: > 0 } find when _counsel.FindFriends is { } findFriends && peer.Shard != null:
+                message = find with { UserIds = await findFriends(peer.UserId, find.UserIds).ConfigureAwait(false) };
+                break;
             case SendEvent said when peer.Room != null && _counsel.MaySay is { } maySay:
                 if (!await maySay(peer.UserId, peer.Number, (said.Code, said.Content)).ConfigureAwait(false))
                     return;

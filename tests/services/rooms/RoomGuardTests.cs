@@ -454,6 +454,26 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Only_friends_hear_whether_somebody_is_here()
+    {
+        var rooms = new InMemoryRooms(
+            counsel: new()
+            {
+                FindFriends = static (_, users) => Task.FromResult<IReadOnlyList<string>>([.. users.Where(user => user == "BOB")]),
+            }
+        );
+        List<string> found = [];
+        var ann = rooms.CreateClient("ANN");
+        ann.UsersFound += users => found.AddRange(users.Select(user => user.UserId));
+        ann.Connect("eu", "1");
+        ann.Pump();
+        ann.Pump();
+        ann.FindUsers(["BOB", "CAT"]);
+        ann.Pump();
+        Assert.Equal(["BOB"], found);
+    }
+
+    [Fact]
     public void Who_answers_for_somebody_who_comes_and_goes_keeps_his_line()
     {
         var clock = new TableTest.Clock();

@@ -307,9 +307,9 @@ public abstract class RoomTests : IDisposable
 
         IReadOnlyList<UserPresence> presences = [];
         client.UsersFound += users => presences = users;
-        client.FindUsers([client.UserId, "NOBODY"]);
-        Until(() => presences.Count == 2);
-        Assert.Equal([true, false], presences.Select(presence => presence.IsOnline));
+        client.FindUsers([client.UserId]);
+        Until(() => presences.Count == 1);
+        Assert.True(presences[0].IsOnline);
 
         // His region may be away, and he looks for another.
         client.Disconnect();
