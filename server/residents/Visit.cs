@@ -12,7 +12,7 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he looks at the result, at most.</summary>
     const double Farewell = 8;
 
-    /// <summary>Seconds for which he plays on at everybody's pace when all people are cut off.</summary>
+    /// <summary>Seconds in which he finds back into his match when he was cut off himself.</summary>
     const double Patience = 300;
 
     /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
