@@ -63,8 +63,8 @@ sealed class LobbyWay(IContext context) : Entity(context)
     public void Prepare(GameModeSettings mode, string condition = "")
     {
         StartupManager.Modify(mode, condition);
-        if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
-            mode.TakeBoard(World, map);
+        // One that a player made comes when it's read, if it's still there.
+        mode.TakeBoard(World, MapSet.GetDefinitionOrDefault(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]));
     }
 
     /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>

@@ -616,10 +616,12 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.Single(Guests.SelectMany(guest => guest.Lines).Where(line => line.StartsWith("room seed")).Distinct());
     }
 
-    [Fact]
-    public void A_new_table_plays_as_is_usual_on_its_board()
+    /// <summary>Also when the one that was chosen is gone.</summary>
+    [Theory, InlineData("map_01_01"), InlineData("gone")]
+    public void A_new_table_plays_as_is_usual_on_its_board(string chosen)
     {
         Invite(1);
+        Guests[0].World.Do(() => Guests[0].Game.SelectedMapProvider.TrySelect(0, chosen));
         Meet();
         var mode = Room(Guests[0]).GameModeSettings;
         Assert.Equal((GameTimeMode.QuickGame, GadgetsMode.Unrestricted), (mode.TimeMode, mode.GadgetsMode));
