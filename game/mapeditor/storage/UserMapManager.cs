@@ -169,6 +169,8 @@ public sealed class UserMapManager : Entity
             // The editor stays with the board that it has open.
             if (slot < CurrentSlot || CurrentSlot == _mapSlots.Count)
                 SetCurrentSlot(Math.Max(0, CurrentSlot - 1));
+            // It may be the one that he has chosen.
+            SelectedMapProvider.RequestUpdatedData();
         }
         onSuccess?.Invoke();
     }

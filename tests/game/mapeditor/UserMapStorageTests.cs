@@ -35,11 +35,14 @@ public sealed class UserMapStorageTests : IDisposable
         Save("A2", 0, first);
         Assert.Equal(["A2", "B", "C"], Names);
 
+        string chosen = Maps.MapSlots[1];
         _run.World.Do(() => Maps.SetCurrentSlot(2));
-        Do(done => Maps.DeleteUserMap(Maps.MapSlots[1], done));
+        _run.World.Do(() => _run.Services.SelectedMapProvider.TrySelect(0, chosen));
+        Do(done => Maps.DeleteUserMap(chosen, done));
         // The editor stays with its board.
         Assert.Equal(["A2", "C"], Names);
         Assert.Equal(1, Maps.CurrentSlot);
+        _run.Until(() => !_run.Services.SelectedMapProvider.IsSelected(chosen));
 
         // A list of places that was lost takes no board with it.
         Do(done =>
