@@ -8,8 +8,13 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
     public NotificationManager(IContext context)
         : base(context)
     {
+        // What hasn't been taken out of a letter still waits when it was read.
         MailLoaded += (_, _) =>
-            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
+            WaitingThings.Set(
+                LogicAtomWindowLobby.WndNotifications,
+                MailKind.Letters,
+                MessagesList.Count(letter => letter.IsNew || letter.HasItems)
+            );
         AnnouncementsLoaded += (_, _) => CountNews();
         // Who has lost his last chips gets new ones.
         BetManager.GameFinished += _ => RequestMail();

@@ -81,8 +81,16 @@ public sealed class DailyTaskTests : IDisposable
             _run.World.Step(60);
         _run.Until(() => Waiting == 0 && !Tasks.Tasks.Keys.SequenceEqual(before));
         _run.World.Do(() => _run.Services.MailboxManager.RequestMail());
-        _run.Until(() => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndNotifications, MailKind.Letters) == 1);
+        int Letters() => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndNotifications, MailKind.Letters);
+        _run.Until(() => Letters() == 1);
         Assert.DoesNotContain(Collect, _run.Buttons);
+        // Read isn't taken.
+        var mailbox = _run.Services.MailboxManager;
+        _run.World.Do(() => mailbox.MarkAllMailAsRead());
+        _run.Until(() => !mailbox.HaveNewMail);
+        Assert.Equal(1, Letters());
+        _run.World.Do(() => mailbox.TakeItems(mailbox.MessagesList[0].Id));
+        _run.Until(() => Letters() == 0);
     }
 
     [Fact]
