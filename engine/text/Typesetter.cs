@@ -69,7 +69,7 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>Finds the narrowest column that needs no more lines.</summary>
     TextLayout Even(MarkedText text, TextSetting s, TextLayout layout)
     {
-        const int Most = 4,
+        const int Most = 6,
             Tries = 5;
         if (!s.Even || !layout.Complete || layout.Lines.Count is < 2 or > Most)
             return layout;
@@ -313,7 +313,7 @@ sealed class Typesetter(Fonts fonts)
                 || (i > 0 && text.Letters[i - 1] is '-' or '/')
             )
                 (left, right) = (float.MaxValue, float.MinValue);
-            if (text.Sources[i] < 0 || letter is ' ' or '\n')
+            if (text.Sources[i] < 0 || letter is ' ' or '\n' or WordBreaks.BreakHere)
                 continue;
             var box = whole.Boxes[text.Sources[i]];
             (left, right) = (Math.Min(left, box.Left), Math.Max(right, box.Right));

@@ -298,11 +298,17 @@ public sealed class TextTests : IDisposable
     [
         InlineData("Something went wrong on the way to the harbour. Please try again soon."),
         InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal."),
-        InlineData("Здесь пока ещё нет друзей. Позови кого-нибудь!")
+        InlineData("Здесь пока ещё нет друзей. Позови кого-нибудь!"),
+        InlineData(
+            "Welcome to Mercavia, a toy trading republic round a sunlit lagoon! Throw the dice, buy cities, build them up to hotels and let your guests pay. Two to four merchants sit down. One gets up rich."
+        ),
+        InlineData(
+            "ชิป\u200Bของ\u200Bคุณ\u200Bไม่\u200Bพอ\u200Bแต่\u200Bใน\u200Bตู้จดหมาย\u200Bมี\u200Bจดหมาย\u200Bที่\u200Bแนบ\u200Bชิป\u200Bมา\u200Bให้\u200Bไป\u200Bดู\u200Bไหม"
+        )
     ]
     public void Lines_in_the_middle_are_about_equally_long(string words)
     {
-        var text = Put(words, width: 560);
+        var text = Put(words, width: 560, height: 300);
         text.Wrap = true;
         var before = text.Layout.Lines.Select(line => line.Width).ToArray();
         text.Alignment = Alignment.Center;
