@@ -16,7 +16,7 @@ public sealed class InkBubble : Component
     {
         var bubble = Kit.Surface(parent, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Window)).Object.Add<InkBubble>();
         bubble.Rect.Size = new(620, 128);
-        bubble.Art = Kit.Art(bubble.Object, art, 176).At(0, .5f, -10, -28);
+        bubble.Art = Kit.Art(bubble.Object, art, 176).Place(-10, -52);
         bubble.Title = Kit.Text(bubble.Object, TextStyle.Title, title).Toned(SKColors.White).Place(180, 16, 420, 54);
         bubble.Line = Kit.Text(bubble.Object, TextStyle.Body, line).Toned(SKColors.White.Faint(.8f)).Place(180, 70, 420, 34);
         return bubble;
