@@ -28,15 +28,22 @@ public static partial class ContextExtensions
                 ?.Selection.FirstOrDefault(chosen => chosen != context.GetBackgroundSet().Definitions.First().ItemId)
         );
 
-    /// <summary>The same in little, to lie below a board.</summary>
-    public static Sprite? GetChosenWater(this IContext context) =>
-        context.GetChosenBackground() is { } water ? context.GetResourceManager().Load<Sprite>(water.LocationPreviewPath) : null;
+    /// <summary>The same in little, to lie below a board; null also where matches on that board keep its own.</summary>
+    public static Sprite? GetChosenWater(this IContext context, string gameView)
+    {
+        var pictures = context.GetResourceManager();
+        return
+            context.GetChosenBackground() is { } water
+            && pictures.Load<GameViewConfig>(gameView) is not { EnforcedBackgroundId.Length: > 0 }
+            ? pictures.Load<Sprite>(water.LocationPreviewPath)
+            : null;
+    }
 
     /// <summary>One of the game's own boards in little, in that water or its own.</summary>
     public static FramedLook GetBoardPicture(this IContext context, BaseMapDefinition board)
     {
         var pictures = context.GetResourceManager();
-        Sprite?[] layers = context.GetChosenWater() is { } water
+        Sprite?[] layers = context.GetChosenWater(board.GameView) is { } water
             ? [water, pictures.Load<Sprite>(board.CellsPath)]
             : [pictures.Load<Sprite>(board.PreviewPath)];
         return new FramedLook([.. layers.OfType<Sprite>()]);

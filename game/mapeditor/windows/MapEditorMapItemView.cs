@@ -14,7 +14,10 @@ public sealed class MapEditorMapItemView : Component
 
     /// <summary>In the water that the player has chosen, or that of its theme.</summary>
     public static Look LookOf(World world, MapConfig map) =>
-        new StandingBoardLook(Context.Instance.GetChosenWater() ?? OwnBoards.Water(OwnBoards.ThemeOf(map)), OwnBoards.Of(world, map));
+        new StandingBoardLook(
+            Context.Instance.GetChosenWater($"GameViewConfig_{OwnBoards.ThemeOf(map)}") ?? OwnBoards.Water(OwnBoards.ThemeOf(map)),
+            OwnBoards.Of(world, map)
+        );
 
     public static MapEditorMapItemView Add(SceneObject parent, BaseMapDefinition map, bool large)
     {
