@@ -88,8 +88,11 @@ sealed class BackendCall
     public MatchResult? Judge(string match, string player) => Look(match, player) is { GoesOn: false } result ? result : null;
 
     /// <summary>Whether a player has gone bankrupt in a match, also while it goes on. It takes as long as <see cref="Judge"/>.</summary>
-    public bool IsOut(string match, string player) =>
-        Look(match, player)?.Players.Any(other => other.PlayerId == player && other.IsOut) == true;
+    public bool IsOut(string match, string player)
+    {
+        LeaveTo(_region);
+        return Look(match, player)?.Players.Any(other => other.PlayerId == player && other.IsOut) == true;
+    }
 
     MatchResult? Look(string match, string player) =>
         _verdicts.TryGetValue(match, out var result) ? result : throw new UnjudgedException(match, player);

@@ -578,7 +578,7 @@ public sealed class MatchTests : IMatches, IDisposable
     [Fact]
     public async Task Other_regions_servers_leave_a_match_to_its_own()
     {
-        var players = await Gather(300, 2);
+        var players = await Gather(5000, 2);
         _match = _match! with { Region = "eu" };
         Begin();
         Assert.True(_backend.KeepRooms([("eu", "room")]));
@@ -587,8 +587,13 @@ public sealed class MatchTests : IMatches, IDisposable
         _backend.TakeRooms(rooms => rooms);
         _backend.Settings = new ServerSettings { RoomServers = new Dictionary<string, Uri> { ["eu"] = new("https://eu.example.org") } };
         players = await SignIn(2);
-        var refusal = await Assert.ThrowsAsync<ElsewhereException>(() => players[0].Call("finishGameV2", new { }));
-        Assert.Equal("eu.example.org", refusal.Server.Host);
+        // Only there he hears, too, that he's out, and gets help.
+        players[0].Client.Region = "eu";
+        foreach (string question in new[] { "finishGameV2", "getMails" })
+        {
+            var refusal = await Assert.ThrowsAsync<ElsewhereException>(() => players[0].Call(question, new { }));
+            Assert.Equal("eu.example.org", refusal.Server.Host);
+        }
         _backend.Dispose();
         _backend = Open("eu", "ru");
         _backend.TakeRooms(rooms =>
@@ -596,7 +601,7 @@ public sealed class MatchTests : IMatches, IDisposable
             Assert.Equal(["room"], rooms);
             return [_match.Id];
         });
-        await AssertChips(await SignIn(2), 4700, 4700);
+        await AssertChips(await SignIn(2), 0, 0);
     }
 
     [Theory]
