@@ -214,9 +214,10 @@ sealed class OnlineMatch : IRooms
     bool Start()
     {
         string? error = null;
+        var room = new StartGameInfo(MatchProtocol.ShortNameOf(_clients[0].Connection.Room?.Name ?? ""));
         foreach (var player in _players)
         {
-            player.TryCall(Mode.IsNoBetMode() ? "startGameV2NoBet" : "startGameV2", new StartGameInfo(""), out error);
+            player.TryCall(Mode.IsNoBetMode() ? "startGameV2NoBet" : "startGameV2", room, out error);
             Fault ??= error;
         }
         _clients.ForEach(client => client.Start());

@@ -119,7 +119,7 @@ sealed class ResidentsBenchmark : ICrowdBenchmark
         client.Do(() => client.Room.ChangePlayerReady(client.Room.MyPlayerId, true));
         if (!RunUntil(() => client.Room.Seed != null, 600))
             return null;
-        player.TryCall("startGameV2", new StartGameInfo(""), out string? error);
+        player.TryCall("startGameV2", new StartGameInfo(MatchProtocol.ShortNameOf(client.Connection.Room!.Name)), out string? error);
         if (error != null)
         {
             Console.WriteLine($"{seed}: {error}");

@@ -7,9 +7,10 @@ static class MatchFunctions
 {
     /// <summary>From everybody in a match with a price, once its room has told that it begins. Who has no stake there is refused.</summary>
     [CloudFunction("startGameV2")]
-    static void Start(BackendCall call, StartGameInfo _)
+    static void Start(BackendCall call, StartGameInfo match)
     {
-        if (new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) != true)
+        // The store knows it also while one server hands its rooms to the next.
+        if (new MatchBook(call).FindLast(call.PlayerId, match.RoomId) == null)
             throw new FunctionException("The player has no stake in the match");
     }
 

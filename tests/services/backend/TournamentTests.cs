@@ -9,7 +9,7 @@ public sealed class TournamentTestsOnPostgres() : TournamentTestsBase(Postgres);
 /// <summary>The week's tournament as the backend keeps it. The clock begins on a Wednesday.</summary>
 public abstract class TournamentTestsBase(string store) : BackendTest(store)
 {
-    static readonly StartGameInfo Start = new("14482093");
+    static readonly StartGameInfo Start = new("room");
 
     [Theory]
     [InlineData("2030-01-07 00:00", "timeTillStart", 24 * 60)]

@@ -489,8 +489,12 @@ public sealed class MatchTests : IMatches, IDisposable
         Begin();
         // He went too late.
         Assert.Empty(_backend.Begin(_match with { FindGone = () => [players[2].Id] })!);
+        var begun = _match;
+        // Its server hands it to the next one.
+        _match = null;
         await players[2].Call("startGameV2", Start);
-        Assert.Equal("The player is in no match", await players[1].Refusal("startGameV2", Start));
+        Assert.Equal("The player has no stake in the match", await players[1].Refusal("startGameV2", Start));
+        _match = begun;
         await AssertChips(players, 4700, 299, 4700, 299);
     }
 
