@@ -14,6 +14,4 @@ public sealed class GuiBlackoutStrategySelector(StrategySeat seat) : GuiCellStra
         {
             Art = Seat.PictureOf(CardType.ElectricityOutage),
         };
-
-    protected override BlackoutTurnDecision Decide(BlackoutTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -15,6 +15,4 @@ public sealed class GuiEarthquakeStrategySelector(StrategySeat seat)
         {
             Art = Seat.PictureOf(CardType.Earthquake),
         };
-
-    protected override EarthquakeTurnDecision Decide(EarthquakeTurnConfig config, int cellId) => config.Pick(cellId);
 }

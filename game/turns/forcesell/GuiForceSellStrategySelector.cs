@@ -15,6 +15,4 @@ public sealed class GuiForceSellStrategySelector(StrategySeat seat)
         {
             Art = Seat.PictureOf(CardType.ForcedSale),
         };
-
-    protected override ForceSellTurnDecision Decide(ForceSellTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -16,7 +16,4 @@ public sealed class GuiRoyalGiftStrategySelector(StrategySeat seat)
             Art = Seat.PictureOf(CardType.RoyalGift),
             CancelPicks = true,
         };
-
-    protected override RoyalGiftTurnDecision Decide(RoyalGiftTurnConfig config, int cellId) =>
-        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
 }

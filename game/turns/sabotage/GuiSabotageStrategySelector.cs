@@ -15,7 +15,4 @@ public sealed class GuiSabotageStrategySelector(StrategySeat seat) : GuiCellStra
             Art = Seat.PictureOf(CardType.Sabotage),
             CancelPicks = true,
         };
-
-    protected override SabotageTurnDecision Decide(SabotageTurnConfig config, int cellId) =>
-        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
 }

@@ -15,7 +15,4 @@ public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrate
             Art = Seat.PictureOf(CardType.Shield),
             CancelPicks = true,
         };
-
-    protected override ShieldTurnDecision Decide(ShieldTurnConfig config, int cellId) =>
-        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
 }

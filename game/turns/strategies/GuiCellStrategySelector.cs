@@ -1,17 +1,14 @@
 namespace Mercavia;
 
 /// <summary>
-/// Base of the selectors that let a player tap one cell of the board. Tell which cells and what the window says; the pick, or -1, comes
-/// back to <see cref="Decide"/>.
+/// Base of the selectors that let a player tap one cell of the board. Tell which cells, what the window says, and by
+/// <see cref="CellSelectorInitData.CancelPicks"/> what becomes of it when he taps none.
 /// </summary>
 public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat seat) : GuiStrategySelector<TConfig, TDecision>(seat)
-    where TConfig : TurnConfigBase<TDecision>
-    where TDecision : class, ITurnDecision
+    where TConfig : CellTurnConfig<TDecision>
+    where TDecision : class, ITurnDecision, ICelledTurnDecision
 {
     protected abstract CellSelectorInitData GetInitData(TConfig config);
-
-    /// <param name="cellId">-1 when the player picked none.</param>
-    protected abstract TDecision Decide(TConfig config, int cellId);
 
     protected override void Ask(TConfig config)
     {
@@ -28,7 +25,7 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
             _ =>
             {
                 cells.ResetStrategy();
-                Answer(Decide(config, picked));
+                Answer(config.Pick(picked == -1 && data.CancelPicks ? config.CellIds.GetRandom() : picked));
             },
             // Until it's seen what is asked, a tap on a cell means something else.
             data with

@@ -32,6 +32,4 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
         var (now, then) = (cell.GetCurrentRent(), cell.GetRentWith(CellMultiplier.Tournament, tournaments.GetNextMultiplier(bonus)));
         return now > 0 ? $"{Formatter.MoneyToShortString(now)} → {Formatter.MoneyToShortString(then)}" : "";
     }
-
-    protected override TournamentTurnDecision Decide(TournamentTurnConfig config, int cellId) => config.Pick(cellId);
 }

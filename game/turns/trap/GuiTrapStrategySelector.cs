@@ -34,7 +34,4 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
                 CancelPicks = true,
             };
     }
-
-    protected override TrapTurnDecision Decide(TrapTurnConfig config, int cellId) =>
-        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
 }

@@ -19,6 +19,4 @@ public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrate
         {
             Art = Seat.PictureOf(CellType.Travel),
         };
-
-    protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => config.Pick(cellId);
 }

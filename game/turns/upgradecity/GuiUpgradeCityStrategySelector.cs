@@ -36,6 +36,4 @@ public sealed class GuiUpgradeCityStrategySelector(StrategySeat seat)
                 Art = Seat.PictureOf(card),
             };
     }
-
-    protected override UpgradeCityTurnDecision Decide(UpgradeCityTurnConfig config, int cellId) => config.Pick(cellId);
 }
