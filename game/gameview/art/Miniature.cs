@@ -14,8 +14,8 @@ static class Miniature
         Height = 270;
 
     /// <summary>Who owns what, and how far it is built, from the start round; 0 is nobody.</summary>
-    const string Owners = "0110300002200100300330022044010",
-        Levels = "0420000013200100300430012024020";
+    const string Owners = "01103000022001003003300220440100",
+        Levels = "04200000132001003004300120240200";
 
     static readonly PlayerColor[] Players =
     [
@@ -32,29 +32,39 @@ static class Miniature
     public static Sprite OpenWater(Field field) =>
         Layer(field.Item, canvas => new Waters(canvas, field).DrawOpen(new SKRect(-960, -1000, 960, 80)));
 
-    public static Sprite Cells(World world, CellSkin theme, BoardDecorationBuilding set) => Layer($"{theme} {set}", canvas =>
+    /// <summary>The game's own board of a theme, with houses of that style.</summary>
+    public static Sprite Cells(World world, CellSkin theme, BoardDecorationBuilding set) =>
+        Cells(world, $"{theme} {set}", [.. Enumerable.Range(0, 32).Select(i => CellAt(i, theme))], _ => set);
+
+    /// <summary>Any board, each cell in the look of its theme.</summary>
+    public static Sprite Cells(World world, CellData[] cells) => Cells(world, "board", cells, theme => (BoardDecorationBuilding)theme);
+
+    static Sprite Cells(World world, string name, CellData[] cells, Func<CellSkin, BoardDecorationBuilding> findSet) =>
+        Layer(name, canvas =>
         {
-            var types = Enumerable.Range(0, 32).Select(i => TypeAt(i, theme)).ToArray();
-            var shapes = types
-                .Select(type => CellShape.Corners(CellShape.WidthOf(Tiles.IsCorner(type))).Select(p => new Vector3(p.X, -p.Y, 0)).ToArray())
+            var shapes = cells
+                .Select(cell =>
+                    CellShape.Corners(CellShape.WidthOf(Tiles.IsCorner(cell.CellType))).Select(p => new Vector3(p.X, -p.Y, 0)).ToArray()
+                )
                 .ToArray();
             var places = BoardLayout.Lay(shapes);
             int[] orders = BoardLayout.Order(places);
-            foreach (int i in Enumerable.Range(0, 32).OrderBy(i => orders[i]))
+            var obelisks = world.Assets.Load<ObelisksConfig>("ObelisksConfig")!;
+            foreach (int i in Enumerable.Range(0, cells.Length).OrderBy(i => orders[i]))
             {
-                var cell = new CellData { CellId = i, LineId = i / 8 + 1 };
-                cell.SetCellType(types[i]);
+                var (type, suit, skin) = (cells[i].CellType, obelisks.SightOf(cells[i]), BoardSkin.Of(cells[i].CellSkin));
                 bool mirrored = places[i].IsMirrored;
-                var owner = types[i].IsBuilding() && i < Owners.Length ? Players[Owners[i] - '0'] : PlayerColor.Undefined;
+                var owner = type.IsBuilding() ? Players[Owners[i] - '0'] : PlayerColor.Undefined;
                 canvas.Save();
                 canvas.Translate(places[i].Position.X, -places[i].Position.Y);
-                new Tiles(canvas, BoardSkin.Of(theme), mirrored).Draw(types[i], cell.SuitId, owner);
-                if (Landmarks.Exist(types[i], cell.SuitId))
-                    new Landmarks(world, canvas, BoardSkin.Of(theme), mirrored).Draw(types[i], cell.SuitId, owner);
+                new Tiles(canvas, skin, mirrored).Draw(type, suit, owner);
+                if (Landmarks.Exist(type, suit))
+                    new Landmarks(world, canvas, skin, mirrored).Draw(type, suit, owner);
                 else if (owner != PlayerColor.Undefined)
                 {
                     var foot = CellShape.Frame(CellShape.Width, mirrored).P(CellShape.Width / 2, CellShape.Depth * .70f);
                     canvas.Translate(foot.X, foot.Y);
+                    var set = findSet(cells[i].CellSkin);
                     new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()).Draw(Levels[i] - '0', i / 4 + 1);
                 }
                 canvas.Restore();
@@ -102,6 +112,18 @@ static class Miniature
             },
             fine: true
         );
+
+    static CellData CellAt(int i, CellSkin theme)
+    {
+        var cell = new CellData
+        {
+            CellId = i,
+            LineId = i / 8 + 1,
+            CellSkin = theme,
+        };
+        cell.SetCellType(TypeAt(i, theme));
+        return cell;
+    }
 
     /// <summary>What stands where on the boards of a theme.</summary>
     static CellType TypeAt(int cell, CellSkin theme) =>

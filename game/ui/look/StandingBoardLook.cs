@@ -13,8 +13,8 @@ public sealed record StandingBoardLook(Sprite Water, Sprite Cells) : Look
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {
-        float width = Math.Max(area.Width, area.Height * OwnBoards.Width / OwnBoards.Height) * Beyond,
-            height = width * OwnBoards.Height / OwnBoards.Width;
+        float width = Math.Max(area.Width, area.Height * Miniature.Width / Miniature.Height) * Beyond,
+            height = width * Miniature.Height / Miniature.Width;
         var board = SKRect.Create(area.MidX - width / 2, area.MidY - height * .51f, width, height);
         canvas.Shadow(area, Radius.Button, new Shadow(5, 5, .3f));
         canvas.Box(area, Radius.Button, SKColors.White);
