@@ -57,26 +57,21 @@ sealed class Company
     public bool Forget(string userId) => _guests.RemoveAll(guest => guest.UserId == userId) > 0;
 
     /// <summary>What the room's table says of them.</summary>
-    /// <param name="who">Of whom it tells; null for all.</param>
-    public Dictionary<string, object?> Describe(IReadOnlyCollection<string>? who = null)
+    public Dictionary<string, object?> Describe()
     {
-        var guests = who == null ? _guests : _guests.FindAll(guest => who.Contains(guest.UserId));
         // Who plays on one platform only keeps others away. Among friends only their host can: a guest may go himself.
-        int apart = guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
+        int apart = _guests.Count(guest => guest.IsApart && (Host == null || guest.UserId == Host));
         return new()
         {
-            [MatchProtocol.Platforms] = Join(guests),
+            // Who plays on none has no place there.
+            [MatchProtocol.Platforms] = string.Join('.', _guests.Select(guest => guest.Platform).Where(platform => platform.Length > 0)),
             // Whom somebody avoids is nobody's business.
             [MatchProtocol.Avoided] = "",
-            [MatchProtocol.Members] = string.Join(' ', guests.Select(guest => guest.UserId)),
+            [MatchProtocol.Members] = string.Join(' ', _guests.Select(guest => guest.UserId)),
             [MatchProtocol.IsForAll] = apart == 0,
             [MatchProtocol.ApartCount] = apart,
         };
     }
-
-    /// <summary>On which platforms they play, for filters. Who plays on none has no place there.</summary>
-    public static string Join(IEnumerable<Guest> guests) =>
-        string.Join('.', guests.Select(guest => guest.Platform).Where(platform => platform.Length > 0));
 
     /// <param name="Platform">On which he plays.</param>
     /// <param name="IsApart">He plays with nobody from other platforms.</param>

@@ -91,13 +91,7 @@ class HomeLobby : Lobby
         {
             _end = end;
             Room.Table.SetState(end == null ? 0 : MatchProtocol.Counting);
-            Room.Tell(
-                new RoomChanged(
-                    Room.Master?.Number ?? 0,
-                    new Dictionary<string, object?> { [MatchProtocol.State] = Room.Table.State, [MatchProtocol.Countdown] = CountLeft },
-                    Room.Table.MaxPlayers
-                )
-            );
+            Room.TellTable(new() { [MatchProtocol.State] = Room.Table.State, [MatchProtocol.Countdown] = CountLeft });
         }
         _isFirst = isFirst;
         Room.Relist();

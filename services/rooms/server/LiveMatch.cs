@@ -257,7 +257,7 @@ sealed class LiveMatch : Phase
             Room.Table.SetChance(number);
             told[MatchProtocol.Chance] = number;
         }
-        Room.Tell(new RoomChanged(Room.Master?.Number ?? 0, told, Room.Table.MaxPlayers));
+        Room.TellTable(told);
         Reach(state);
     }
 

@@ -272,7 +272,7 @@ sealed class Room
         _freedAt = Now;
         Talk.Forget(seat);
         if (Table.Forget(seat.UserId) is { } changes)
-            Tell(new RoomChanged(Master?.Number ?? 0, changes, Table.MaxPlayers));
+            TellTable(changes);
         if (Seats.Count == 0)
             Context.Agenda.Add(this, _freedAt + Phase.EmptyTimeToLive);
     }
@@ -445,8 +445,11 @@ sealed class Room
     void FollowMaster()
     {
         if (Table.Follow(Master!.UserId) is { } changes)
-            Tell(new RoomChanged(Master.Number, changes, Table.MaxPlayers));
+            TellTable(changes);
     }
+
+    /// <summary>The service has changed the table.</summary>
+    public void TellTable(Dictionary<string, object?> changes) => Tell(new RoomChanged(Master?.Number ?? 0, changes, Table.MaxPlayers));
 
     public void Tell(RoomNews news, RoomSeat? except = null)
     {

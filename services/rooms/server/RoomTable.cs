@@ -61,31 +61,19 @@ sealed class RoomTable
 
     /// <summary>Takes what a member says of himself; see <see cref="Company.Hear"/>.</summary>
     /// <returns>What the table says of all members since; null for nothing new.</returns>
-    Dictionary<string, object?>? Hear(IReadOnlyDictionary<string, object?> written, string userId)
-    {
-        if (!Company.Hear(userId, written, _limits.Now.RoomBlockListLength))
-            return null;
-        var changes = Company.Describe();
-        Take(changes);
-        return changes;
-    }
+    Dictionary<string, object?>? Hear(IReadOnlyDictionary<string, object?> written, string userId) =>
+        Company.Hear(userId, written, _limits.Now.RoomBlockListLength) ? TakeCompany() : null;
 
     /// <summary>What a member has said of himself elsewhere holds here, too.</summary>
     public void Repeat(Company.Guest word)
     {
         Company.Replace(word);
-        Take(Company.Describe());
+        TakeCompany();
     }
 
     /// <summary>A member is gone. Gives what changes by that; null for nothing.</summary>
-    public Dictionary<string, object?>? Forget(string userId)
-    {
-        if (State >= MatchProtocol.Ready || !Company.Forget(userId))
-            return null;
-        var changes = Company.Describe();
-        Take(changes);
-        return changes;
-    }
+    public Dictionary<string, object?>? Forget(string userId) =>
+        State < MatchProtocol.Ready && Company.Forget(userId) ? TakeCompany() : null;
 
     /// <summary>Friends sit there, and he leads who has invited them.</summary>
     public bool HasHost => IsPrivate || IsForFriends;
@@ -96,15 +84,16 @@ sealed class RoomTable
         if (!HasHost || State >= MatchProtocol.Ready || Company.Host == userId)
             return null;
         Company.Host = userId;
-        var changes = Company.Describe();
-        Take(changes);
-        return changes;
+        return TakeCompany();
     }
 
-    void Take(Dictionary<string, object?> changes)
+    /// <summary>Writes down what the table says of all members by now.</summary>
+    Dictionary<string, object?> TakeCompany()
     {
+        var changes = Company.Describe();
         foreach (var (key, value) in changes)
             _properties[key] = value;
+        return changes;
     }
 
     /// <inheritdoc cref="MatchProtocol.HasPrice"/>
