@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -10,19 +11,6 @@ namespace Mercavia;
 public sealed class GameModeSettings : IDefaultGameModeSettings
 {
     readonly Dictionary<string, string> _modifications = new();
-    bool _modeWithFriend;
-    bool _modeWithBet;
-    bool _tournament;
-    bool _league;
-    bool _modeTwoWithTwo;
-    GameTimeMode _timeMode = GameTimeMode.NormalGame;
-    GadgetsMode _gadgetsMode = GadgetsMode.Unrestricted;
-    string? _chosenRules,
-        _madeBoard;
-    int _betIndex;
-    int _betValue;
-    MapSettings _mapSettings;
-    RoomState _currentRoomState;
 
     // What it begins with is no change that anybody wants to read of.
     readonly bool _isMade;
@@ -30,7 +18,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// <param name="mapSettings">Kept, not copied; null for the classic map.</param>
     public GameModeSettings(IReadOnlyDictionary<string, object?>? table = null, MapSettings? mapSettings = null)
     {
-        _mapSettings = mapSettings ?? new MapSettings();
+        MapSettings = mapSettings ?? new MapSettings();
         UpdateByTable(table);
         _isMade = true;
     }
@@ -41,64 +29,64 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// <summary>Two against two, for a stake: alone, or with a friend on one's side.</summary>
     public bool ModeWithFriend
     {
-        get => _modeWithFriend;
-        set => Set(ref _modeWithFriend, value, nameof(ModeWithFriend));
+        get;
+        set => Set(ref field, value);
     }
 
     public bool ModeWithBet
     {
-        get => _modeWithBet;
-        set => Set(ref _modeWithBet, value, nameof(ModeWithBet));
+        get;
+        set => Set(ref field, value);
     }
 
     public bool Tournament
     {
-        get => _tournament;
-        set => Set(ref _tournament, value, nameof(Tournament));
+        get;
+        set => Set(ref field, value);
     }
 
     public bool League
     {
-        get => _league;
-        set => Set(ref _league, value, nameof(League));
+        get;
+        set => Set(ref field, value);
     }
 
     public bool ModeTwoWithTwo
     {
-        get => _modeTwoWithTwo;
-        set => Set(ref _modeTwoWithTwo, value, nameof(ModeTwoWithTwo));
+        get;
+        set => Set(ref field, value);
     }
 
     public GameTimeMode TimeMode
     {
-        get => _timeMode;
-        set => Set(ref _timeMode, value, nameof(TimeMode));
-    }
+        get;
+        set => Set(ref field, value);
+    } = GameTimeMode.NormalGame;
 
     public GadgetsMode GadgetsMode
     {
-        get => _gadgetsMode;
-        set => Set(ref _gadgetsMode, value, nameof(GadgetsMode));
-    }
+        get;
+        set => Set(ref field, value);
+    } = GadgetsMode.Unrestricted;
 
     /// <summary>The bet's place in its ladder.</summary>
     public int BetIndex
     {
-        get => _betIndex;
-        set => Set(ref _betIndex, value, nameof(BetIndex));
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>In chips.</summary>
     public int BetValue
     {
-        get => _betValue;
-        set => Set(ref _betValue, value, nameof(BetValue));
+        get;
+        set => Set(ref field, value);
     }
 
     public MapSettings MapSettings
     {
-        get => _mapSettings;
-        set => Set(ref _mapSettings, value, nameof(MapSettings));
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>What is played, and for how much: to tell whether it's still what a player has agreed to.</summary>
@@ -121,8 +109,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// </summary>
     public string? ChosenRules
     {
-        get => _chosenRules;
-        set => Set(ref _chosenRules, value, nameof(ChosenRules));
+        get;
+        set => Set(ref field, value);
     }
 
     /// <summary>
@@ -131,13 +119,13 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// </summary>
     public string? MadeBoard
     {
-        get => _madeBoard;
+        get;
         set
         {
-            if (_madeBoard == value)
+            if (field == value)
                 return;
             // Nobody wants to read it in the log.
-            _madeBoard = value;
+            field = value;
             Changed?.Invoke();
         }
     }
@@ -150,12 +138,12 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
 
     public RoomState CurrentRoomState
     {
-        get => _currentRoomState;
+        get;
         set
         {
-            if (_isMade && _currentRoomState != value)
-                World.Current?.Log.Info($"#room state changed: {_currentRoomState} -> {value}");
-            _currentRoomState = value;
+            if (_isMade && field != value)
+                World.Current?.Log.Info($"#room state changed: {field} -> {value}");
+            field = value;
         }
     }
 
@@ -281,13 +269,13 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         return null;
     }
 
-    void Set<T>(ref T field, T value, string name)
+    void Set<T>(ref T setting, T value, [CallerMemberName] string name = "")
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (EqualityComparer<T>.Default.Equals(setting, value))
             return;
         if (_isMade)
-            World.Current?.Log.Info($"{name} changed from {field} to {value}");
-        field = value;
+            World.Current?.Log.Info($"{name} changed from {setting} to {value}");
+        setting = value;
         Changed?.Invoke();
     }
 }
