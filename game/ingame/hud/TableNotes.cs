@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -13,35 +12,19 @@ public sealed class TableNotes : Component
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 4;
 
-    readonly Queue<(PlayerColor About, Func<string?> Find)> _notes = new();
-    OpacityGroup _all = null!;
+    PassingNotes _notes = null!;
     Icon _sign = null!;
     Text _words = null!;
-    bool _isTelling;
 
     /// <param name="find">Asked when its time has come; null when there is nothing to tell any more.</param>
-    public void Add(PlayerColor about, Func<string?> find)
-    {
-        _notes.Enqueue((about, find));
-        if (!_isTelling)
-            StartRoutine(Tell());
-    }
-
-    IEnumerator Tell()
-    {
-        _isTelling = true;
-        while (_notes.TryDequeue(out var note))
+    public void Add(PlayerColor about, Func<string?> find) =>
+        _notes.Add(() =>
         {
-            if (note.Find() is not { } words)
-                continue;
-            (_sign.Picture, _sign.Tone, _words.Content) = (note.About.Sign(), note.About.Glaze().Light, words);
-            _all.FadeTo(1, Pace.WindowIn);
-            yield return Wait.Seconds(Duration);
-            _all.FadeTo(0, Pace.WindowOut);
-            yield return Wait.Seconds(Pace.WindowOut);
-        }
-        _isTelling = false;
-    }
+            if (find() is not { } words)
+                return false;
+            (_sign.Picture, _sign.Tone, _words.Content) = (about.Sign(), about.Glaze().Light, words);
+            return true;
+        });
 
     public static TableNotes Build(SceneObject parent)
     {
@@ -49,8 +32,7 @@ public sealed class TableNotes : Component
             .Sized(Width, Height);
         plate.Rect.Size = new(Width, Height);
         var notes = plate.Object.Add<TableNotes>();
-        notes._all = plate.Object.Add<OpacityGroup>();
-        (notes._all.Opacity, notes._all.TakesHits) = (0, false);
+        notes._notes = PassingNotes.On(plate, Duration);
         notes._sign = Kit.Icon(plate.Object, default, 32).At(0, .5f, 16, 0);
         notes._words = Kit.Text(plate.Object, TextStyle.Strong with { Wraps = true, Color = SKColors.White }).Fill(62, 6, 16, 6);
         (notes._words.Tags, notes._words.Smallest) = (false, .75f);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -11,36 +10,18 @@ public sealed class UIAchievementNotes : BaseView
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 3.6f;
 
-    readonly Queue<Achievement> _notes = new();
-    OpacityGroup _plate = null!;
+    PassingNotes _notes = null!;
     Art _art = null!;
     Text _name = null!;
-    bool _isTelling;
 
-    public void Add(Achievement achievement)
-    {
-        if (!this.Alive())
-            return;
-        _notes.Enqueue(achievement);
-        if (!_isTelling)
-            StartRoutine(Tell());
-    }
-
-    IEnumerator Tell()
-    {
-        _isTelling = true;
-        while (_notes.TryDequeue(out var achievement))
+    public void Add(Achievement achievement) =>
+        _notes.Add(() =>
         {
             _art.LatePicture = achievement.Picture;
             _name.Translate(achievement.Name);
             World.PlayFx(Sounds.FortuneOpenReward);
-            _plate.FadeTo(1, Pace.WindowIn);
-            yield return Wait.Seconds(Duration);
-            _plate.FadeTo(0, Pace.WindowOut);
-            yield return Wait.Seconds(Pace.WindowOut);
-        }
-        _isTelling = false;
-    }
+            return true;
+        });
 
     [Template(TemplateName)]
     static void Build(SceneObject root)
@@ -49,8 +30,7 @@ public sealed class UIAchievementNotes : BaseView
         var view = root.Add<UIAchievementNotes>();
         // Over the tools, under the purse of the next player.
         var plate = Kit.Surface(root, new TileLook(Glaze.Sun, Radius.Button, Edge.Button)).At(1, 1, -28, -242, 340, 88);
-        view._plate = plate.Object.Add<OpacityGroup>();
-        (view._plate.Opacity, view._plate.TakesHits) = (0, false);
+        view._notes = PassingNotes.On(plate, Duration);
         view._art = Kit.Art(plate.Object, default, 104).At(1, 0, 0, -28);
         Kit.Text(plate.Object, TextStyle.Label, new LocaleKey("achievements_txt_note")).On(Glaze.Sun).Place(22, 8, 216, 28);
         view._name = Kit.Text(plate.Object, TextStyle.Name).On(Glaze.Sun).Place(22, 36, 216, 38);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -15,36 +14,18 @@ public sealed class UITaskNotes : BaseView
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 3.2f;
 
-    readonly Queue<TaskNote> _notes = new();
-    OpacityGroup _plate = null!;
+    PassingNotes _notes = null!;
     Art _art = null!;
     Text _words = null!;
     Engine.Progress _progress = null!;
     Surface _done = null!;
-    bool _isTelling;
 
-    public void Add(TaskNote note)
-    {
-        if (!this.Alive())
-            return;
-        _notes.Enqueue(note);
-        if (!_isTelling)
-            StartRoutine(Tell());
-    }
-
-    IEnumerator Tell()
-    {
-        _isTelling = true;
-        while (_notes.TryDequeue(out var note))
+    public void Add(TaskNote note) =>
+        _notes.Add(() =>
         {
             Show(note);
-            _plate.FadeTo(1, Pace.WindowIn);
-            yield return Wait.Seconds(Duration);
-            _plate.FadeTo(0, Pace.WindowOut);
-            yield return Wait.Seconds(Pace.WindowOut);
-        }
-        _isTelling = false;
-    }
+            return true;
+        });
 
     void Show(TaskNote note)
     {
@@ -68,8 +49,7 @@ public sealed class UITaskNotes : BaseView
         // Left of the tools, on free water: what hangs on the cities' edge stays in sight.
         var plate = Kit.Surface(root, new PlateLook(Ink.Dark.Faint(.78f), Radius.Button, SKColors.White.Faint(.3f), 3))
             .At(1, 1, -256, -152, 240, 82);
-        view._plate = plate.Object.Add<OpacityGroup>();
-        (view._plate.Opacity, view._plate.TakesHits) = (0, false);
+        view._notes = PassingNotes.On(plate, Duration);
         view._art = Kit.Art(plate.Object, default, 54).Place(9, 12);
         view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(42, 46, 28, 28);
         view._words = Kit.Text(plate.Object, TextStyle.Strong with { Size = 18, Wraps = true })
