@@ -27,6 +27,9 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     public event Action? StateChanged;
 
+    /// <summary>The player can't stay at the table. Tells why, unless he knows.</summary>
+    public event Action<IRxLocale?>? Closed;
+
     public PlayButtonState CurrentState { get; protected set; }
 
     public bool WithoutBoosters { get; protected set; }
@@ -146,7 +149,14 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     protected virtual void OnNoSeat() { }
 
     /// <summary>Somebody was taken out, or went by himself: maybe this player.</summary>
-    protected virtual void OnPlayerDeleted(string id) { }
+    void OnPlayerDeleted(string id)
+    {
+        if (id == RoomSettings.MyPlayerId)
+            Close(Locales.GameUI.LobbyTxtKickYourself);
+    }
+
+    /// <inheritdoc cref="Closed"/>
+    protected void Close(IRxLocale? reason) => Closed.Raise(World, reason);
 
     protected virtual void OnMasterSwitched() { }
 
@@ -163,7 +173,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     }
 
     /// <summary>He hasn't gone by himself: the room service has taken his seat.</summary>
-    protected virtual void OnSentHome() { }
+    protected virtual void OnSentHome() => Close(Localization.GetRxLocale("lobby_txt_not_waited"));
 
     /// <summary>It was gone for a moment, and the player still has his seat. What he said last may not have been heard.</summary>
     protected virtual void OnBack() { }

@@ -34,9 +34,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     // Of whoever leads the table, as he was seen last. Null before it's known.
     RoomPlayerInfo? _host;
 
-    /// <summary>The player can't stay at the table. Tells why, unless he knows.</summary>
-    public event Action<IRxLocale?>? Closed;
-
     /// <summary>Seats or rules changed.</summary>
     public event Action? RoomPropertiesChanged;
 
@@ -239,7 +236,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         )
         {
             // The table was his.
-            Closed.Raise(World, host.IsConnected ? Locales.GameUI.LobbyMasterDisconnected(host.DisplayedName) : this.GetTableClosed());
+            Close(host.IsConnected ? Locales.GameUI.LobbyMasterDisconnected(host.DisplayedName) : this.GetTableClosed());
             return;
         }
         FindHost();
@@ -322,15 +319,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         HasOwnRules = usual != null && RulesText.Write(usual) != RulesText.Write(GetMapData().RulesConfig);
     }
 
-    protected override void OnPlayerDeleted(string id)
-    {
-        if (id == RoomSettings.MyPlayerId)
-            Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
-    }
-
-    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
-
-    protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
+    protected override void OnNoSeat() => Close(Locales.GameUI.LobbyTxtLaunchError);
 
     void FindHost() => _host = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) ?? _host;
 
@@ -368,7 +357,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         bool isClosed = _leads || FastReconnector.IsRefused;
         if (!isClosed)
             LobbyUIManager.TellNoServer();
-        Closed.Raise(World, isClosed ? this.GetTableClosed() : null);
+        Close(isClosed ? this.GetTableClosed() : null);
     }
 
     protected override void OnStartFailed()

@@ -19,9 +19,6 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
     // The seat of a friend whom the host has sent away: who does so knows who has left.
     string? _sentAway;
 
-    /// <summary>The player can't stay. Tells why, unless he knows.</summary>
-    public event Action<IRxLocale?>? Closed;
-
     /// <summary>His host has come back as a guest, too: somebody has to lead.</summary>
     public event Action? LeadTaken;
 
@@ -175,7 +172,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         if (IsSlave && gone != null && FriendSeat == null)
         {
             Log.Info("Master left room in lobby, disconnecting...");
-            Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(gone.DisplayedName));
+            Close(Locales.GameUI.LobbyMasterDisconnected(gone.DisplayedName));
             return;
         }
         if (IsSlave && RoomSettings.IsMaster)
@@ -233,14 +230,6 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
         base.OnModeChanged();
     }
 
-    protected override void OnPlayerDeleted(string id)
-    {
-        if (id == RoomSettings.MyPlayerId)
-            Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
-    }
-
-    protected override void OnSentHome() => Closed.Raise(World, Localization.GetRxLocale("lobby_txt_not_waited"));
-
     protected override void OnBack()
     {
         // His line may have swallowed it.
@@ -257,7 +246,7 @@ public sealed class TeamLobbyModel(IContext context) : StakeLobbyModel(context)
             // Else he reads in the menu that no table is open to him.
             if (!RealtimeMultiplayerBackend.IsOfOtherVersion)
                 LobbyUIManager.TellLineLost();
-            Closed.Raise(World, null);
+            Close(null);
         }
     }
 }
