@@ -35,14 +35,18 @@ public sealed class VictoryWatch : Entity, IDisposable
             Won?.Invoke(how);
     }
 
-    /// <summary>Whether the others have won when a player leaves, so that nobody plays on for him.</summary>
-    public static bool EndsWithout(IBoardManager board, Player? leaver) =>
+    /// <summary>Whether a match is over when a player leaves, so that nobody plays on for him. Residents don't go on without people.</summary>
+    public static bool EndsWithout(IBoardManager board, Player leaver) =>
+        HasWinner(board, leaver)
+        || board.PlayersHolder.Players.All(other => other == leaver || other.IsBot || other.PlayerState == PlayerState.Left);
+
+    static bool HasWinner(IBoardManager board, Player? leaver) =>
         board.PlayersHolder.Players.Any(player => IsLast(board, player, other => other == leaver || other.PlayerState == PlayerState.Left));
 
     // Opponents who have only lost the line may come back, and are played until then.
     void OnPlayerWonBankrupts()
     {
-        if (EndsWithout(_board, null))
+        if (HasWinner(_board, null))
             Tell(WinType.Last);
     }
 

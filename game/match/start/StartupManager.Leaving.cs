@@ -71,7 +71,7 @@ public sealed partial class StartupManager
             state == GameState.Exit
             && match is { IsGameOver: false }
             && match.BoardManager?.PlayersHolder.SelfPlayer is not { IsBankrupt: true };
-        HasEndedMatch = match?.BoardManager is { } board && VictoryWatch.EndsWithout(board, board.PlayersHolder.SelfPlayer);
+        HasEndedMatch = match?.BoardManager is { PlayersHolder.SelfPlayer: { } self } board && VictoryWatch.EndsWithout(board, self);
         match?.Release();
         bool hasLeft = false;
         if (isForGood)

@@ -71,9 +71,14 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
     }
 
-    /// <summary>Against residents all play for honour here. He goes on at another device.</summary>
-    [Theory, InlineData(1, "ingamemenu_dlg_exit_honour"), InlineData(2, "ingamemenu_dlg_exit")]
-    public void Who_leaves_a_match_reads_whether_anybody_can_take_his_stake(int people, string cost)
+    /// <summary>Who has won much plays for honour against residents. Alone among them, he ends the match. He goes on at another device.</summary>
+    [Theory]
+    [
+        InlineData(1, true, "ingamemenu_dlg_exit_honour"),
+        InlineData(2, true, "ingamemenu_dlg_exit"),
+        InlineData(1, false, "ingamemenu_dlg_exit_duel")
+    ]
+    public void Who_leaves_a_match_reads_whether_anybody_can_take_his_stake(int people, bool hasWonMuch, string cost)
     {
         using DataFolder first = new(),
             second = new();
@@ -82,7 +87,7 @@ public sealed class ResidentTests : LobbyTests
         Invite(people - 1);
         foreach (string key in Directory.GetFiles(first.Path, "device-key*"))
             File.Copy(key, Path.Combine(second.Path, Path.GetFileName(key)));
-        foreach (var guest in Guests)
+        foreach (var guest in Guests.Where(_ => hasWonMuch))
             WinMuch(guest);
         foreach (var guest in Guests)
             PlaySolo(guest);
@@ -100,7 +105,7 @@ public sealed class ResidentTests : LobbyTests
                 guest.Game.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!.ShowWindow(LogicAtomWindowGameplay.WndGamePause)
             );
             Press(guest, "ingamemenu_btn_exit");
-            Assert.True(WaitFor(() => guest.Lines.Exists(line => line.Contains("description: " + cost)), 5), Describe(guest));
+            Assert.True(WaitFor(() => guest.Lines.Exists(line => line.EndsWith("description: " + cost)), 5), Describe(guest));
         }
     }
 
