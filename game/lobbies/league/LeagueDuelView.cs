@@ -98,12 +98,13 @@ public sealed class LeagueDuelView : Component
         Kit.Spinner(view._search, Emoji.GameDie, 70).At(0, .5f, 30, 4);
         view._searchNote = Kit.Text(view._search, TextStyle.Strong with { Wraps = true }).Toned(SKColors.White).Fill(128, 0, 20, 0);
 
-        view._timer = Kit.Tray(root).Place(650, 918, 620, 134).Object;
+        // Between the stakes and the button by which he can still turn back.
+        view._timer = Kit.Tray(root).Place(Middle - 190, 876, 380, 80).Object;
         var row = view._timer.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Gutter, true);
-        Kit.Icon(view._timer, Symbol.TimerFill, 60, SKColors.White);
+        Kit.Icon(view._timer, Symbol.TimerFill, 44, SKColors.White);
         Kit.Heading(view._timer, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
-        view._seconds = Kit.Text(view._timer, TextStyle.Hero with { Size = 84 }).Toned(Glaze.Sun.Light);
+        view._seconds = Kit.Text(view._timer, TextStyle.Hero with { Size = 56 }).Toned(Glaze.Sun.Light);
         view.ShowSearch(default);
         return view;
     }

@@ -60,12 +60,7 @@ public sealed class LeaguesLobbyView : LobbyView
             .Alone();
     }
 
-    /// <summary>Nobody turns back any more: the seconds take the button's place.</summary>
-    public override void ShowCountdown(bool isVisible, double seconds)
-    {
-        PlayButtonPanelPlaceholder.Active = !isVisible;
-        Duel.ShowCountdown(isVisible, seconds);
-    }
+    public override void ShowCountdown(bool isVisible, double seconds) => Duel.ShowCountdown(isVisible, seconds);
 
     [Template(WindowNames.LeaguesLobbyView)]
     static void Build(SceneObject root)
