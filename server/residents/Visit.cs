@@ -21,7 +21,7 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he waits when nobody is with him: who has broken off a count may be back in ten.</summary>
     const double Longing = 15;
 
-    /// <summary>Seconds for which a host may keep him without playing while others need him.</summary>
+    /// <summary>Seconds for which people may keep him without a match while others need him, whatever they say meanwhile.</summary>
     const double Politeness = 60;
 
     /// <summary>Seconds after which he says again that he plays.</summary>
@@ -40,7 +40,7 @@ sealed class Visit : IDisposable
     // Without people.
     double _alone;
 
-    // Beside somebody who doesn't play.
+    // Since he sat down. A match begins it anew.
     double _idle;
 
     // He has sat down, and whoever is outside since has been sent away.
@@ -128,8 +128,8 @@ sealed class Visit : IDisposable
     /// <summary>All people are cut off from his match. He plays on, as they may come back.</summary>
     public bool IsForsaken => _client.Match != null && _alone > Longing;
 
-    /// <summary>Whoever needs him more may have him.</summary>
-    public bool IsIdle => !IsDone && _idle > Politeness;
+    /// <summary>Whoever needs him more may have him. That's nobody at the table to which he has come.</summary>
+    public bool IsIdleFor(WaitingRoom table) => !IsDone && _idle > Politeness && _home.Id != table.Id;
 
     /// <summary>None of the people comes back. The last resident stays, and has won.</summary>
     bool IsDeserted =>
@@ -157,6 +157,7 @@ sealed class Visit : IDisposable
     {
         var state = _client.Room.CurrentRoomState;
         _alone = PeopleHere.Any() ? 0 : _alone + seconds;
+        _idle = state < RoomState.ConfirmStart ? _idle + seconds : 0;
         _waited = state < RoomState.ConfirmStart || _client.Match is { IsGameOver: false } ? 0 : _waited + seconds;
         if (_client.Match != null)
         {
@@ -192,7 +193,6 @@ sealed class Visit : IDisposable
         var room = _client.Connection.Room!;
         if (room.IsMaster && _client.Room.GameModeSettings.ModeWithFriend && PeopleHere.FirstOrDefault() is { } heir)
             _client.Connection.AppointMaster(heir.Number);
-        _idle = PeopleHere.Any(member => member.HasAgreed) ? 0 : _idle + seconds;
         _agreed += seconds;
         if (_agreed < Insistence)
             return;

@@ -116,7 +116,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 coming = _visits.Count(visit => visit.IsComingTo(table));
             if (table.Missing - coming > free)
             {
-                _visits.Find(visit => visit.IsIdle)?.GoHome();
+                _visits.Find(visit => visit.IsIdleFor(table))?.GoHome();
                 continue;
             }
             // Half of them fill tables up. The others are for who would have nobody.

@@ -222,6 +222,36 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => other.IsPlaying, 120), string.Join('\n', _log));
     }
 
+    [Fact]
+    public void Who_breaks_off_each_count_keeps_residents_from_nobody()
+    {
+        Open(residents: 1);
+        Invite(2);
+        using var pest = Hire(Guests[0]);
+        var table = new Dictionary<string, object?>
+        {
+            [MatchProtocol.State] = 0,
+            ["C1"] = "1.0.0.0",
+            ["C2"] = "0.60.0.0.300",
+        };
+        pest.CreateRoom(Elsewhere, RoomManagement.SqlLobby, new RoomOptions(4, table, []));
+        bool hasCompany = false;
+        double pause = 0;
+        Stepped += seconds =>
+        {
+            pest.Pump();
+            if ((pause -= seconds) > 0 || pest.Room is not { } room)
+                return;
+            bool isCounting = room.Properties[MatchProtocol.State] is MatchProtocol.Counting;
+            hasCompany |= isCounting;
+            Agree(pest, isWilling: !isCounting);
+            pause = 2;
+        };
+        Assert.True(WaitFor(() => hasCompany, 30), string.Join('\n', _log));
+        PlaySolo(Guests[1]);
+        Assert.True(WaitFor(() => Guests[1].IsPlaying, 100), string.Join('\n', _log));
+    }
+
     [CloudFunction("test.win")]
     static void Win(BackendCall call)
     {
