@@ -58,11 +58,14 @@ class HomeLobby : Lobby
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_isCounted || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
                 Broken = Room.Seats.Max(seat => Context.Broken.Of(seat.UserId, Now)),
-                IsTired = IsReady && Now >= _since + Times.ToDecide,
+                IsTired = IsReady && Now >= TiredAt,
                 // Who has just sent somebody away wants to choose for himself.
                 LacksFriend = Size > 1 && Room.Seats is [{ IsResident: false, Peer: not null }] && Guests?.SentAway.Count == 0,
                 With = With,
             };
+
+    /// <summary>Who loses patience and begins anew has waited all the same.</summary>
+    long TiredAt => _since + Times.ToDecide - Room.Seats.Select(seat => Context.Waited.Of(seat.UserId, Now)).DefaultIfEmpty().Max();
 
     SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
@@ -131,8 +134,15 @@ class HomeLobby : Lobby
         base.Decide(seat, isWilling, seen);
     }
 
-    /// <summary>Others count on him.</summary>
     public override void OnLeaving(RoomSeat seat)
+    {
+        if (IsReady)
+            Context.Waited.Add(seat.UserId, Now, (int)(Now - _since));
+        BreakOff(seat);
+    }
+
+    /// <summary>Others count on him.</summary>
+    void BreakOff(RoomSeat seat)
     {
         if (_end != null && seat is { HasAgreed: true, IsResident: false })
             Context.Broken.Add(seat.UserId, Now);
@@ -147,7 +157,7 @@ class HomeLobby : Lobby
         EndCount();
         foreach (var seat in Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)))
             if (_cutOff.Contains(seat.UserId))
-                OnLeaving(seat);
+                BreakOff(seat);
             else
                 PartFrom(seat);
         _cutOff = [];
@@ -157,7 +167,7 @@ class HomeLobby : Lobby
     public bool EndCount()
     {
         var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
-        missing.ForEach(OnLeaving);
+        missing.ForEach(BreakOff);
         _isCounted &= missing.Count == 0;
         return _isCounted;
     }
@@ -198,7 +208,7 @@ class HomeLobby : Lobby
         var game = DescribeGame();
         // Who begins to avoid somebody breaks their count off, too.
         if (game != _game || _others.Values.Any(other => !other.Player.Suits(Describe(seat))))
-            OnLeaving(seat);
+            BreakOff(seat);
         if (game == _game)
             return;
         _game = game;
@@ -216,7 +226,7 @@ class HomeLobby : Lobby
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))
             Context.Agenda.Add(Room, seat.AwaySince + Times.Absence);
-        Context.Agenda.Add(Room, _since + Times.ToDecide);
+        Context.Agenda.Add(Room, TiredAt);
         // From then on he may have a resident again.
         if (Guests?.SentAway.Count > 0)
             Context.Agenda.Add(Room, Now + Times.SentAway);

@@ -6,7 +6,7 @@ namespace Mercavia.Services.Tests;
 /// </summary>
 public sealed class SeatingTests
 {
-    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(0), static () => 1, new());
+    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(0), new(0), static () => 1, new());
     readonly RoomOptions _terms = new(4, new Dictionary<string, object?>(), []);
 
     /// <param name="tables">As they sit at present.</param>

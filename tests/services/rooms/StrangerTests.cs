@@ -328,6 +328,26 @@ public sealed class StrangerTests : TableTest
     }
 
     [Fact]
+    public void Who_loses_patience_and_begins_anew_has_waited_all_the_same()
+    {
+        Seats = 2;
+        var eve = Play("EVE");
+        for (int i = 0; i < 3; i++)
+        {
+            Clients.Find(client => client.UserId == "ANN" && client.Room != null)?.LeaveRoom(keepSeat: false);
+            Play("ANN");
+            for (int count = 0; count < 5; count++)
+            {
+                eve.Agree(false);
+                Wait(3);
+                eve.Agree(true);
+                Wait(3);
+            }
+        }
+        Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
+    }
+
+    [Fact]
     public void Lists_tell_of_a_table_once_and_its_people_are_found_by_their_numbers()
     {
         var (ann, bob) = (Play("ANN"), Play("BOB"));
