@@ -130,12 +130,18 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
 
     void EndCount(WantedGame game, SeatedTable table)
     {
+        Room[] counted = [.. table.Tickets.Select(ticket => ticket.Home)];
         // Who isn't there any more has let the others down.
         foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
         if (_changed.Remove(game))
             Seat(game);
-        if (table.Stage == TableStage.Counting && _tables.GetValueOrDefault(game, []).Contains(table))
+        // Who takes his place sees first with whom he'll play.
+        if (
+            table.Stage == TableStage.Counting
+            && _tables.GetValueOrDefault(game, []).Contains(table)
+            && table.Tickets.All(ticket => counted.Contains(ticket.Home))
+        )
             TakeStakes(table);
     }
 

@@ -125,18 +125,21 @@ public sealed class StrangerTests : TableTest
     }
 
     /// <summary>He has waited in line.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_takes_somebodys_place_sees_with_whom_he_will_play(bool isPoor)
+    /// <param name="way">How the other one goes; null when he can't pay.</param>
+    [Theory, InlineData(null), InlineData(Way.Leaves), InlineData(Way.IsCutOff)]
+    public void Who_takes_somebodys_place_sees_with_whom_he_will_play(Way? way)
     {
         (Kind, Seats) = ("0.0.0.1", 2);
         var (ann, bob, cat) = (Play("ANN"), Play("BOB"), Play("CAT"));
-        Wait(8.5);
-        if (isPoor)
+        Wait(7);
+        if (way == null)
             Poor = ["BOB"];
-        else
+        else if (way == Way.Leaves)
             bob.LeaveRoom(keepSeat: false);
+        else
+            bob.Cut();
         Assert.Null(cat.Room!.Countdown);
-        Wait(isPoor ? 2.5 : .2);
+        Wait(way == Way.Leaves ? .2 : 4);
         Assert.Equal(("ANN0 CAT1", true), (Describe(ann), cat.Room.Countdown is { Seconds: > 2.5 }));
         Wait(5);
         Assert.Equal(["ANN", "CAT"], Assert.Single(Begun).Players);
