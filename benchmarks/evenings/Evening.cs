@@ -75,9 +75,16 @@ sealed class Evening
 
     /// <summary>The match that has his stake.</summary>
     public NotedMatch? FindPaid(EveningPerson person) =>
-        _paid.FindLast(paid => paid.Match.Players.Contains(person.Name)) is { Match: { } match, End: var end } && Now < end ? match : null;
+        _paid.FindLast(paid => paid.Match.Players.Contains(person.Name)) is { Match: { } match, End: var end }
+        && Now < end
+        && !person.GivenUp.ContainsKey(match.Room)
+            ? match
+            : null;
 
     public bool IsPaid(NotedMatch match) => _paid.Exists(paid => paid.Match.Id == match.Id);
+
+    /// <summary>Somebody has won it.</summary>
+    public bool IsWon(NotedMatch match) => _paid.Exists(paid => paid.Match.Id == match.Id && Now > paid.End);
 
     /// <summary>Names a new table. No two of an evening have the same.</summary>
     public string Name(EveningTable table)
@@ -169,6 +176,7 @@ sealed class Evening
         _paid.Clear();
         Rooms.Restart();
         BeginAnew(gap);
+        Rules.CrashedAt = Now;
         _residents.Clear();
     }
 
@@ -183,7 +191,12 @@ sealed class Evening
     void Watch()
     {
         Rooms.Server.Failed += what => Blame("failed", what);
-        Rooms.Server.MatchClosed += (match, _) => _paid.RemoveAll(paid => paid.Match.Id == match.Id);
+        Rooms.Server.MatchClosed += (match, _) =>
+        {
+            if (People.Find(person => FindPaid(person)?.Id == match.Id) is { } player)
+                Blame("broken off", $"{match.Room} is closed, and {player.Name} plays there");
+            _paid.RemoveAll(paid => paid.Match.Id == match.Id);
+        };
     }
 
     void Pass(int milliseconds)
@@ -291,6 +304,12 @@ sealed class Evening
                 Blame("unwilling", $"{person.Name} pays, though he has said no");
             else if (person.Stake != match.Stake)
                 Blame("stake", $"{person.Name} pays {match.Stake}, and agreed to {person.Stake}");
+            else if (
+                person is { IsAway: false, Game: { Lobby: not null, HasCounted: false } game }
+                && !IsStoreSlow
+                && Now > game.CameAt + Times.Count
+            )
+                Blame("unwarned", $"{person.Name} pays, and nobody has counted");
     }
 
     sealed class Clock : TimeProvider

@@ -14,6 +14,9 @@ sealed class EveningGame
     readonly EveningPerson _player;
     readonly long _startedAt;
 
+    // Of whom it knows at this table who he is, by their numbers there.
+    readonly HashSet<int> _faces = [];
+
     // What he wants to play, or with whom.
     EveningTable? _wish;
     EveningPerson? _host;
@@ -32,8 +35,9 @@ sealed class EveningGame
     // To a table that somebody has named.
     bool _isOnHisWay;
 
-    // He has left the table by himself.
-    bool _hasLeft;
+    // He has left the table by himself; and he has still to say that he has given up the match from which he was cut off.
+    bool _hasLeft,
+        _hasToGiveUp;
 
     // Whom it has given a place as their host's.
     string _seated = "";
@@ -46,6 +50,11 @@ sealed class EveningGame
         Client = player.IsResident ? evening.Rooms.Inside.CreateClient(player.Name) : evening.Rooms.CreateClient(player.Name);
         Client.RoomJoined += () => OnJoined(Client.Room!);
         Client.RoomLeft += () => OnLeft(isLost: Client.State == RoomClientState.Disconnecting);
+        Client.EventReceived += said =>
+        {
+            if (said.Code == MatchProtocol.Card)
+                _faces.Add(said.Sender);
+        };
     }
 
     public RoomClient Client { get; }
@@ -57,6 +66,14 @@ sealed class EveningGame
         (Client.Room?.Name ?? _back) is not { } name ? null
         : _player.IsResident ? name
         : MatchProtocol.ShortNameOf(name);
+
+    /// <summary>When he has come to his table, or found back there.</summary>
+    public long CameAt { get; private set; }
+
+    /// <summary>It has shown him at this table how long it still counts.</summary>
+    public bool HasCounted { get; private set; }
+
+    public bool Knows(RoomMember member) => _faces.Contains(member.Number);
 
     /// <summary>He neither plays nor wants to.</summary>
     public bool IsIdle => Client.Room == null && (_wish, _host, _back) == (null, null, null);
@@ -70,6 +87,21 @@ sealed class EveningGame
     public void End() => Client.Dispose();
 
     public void Leave(bool keepSeat = false) => _hasLeft |= Client.LeaveRoom(keepSeat);
+
+    /// <summary>He doesn't want to play on. Among friends he could come back.</summary>
+    public void GiveUp()
+    {
+        if (Client is not { State: RoomClientState.InRoom, Room: { IsLobby: false } match } || MatchProtocol.IsPrivate(match.Properties))
+            return;
+        _player.GivenUp[match.Name] = false;
+        SayFarewell(match);
+    }
+
+    void SayFarewell(JoinedRoom match)
+    {
+        Client.SendEvent(MatchProtocol.Farewell, $"{match.OwnNumber}", EventReceivers.All);
+        Leave(keepSeat: true);
+    }
 
     /// <summary>Says who he is, and whom he avoids.</summary>
     public void Introduce()
@@ -86,10 +118,14 @@ sealed class EveningGame
     {
         _player.Tell($"sits in {room.Name} with {string.Join(", ", room.Members.Select(member => member.UserId))}");
         (_last, _leader, _back) = (room, room.Find(room.MasterNumber)?.UserId, null);
-        (_hasLeft, _seated) = (false, "");
+        (_hasLeft, _seated, CameAt, HasCounted) = (false, "", _evening.Now, false);
+        _faces.Clear();
         Rest(Pace);
         if (!room.IsLobby)
+        {
+            _evening.Rules.OnCalled(_player, room.Name);
             return;
+        }
         _evening.Rules.OnCome(_player.Name, room.Name);
         Client.SendEvent(MatchProtocol.Card, _player.Name, EventReceivers.All);
         Introduce();
@@ -102,11 +138,14 @@ sealed class EveningGame
         // He finds back when his line has broken.
         if (isLost)
         {
-            _back = _last!.Name;
+            _hasToGiveUp = _player.GivenUp.ContainsKey(_last!.Name);
+            _back = _hasToGiveUp ? null : _last.Name;
             _player.LoseWord();
         }
         else
             (_wish, _host) = (null, null);
+        if (!isLost && _player.GivenUp.ContainsKey(_last!.Name))
+            _player.GivenUp[_last.Name] = true;
         if (!isLost && !_hasLeft && _player.Game == this)
             _evening.Rules.OnSentOut(_player, _last!);
     }
@@ -114,6 +153,7 @@ sealed class EveningGame
     public void Step()
     {
         Client.Pump();
+        HasCounted |= Client.Room?.Countdown is { Seconds: > 0 };
         if (_evening.Now < _next)
             return;
         Rest(Pace);
@@ -167,10 +207,7 @@ sealed class EveningGame
         (_wish, _host) = (null, null);
         int state = (int)room.Properties[MatchProtocol.State]!;
         if (state == MatchProtocol.Over)
-        {
-            Client.SendEvent(MatchProtocol.Farewell, $"{room.OwnNumber}", EventReceivers.All);
-            Leave(keepSeat: true);
-        }
+            SayFarewell(room);
         // Where nobody pays its master says how far it has come.
         else if (room.IsMaster && MatchProtocol.IsPrivate(room.Properties))
         {
@@ -181,7 +218,9 @@ sealed class EveningGame
 
     void Choose()
     {
-        if (_back != null)
+        if (_hasToGiveUp)
+            _hasToGiveUp = !Client.GiveUpSeats(alsoMatch: true);
+        else if (_back != null)
             Join(_back);
         else if (!_hasLooked)
             Look();
@@ -220,6 +259,10 @@ sealed class EveningGame
         _player.Tell($"may not come to {table}: {refusal}");
         if (refusal == RoomRefusal.Uninvited)
             _evening.Rules.OnUninvited(_player.Name, table);
+        else if (_back == null && _host != null)
+            _evening.Rules.OnShutOut(_player, _host);
+        else if (_last is { } last && _back == last.Name && !_hasLeft)
+            _evening.Rules.OnForgotten(_player, last);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);
     }
 

@@ -21,6 +21,7 @@ sealed class EveningPerson
         ["dismiss"] = static (he, whom) => he.Dismiss(whom),
         ["block"] = static (he, whom) => he.Block(he.Pick(whom)),
         ["spend"] = static (he, time) => he._poorUntil = he._evening.Now + 3 * time,
+        ["quit"] = static (he, _) => he.Game.GiveUp(),
         ["cut"] = static (he, time) => he.Lose(time),
         ["restart"] = static (he, time) => he.StartAnew(time),
         ["device"] = static (he, time) => he.ChangeDevice(time / 2),
@@ -58,6 +59,9 @@ sealed class EveningPerson
 
     /// <summary>Whom he avoids.</summary>
     public HashSet<string> Blocked { get; } = [];
+
+    /// <summary>Matches that he has left before their end, and whether the service has surely heard it.</summary>
+    public Dictionary<string, bool> GivenUp { get; } = [];
 
     /// <summary>When he has said so; null when he hasn't.</summary>
     public long? IntroducedAt { get; set; }

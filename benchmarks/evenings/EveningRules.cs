@@ -21,6 +21,9 @@ sealed class EveningRules(Evening evening)
     // When the present server has begun.
     long _begunAt;
 
+    /// <summary>When the last server has lost all its tables.</summary>
+    public long CrashedAt { private get; set; } = -ToFindBack;
+
     IEnumerable<Room> Rooms => evening.Rooms.Server.Rooms;
 
     /// <summary>Another server begins, and everybody has to find back.</summary>
@@ -34,12 +37,23 @@ sealed class EveningRules(Evening evening)
     {
         evening.People.ForEach(Check);
         CheckStrangers();
-        bool IsFree(Room room) => room.Match is { Noted: { HasPrice: true, IsOver: false } match } && !evening.IsPaid(match);
+        bool IsFree(Room room) =>
+            room.Match is { Noted: { HasPrice: true, IsOver: false } match }
+            && !(evening.IsPaid(match) && room.Seats.TrueForAll(seat => match.Players.Contains(seat.UserId)));
         if (Rooms.FirstOrDefault(IsFree) is { } free)
-            evening.Blame("unpaid", $"They play in {free.Name}, and nobody has paid");
+            evening.Blame("unpaid", $"They play in {free.Name}, and somebody hasn't paid");
+        if (Rooms.FirstOrDefault(room => room.Match is { Noted: { IsOver: false } match } && evening.IsWon(match)) is { } won)
+            evening.Blame("endless", $"Somebody has won in {won.Name}, and they play on");
+        if (
+            Rooms.FirstOrDefault(room => room is { Phase: PairLobby, Seats: [var one, var other] } && one.Place / 2 != other.Place / 2) is
+            { } pair
+        )
+            evening.Blame("split", $"The friends in {pair.Name} shall play against each other");
         foreach (var room in Rooms)
             if (Measure(("friends", room), AreReady(room)) > ToBeginAmongSpoilers)
                 evening.Blame("stuck", $"All are ready in {room.Name}, and nothing begins");
+            else if (Measure(("friendless", room), LacksFriend(room) && evening.CountFree([]) > 0) > ToBegin)
+                evening.Blame("friendless", $"No resident comes to the host of {room.Name}");
     }
 
     /// <summary>For how many milliseconds something has been so.</summary>
@@ -68,6 +82,20 @@ sealed class EveningRules(Evening evening)
         var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
         Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
 
+        // He knows with whom he sits, and they are there.
+        bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.People.Exists(other => other.Name == member.UserId);
+        var strange = (seen is { IsLobby: true } ? seen : null)?.Members.FirstOrDefault(member =>
+            IsHonest(member) && !person.Game.Knows(member)
+        );
+        Forbid("faceless", strange != null && !evening.IsStoreSlow, Evening.Patience, $"doesn't know who {strange?.UserId} is");
+        var ghost = room?.Phase.Others.FirstOrDefault(other =>
+            !Rooms.Any(home => home.Phase is HomeLobby && home.FindSeat(other.Member.UserId) != null)
+        );
+        Forbid("ghost", ghost != null && !evening.IsStoreSlow, Evening.Patience, $"sits with {ghost?.Member.UserId}, who has gone");
+
+        // His friends can come as long as there is a place.
+        Measure(("open", person), room is { IsAmongFriends: true } && room.Maker == person.Name && !evening.IsStoreSlow && IsOpen(room));
+
         // His game says again and again that he plays.
         bool isUnheard =
             seen is { IsLobby: true }
@@ -94,9 +122,51 @@ sealed class EveningRules(Evening evening)
         && match.IsOpenTo(person.Name)
         && (room.Table.HasPrice || match.HasCompanyFor(person.Name));
 
+    /// <summary>A host waits for a friend, and hasn't sent anybody away.</summary>
+    bool LacksFriend(Room room) =>
+        room is { Phase: PairLobby, Seats: [{ IsResident: false, Peer: not null }] }
+        && !evening.IsStoreSlow
+        && !_sentAway.Keys.Any(word => word.Table == room.Name);
+
     /// <summary>Friends at a private table are.</summary>
     static bool AreReady(Room room) =>
         room is { Phase: PrivateLobby, Seats.Count: > 1 } && room.Seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null });
+
+    static bool IsOpen(Room room) => room.Seats.Count(seat => !seat.IsResident) < (room.Phase is PairLobby ? 2 : room.Table.MaxPlayers);
+
+    /// <summary>A friend comes to his host, and doesn't get in.</summary>
+    public void OnShutOut(EveningPerson guest, EveningPerson host)
+    {
+        if (
+            _since.TryGetValue(("open", host), out long since)
+            && evening.Now > since + Evening.Patience
+            && !host.Blocked.Contains(guest.Name)
+        )
+            evening.Blame("shut out", $"{guest.Name} may not come to {host.Name}, who has a place for him");
+    }
+
+    /// <summary>Who was cut off doesn't find his table again, though he was there in a moment.</summary>
+    /// <param name="table">As he saw it last.</param>
+    public void OnForgotten(EveningPerson guest, JoinedRoom table)
+    {
+        bool isRight =
+            !table.IsLobby
+            // What a server has said before its end is heard later.
+            || guest.Game.CameAt < CrashedAt + ToFindBack
+            || evening.HasSpoilers
+            || guest.WasPoor
+            || _sentAway.ContainsKey((table.Name, guest.Name))
+            || evening.People.Exists(person => person.Blocked.Contains(guest.Name));
+        if (!isRight)
+            evening.Blame("forgotten", $"{guest.Name} doesn't find {table.Name} again");
+    }
+
+    /// <summary>The service brings somebody to a match.</summary>
+    public void OnCalled(EveningPerson player, string match)
+    {
+        if (player.GivenUp.GetValueOrDefault(match))
+            evening.Blame("called back", $"{player.Name} is back in {match}, and has given it up");
+    }
 
     /// <summary>A host sends somebody away from his table.</summary>
     public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false);
@@ -151,7 +221,7 @@ sealed class EveningRules(Evening evening)
         string? leader = table.Find(table.MasterNumber)?.UserId;
         bool isRight =
             // He came as it began.
-            !table.IsLobby
+            !table.IsLobby && (evening.HasSpoilers || evening.Now < guest.Game.CameAt + Times.Absence + Evening.Patience)
             || (
                 MatchProtocol.IsHidden(table.Properties)
                     ? evening.People.Find(person => person.Name == leader)?.Blocked.Contains(guest.Name) != false
