@@ -28,7 +28,8 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         if (random.Next(3) == 0)
             (games, habits, troubles) = (
                 [random.Next(2) == 0 ? "pair" : "private"],
-                ["visit", "visit", "cancel", .. habits],
+                // Somebody may think better of it while the stakes are taken.
+                ["visit", "visit", .. random.GetItems(["cancel", "pause", "stake"], 2), .. habits],
                 ["slow", .. troubles]
             );
         // In others somebody has only residents, and who keeps them away.
