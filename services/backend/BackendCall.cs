@@ -87,11 +87,11 @@ sealed class BackendCall
     /// <param name="player">Somebody who plays there.</param>
     public MatchResult? Judge(string match, string player) => Look(match, player) is { GoesOn: false } result ? result : null;
 
-    /// <summary>Whether a player has gone bankrupt in a match, also while it goes on. It takes as long as <see cref="Judge"/>.</summary>
+    /// <summary>Whether a player has gone bankrupt in a match or left it, also while it goes on. It takes as long as <see cref="Judge"/>.</summary>
     public bool IsOut(string match, string player)
     {
         LeaveTo(_region);
-        return Look(match, player)?.Players.Any(other => other.PlayerId == player && other.IsOut) == true;
+        return Look(match, player)?.Players.Any(other => other.PlayerId == player && (other.IsOut || other.HasLeft)) == true;
     }
 
     MatchResult? Look(string match, string player) =>

@@ -24,7 +24,7 @@ static class Rescue
     [AfterMatch]
     static void Help(BackendCall call, PlayedMatch match) => Help(call, match.Id);
 
-    /// <summary>He may win yet. Who is out doesn't, unless his partner wins for both.</summary>
+    /// <summary>He may win yet. Who is out or has left needs chips now, unless his partner may win for both.</summary>
     static bool IsPlaying(BackendCall call, string player, bool asks)
     {
         var book = new MatchBook(call);

@@ -53,8 +53,9 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     /// <param name="helped">How many have a letter as soon as the last one is out.</param>
-    [Theory, InlineData(false, 1), InlineData(true, 0)]
-    public async Task Who_has_staked_all_gets_help_when_he_cant_win_any_more(bool hasPartners, int helped)
+    /// <param name="hasLeft">He has gone, and a bot plays on for him.</param>
+    [Theory, InlineData(false, false, 1), InlineData(false, true, 1), InlineData(true, false, 0)]
+    public async Task Who_has_staked_all_gets_help_as_soon_as_he_plays_no_more(bool hasPartners, bool hasLeft, int helped)
     {
         var players = await Gather(5000, 4);
         _match = _match! with { HasPartners = hasPartners };
@@ -62,7 +63,14 @@ public sealed class MatchTests : IMatches, IDisposable
         players = await SignIn(4);
         Assert.Equal(0, await CountLetters());
         var end = End("Last", players, winners: 1);
-        _result = new MatchResult(null, [.. end.Players.Select((player, i) => player with { IsWinner = false, IsOut = i == 3 })])
+        _result = new MatchResult(
+            null,
+            [
+                .. end.Players.Select(
+                    (player, i) => player with { IsWinner = false, IsOut = i == 3 && !hasLeft, HasLeft = i == 3 && hasLeft }
+                ),
+            ]
+        )
         {
             GoesOn = true,
         };
