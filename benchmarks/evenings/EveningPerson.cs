@@ -190,6 +190,8 @@ sealed class EveningPerson
     void ChangeDevice(int time)
     {
         _left.Add((Game, _evening.Now + time));
+        // If he has just left friends, he's led back to them, and sees that he plays.
+        RefusedAt = null;
         Game = new(_evening, this);
     }
 
