@@ -12,6 +12,9 @@ class HomeLobby : Lobby
     (int Count, bool IsReady) _state;
     long _since;
 
+    // How long one of them had waited before, and then begun anew.
+    int _waited;
+
     // What is played, and the place at which that was told last.
     WantedGame _game;
     int _toldAt;
@@ -64,8 +67,7 @@ class HomeLobby : Lobby
                 With = With,
             };
 
-    /// <summary>Who loses patience and begins anew has waited all the same.</summary>
-    long TiredAt => _since + Times.ToDecide - Room.Seats.Select(seat => Context.Waited.Of(seat.UserId, Now)).DefaultIfEmpty().Max();
+    long TiredAt => _since + Times.ToDecide - _waited;
 
     SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
@@ -134,9 +136,10 @@ class HomeLobby : Lobby
         base.Decide(seat, isWilling, seen);
     }
 
+    /// <summary>Who loses patience and begins anew has waited all the same. Residents wait all day.</summary>
     public override void OnLeaving(RoomSeat seat)
     {
-        if (IsReady)
+        if (IsReady && !seat.IsResident)
             Context.Waited.Add(seat.UserId, Now, (int)(Now - _since));
         BreakOff(seat);
     }
@@ -195,6 +198,7 @@ class HomeLobby : Lobby
         // Whatever they say from now on is said there.
         foreach (var peer in peers.Values)
             peer.Room = match;
+        Room.Seats.ForEach(seat => Context.Waited.Forget(seat.UserId));
         Room.Seats.Clear();
         Room.Become(new Closed(Room));
         Context.Agenda.Add(Room, Now);
@@ -221,7 +225,7 @@ class HomeLobby : Lobby
     public override void Heed()
     {
         if ((Room.Seats.Count, IsReady) is var state && state != _state)
-            (_state, _since) = (state, Now);
+            (_state, _since, _waited) = (state, Now, Room.Seats.Select(seat => Context.Waited.Of(seat.UserId, Now)).DefaultIfEmpty().Max());
         // The hall looks at it, and again once somebody is missing who has just been cut off.
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))

@@ -4,7 +4,7 @@ namespace Mercavia.Services;
 /// <param name="Clock">Its own: in no room may time jump.</param>
 /// <param name="Agenda">Where it asks to be looked at again: see <see cref="Room.Expire"/>.</param>
 /// <param name="Broken">Counts that each user has broken off, on which others waited.</param>
-/// <param name="Waited">Milliseconds for which each has wanted to play, and then begun anew.</param>
+/// <param name="Waited">Milliseconds for which each has wanted to play since his last match, and then begun anew.</param>
 /// <param name="Draw">Gives a number that nobody can know before.</param>
 sealed record RoomContext(
     RoomClock Clock,

@@ -350,6 +350,37 @@ public sealed class StrangerTests : TableTest
         Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
     }
 
+    /// <summary>However long he had waited before that, and residents wait all day.</summary>
+    [Fact]
+    public void Who_has_played_forgives_a_slip_again()
+    {
+        Seats = 2;
+        var ann = Play("ANN");
+        var ada = InviteResident(ann.Room!.Name);
+        ann.Agree(false);
+        Wait(61);
+        ada.LeaveRoom(keepSeat: false);
+        ann.Agree(true);
+        Wait(61);
+        ann.Agree(false);
+        Wait(.2);
+        ann.Agree(true);
+        Play("BOB");
+        Wait(12);
+        Assert.Single(Begun);
+
+        ann = Play("ANN");
+        InviteResident(ann.Room!.Name);
+        var bob = Play("BOB");
+        Wait(5);
+        bob.Agree(false);
+        Wait(1);
+        Assert.Equal("ANN0 Ada1", Describe(ann));
+        bob.Agree(true);
+        Wait(.2);
+        Assert.Equal("ANN0 BOB1", Describe(ann));
+    }
+
     [Fact]
     public void Lists_tell_of_a_table_once_and_its_people_are_found_by_their_numbers()
     {
