@@ -13,7 +13,7 @@ sealed class BackendCall
     readonly IReadOnlyDictionary<string, MatchResult?> _verdicts;
 
     /// <param name="message">Null for work that falls due by itself.</param>
-    /// <param name="regions">Those of this server; null for all.</param>
+    /// <param name="regions">As in <see cref="Regions"/>; null for all.</param>
     /// <param name="verdicts">By match, for <see cref="Judge"/>; null for those of a call that begins.</param>
     public BackendCall(
         Database database,
@@ -67,7 +67,7 @@ sealed class BackendCall
     /// <summary>Hears of callers who want too much.</summary>
     public LimitWatch Limits { get; }
 
-    /// <summary>Regions whose matches this server sees.</summary>
+    /// <summary>Regions for which no other server answers: those whose matches this one sees, and those that have none at present.</summary>
     public IReadOnlyList<string> Regions { get; }
 
     /// <inheritdoc cref="IMatches.Version"/>

@@ -268,7 +268,7 @@ public sealed partial class BackendService
     IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
 
     /// <summary>Regions without a server, and since when.</summary>
-    readonly Dictionary<string, DateTime> _lost = [];
+    readonly ConcurrentDictionary<string, DateTime> _lost = new();
 
     /// <summary>
     /// Tells the servers of other regions who is connected here, and hears who is there. Null when nobody can tell at present. Call it every few
@@ -321,7 +321,7 @@ public sealed partial class BackendService
     {
         var now = Time.GetUtcNow().UtcDateTime;
         foreach (string back in _lost.Keys.Except(regions).ToArray())
-            _lost.Remove(back);
+            _lost.TryRemove(back, out _);
         foreach (string region in regions.Where(region => !_lost.TryAdd(region, now) && now - _lost[region] > RoomLife))
         {
             _lost[region] = now;
