@@ -72,7 +72,7 @@ public sealed record MatchResult(
     [JsonIgnore]
     public bool IsEndless { get; init; }
 
-    /// <summary>It hasn't ended: nothing but who <see cref="MatchPlayer.IsOut"/> is certain.</summary>
+    /// <summary>It hasn't ended: nothing is certain but who <see cref="MatchPlayer.IsOut"/> or <see cref="MatchPlayer.HasLeft"/>.</summary>
     [JsonIgnore]
     public bool GoesOn { get; init; }
 }
