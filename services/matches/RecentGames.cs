@@ -99,8 +99,9 @@ static class RecentGames
         {
             int place = result.Players.ToList().FindIndex(seat => seat.PlayerId == player);
             var seat = place < 0 ? null : result.Players[place];
+            var played = place < 0 ? null : PlayedMatch.Of(entry, place);
             // Whatever his profile counts stands in its list.
-            bool isCounted = match.HasPrice || place >= 0 && PlayedMatch.Of(entry, place).Result.WinType != null;
+            bool isCounted = match.HasPrice || played?.Result.WinType != null;
             if (isCounted && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
                 Note(call, player, entry, seat is { HasLeft: true } ? "leaved" : "unfinished");
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
@@ -108,7 +109,8 @@ static class RecentGames
                         : seat is { IsWinner: true } ? "win"
                         // Who is out is free to go.
                         : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && seat != null ? MatchCups.Count(call, PlayedMatch.Of(entry, place)) : null,
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && played != null ? MatchCups.Count(call, played) : null,
+                    IsUncounted = seat is { IsWinner: true } && played is { Player.IsWinner: false },
                     // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
                     IsTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners) });
         }
@@ -165,6 +167,7 @@ public sealed record GameFinishData(string RoomId, JsonElement Data);
 /// <param name="Won">Chips that he took from the others, below 0 for what he lost; null without a bet, and before the end.</param>
 /// <param name="Cups">What a match of a tournament has brought him; null for others, and before the end.</param>
 /// <param name="IsTold">He has heard how it ended, though he didn't see the result. Null before the end.</param>
+/// <param name="IsUncounted">He has won nothing but the chips: somebody had gone too early.</param>
 [JsonCamelCase]
 public sealed record RecentGame(
     string RoomId,
@@ -175,7 +178,8 @@ public sealed record RecentGame(
     string GameStatus,
     long? Won = null,
     int? Cups = null,
-    bool? IsTold = null
+    bool? IsTold = null,
+    bool IsUncounted = false
 );
 
 /// <param name="Game">The last one that ended without the player, and of which he hasn't heard. Null for none.</param>

@@ -136,6 +136,7 @@ sealed class JoinFailure : Entity
         {
             null => Locales.GameUI.EndgamerequestTxtError,
             { Game: null } => null,
+            { Game: { Won: > 0, IsUncounted: true } } => Locales.GameUI.ReconnectTxtWonUncounted,
             { Game.Won: > 0 } => Locales.GameUI.ReconnectTxtWon,
             { Game.Won: < 0 } => Locales.GameUI.ReconnectTxtStakeLost,
             // Without a stake, or for honour.

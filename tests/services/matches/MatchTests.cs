@@ -360,6 +360,7 @@ public sealed class MatchTests : IMatches, IDisposable
         var line = (await players[0].Call("finishGameV2", new { }))!["players"]![0]!;
         Assert.Equal((true, 300), ((bool)line["win"]!, (int)line["reward"]!));
         await AssertChips(players, 5300, 4900, 4900, 4900);
+        Assert.True((bool)(await players[0].Call("tellMissedGame"))!["game"]!["isUncounted"]!);
         string[] games = ["0 ", "0 ", "1 defeat", "1 defeat"];
         foreach (var (player, expected) in players.Zip(games))
         {
