@@ -75,6 +75,13 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     }
 
+    /// <summary>A few lines become about equally long. Those of centred texts always do.</summary>
+    public bool Even
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
     public Overflow Overflow
     {
         get;
@@ -313,7 +320,7 @@ public class Text : Graphic, IMeasured
             Overflow,
             Bound ? room.X : 0,
             Bound ? room.Y : 0,
-            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f,
+            Even: Wrap && (Even || Alignment.Share(Axis.Horizontal) == .5f),
             Family,
             Smallest,
             Unbroken

@@ -3,11 +3,14 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Says in the basin which cell is wanted and why, with a quiet way out below.</summary>
+/// <summary>Says in the basin which cell is wanted and why, in pills what it costs and brings, with a quiet way out below.</summary>
 public class UISelectCell : UIAnimatedWindowView
 {
     const float Height = 128,
-        LineHeight = 30;
+        LineHeight = 30,
+        PillHeight = 40,
+        Left = 172,
+        Wide = 444;
 
     static readonly Dictionary<CellSelectorType, Picture> Arts = new()
     {
@@ -17,9 +20,8 @@ public class UISelectCell : UIAnimatedWindowView
     };
 
     InkBubble _bubble = null!;
+    SceneObject _pills = null!;
     TileButton _cancel = null!;
-    string _first = "",
-        _rest = "";
 
     protected SceneObject Buttons { get; private set; } = null!;
 
@@ -48,29 +50,27 @@ public class UISelectCell : UIAnimatedWindowView
 
     public void SetTitle(IRxLocale? title) => _bubble.Title.Translate(title);
 
-    /// <summary>The first line follows the language, and the others with it.</summary>
+    /// <summary>The first line says what is to be done.</summary>
     public void SetLines(IReadOnlyList<CellSelectorInitData.LineInfo> lines)
     {
         if (lines.Count == 0)
             return;
-        Phrase
-            .Of(Localization.GetRxLocale(lines[0].Key, [.. lines[0].Args]))
-            .Tell(_bubble, first =>
-            {
-                _first = first;
-                _rest = string.Join('\n', lines.Skip(1).Select(line => Localization.GetTranslation(line.Key, [.. line.Args]))).Trim();
-                ShowLines();
-            });
+        static Phrase Say(CellSelectorInitData.LineInfo line) => Phrase.Of(Localization.GetRxLocale(line.Key, [.. line.Args]));
+        foreach (var line in lines.Skip(1))
+            Kit.PricePill(_pills, Say(line), height: PillHeight);
+        Say(lines[0]).Tell(_bubble, ShowLine);
     }
 
-    void ShowLines()
+    void ShowLine(string words)
     {
         var text = _bubble.Line;
-        text.Content = _rest.Length == 0 ? _first : $"{_first}\n{_rest}";
+        text.Content = words;
         // The bubble grows with what there is to say.
-        float more = (text.Place(172, 70, 436, Height).LineCount - 1) * LineHeight;
-        _bubble.Rect.Size = new(_bubble.Rect.Width, Height + more);
-        text.Place(172, 70, 436, 34 + more);
+        float line = 34 + (text.Place(Left, 70, Wide, Height).LineCount - 1) * LineHeight,
+            pills = _pills.Children.Any() ? PillHeight + Space.Small : 0;
+        _bubble.Rect.Size = new(_bubble.Rect.Width, Height - 34 + line + pills);
+        text.Place(Left, 70, Wide, line);
+        _pills.Rect.Place(Left, 70 + line + Space.Small, Wide, PillHeight);
     }
 
     protected void BuildBubble()
@@ -79,8 +79,12 @@ public class UISelectCell : UIAnimatedWindowView
         _bubble = InkBubble.Add(Object, default, default).At(.5f, .5f);
         // Long lines don't touch its edge.
         _bubble.Rect.Size += new Vector2(20, 0);
-        _bubble.Title.Place(172, 16, 436, 54);
-        _bubble.Line.Wrap = true;
+        _bubble.Title.Place(Left, 16, Wide, 54);
+        _bubble.Line.Wrap = _bubble.Line.Even = true;
+        _pills = _bubble.Object.AddRect("Pills");
+        var pills = _pills.Add<RowLayout>();
+        (pills.Spacing, pills.FollowsReading) = (Space.Small, true);
+        pills.Alignment = World.Fonts.RightToLeft ? Alignment.Right : Alignment.Left;
         Buttons = _bubble.Object.AddRect("Buttons");
         Buttons.Rect.At(.5f, 1, 0, 92, 520, 66);
         var row = Buttons.Add<RowLayout>();
