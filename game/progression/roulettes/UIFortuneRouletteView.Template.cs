@@ -25,6 +25,7 @@ partial class UIFortuneRouletteView
         view.Note.Contents = contents;
         view.Wheel = Roulette.Add(contents, WheelSize).At(.5f, 0, 0, 140);
         view._words = Kit.Ribbon(contents, Glaze.Coral, TextStyle.Heading).At(.5f, 0, 0, 796);
+        view._ribbon = view._words.Object.Add<OpacityGroup>();
 
         view.GetTicket = Kit.Button(contents, Glaze.Leaf, "").At(.5f, 1, -372, -62, 290, 84);
         view.Spin = Kit.Button<LootboxConsumeButton>(contents, Glaze.Sun, Locales.GameUI.FortuneRouletteTxtSpinButton)

@@ -20,6 +20,7 @@ public sealed partial class UIFortuneRouletteView : UIAnimatedWindowView
 
     Art _rays = null!;
     Ribbon _words = null!;
+    OpacityGroup _ribbon = null!;
     SceneObject _doors = null!;
 
     public Roulette Wheel { get; private set; } = null!;
@@ -51,6 +52,9 @@ public sealed partial class UIFortuneRouletteView : UIAnimatedWindowView
     }
 
     public void Tell(Phrase words) => _words.Text.Say(words);
+
+    /// <summary>What was won has a ribbon of its own, in the same place.</summary>
+    public void ShowWords(bool isShown) => _ribbon.FadeTo(isShown ? 1 : 0, Pace.Change).Alone();
 
     /// <summary>Offers to turn the wheel, or says when that can be done again.</summary>
     public void ShowSpin(bool isOffered, ITimeProvider clock, DateTime? end) =>

@@ -164,6 +164,8 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             if (prizes is not { } won)
                 return;
             prizes = null;
+            if (isOpen)
+                View.ShowWords(false);
             if (isOpen && won is [var prize] && SkinIndicatorFactory.Describe(prize.Type) != null)
             {
                 LobbyUIManager.Show(new WheelPrize(prize, WhileOpen(EndSpin)));
@@ -196,6 +198,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
     void EndSpin()
     {
         IsSpinning = false;
+        View.ShowWords(true);
         UpdateViewState();
     }
 }
