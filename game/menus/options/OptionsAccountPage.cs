@@ -2,18 +2,19 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Doors to what a player rarely needs: his account, help, and who made the game.</summary>
+/// <summary>Doors to what a player rarely needs: a row about the game, one about his account, and quietly below them the end of it.</summary>
 sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) : Entity(context)
 {
-    const int Columns = 3;
-    const float Width = 416,
+    const float Width = 1296,
         /// <summary>Of all lines together.</summary>
         Height = 620,
+        QuietWidth = 416,
+        QuietHeight = 64,
         Gap = 24;
 
     public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
-        var tiles = new List<TileButton>();
+        var rows = new List<List<TileButton>> { new() };
         // What touches the account would pull it from under a match, a lobby, or a board that isn't saved.
         bool IsInMenu() =>
             StartupManager is not { IsBusy: true }
@@ -26,7 +27,7 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             var tile = Kit.ArtButton(page, art, name);
             tile.Clicked.Keep(open);
             tile.BindSource(binder, source, window);
-            tiles.Add(tile);
+            rows[^1].Add(tile);
             return tile;
         }
         void AddDoor(Picture art, Phrase name, EventSource source, LogicAtomWindowLobby door, Func<bool>? isFree = null)
@@ -43,6 +44,11 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
         AddDoor(Emoji.Scroll, Locales.GameUI.RulesTxtHeader, EventSource.WndOptionsRules, LogicAtomWindowLobby.WndRules);
         Add(Emoji.VideoGame, Locales.GameUI.WindowControlTitleTxt, EventSource.WndControlOpenWindow, () => config.OnControlClicked(this));
         AddDoor(Emoji.ClapperBoard, Locales.GameUI.CreditsTxtHeader, EventSource.WndOptionsCredits, LogicAtomWindowLobby.WndCredits);
+        if (OwnServer == null)
+            AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
+        if (CommunityLinks.Of(Defs).Any())
+            AddDoor(Emoji.Handshake, Locales.GameUI.OptionsBtnCommunity, EventSource.WndOptionsSocial, LogicAtomWindowLobby.WndJoinUs);
+        rows.Add([]);
         if (OwnServer == null)
             AddDoor(
                 Emoji.Key,
@@ -61,8 +67,6 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             LogicAtomWindowLobby.WndEnterPromocode,
             IsInMenu
         );
-        if (OwnServer == null)
-            AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
         Add(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, EventSource.WndOptionsPrivacySettings, TellOfPrivacy);
         AddPage(
             Emoji.Locked,
@@ -70,26 +74,27 @@ sealed class OptionsAccountPage(IContext context, IOptionsWindowConfig config) :
             EventSource.WndOptionsPrivacyPolicy,
             Defs?.Links?.PrivacyPolicyUrl ?? Config?.PrivacyPolicyUrl
         );
-        if (CommunityLinks.Of(Defs).Any())
-            AddDoor(Emoji.Handshake, Locales.GameUI.OptionsBtnCommunity, EventSource.WndOptionsSocial, LogicAtomWindowLobby.WndJoinUs);
+        float height = Height + Gap;
         if (Context.Get<IAccountRemovalProvider>() is { } removal)
-            locks.Add(
-                Add(
-                    Emoji.Warning,
-                    Locales.GameUI.DeleteAccountOptionsButton,
-                    EventSource.WndOptionsDeleteAccount,
-                    removal.StartDeleteProcedure
-                ),
-                IsInMenu
-            );
+        {
+            height -= QuietHeight + Gap;
+            var delete = Kit.Button(page, Glaze.Shell, Locales.GameUI.DeleteAccountOptionsButton, Symbol.TrashFill)
+                .Place((Width - QuietWidth) / 2, height, QuietWidth, QuietHeight);
+            delete.Clicked.Keep(removal.StartDeleteProcedure);
+            delete.BindSource(binder, EventSource.WndOptionsDeleteAccount, window);
+            locks.Add(delete, IsInMenu);
+        }
+        height /= rows.Count;
+        foreach (var (y, row) in rows.Index())
+        {
+            float width = (Width + Gap) / row.Count;
+            foreach (var (x, tile) in row.Index())
+                tile.Place(x * width, y * height, width - Gap, height - Gap);
+        }
 
         void TellOfAccount() =>
             LobbyUIManager.Tell(Emoji.Luggage, Locales.GameUI.LinkingstepsSubheaderDescription, AccountPlace.Describe(Context));
         void TellOfPrivacy() =>
             LobbyUIManager.Tell(Emoji.SeeNoEvilMonkey, Locales.GameUI.OptionsBtnPrivacySettings, Locales.GameUI.OptionsDlgPrivacySettings);
-        int lines = (tiles.Count + Columns - 1) / Columns;
-        float height = (Height + Gap) / lines;
-        foreach (var (i, tile) in tiles.Index())
-            tile.Place(i % Columns * (Width + Gap), i / Columns * height, Width, height - Gap);
     }
 }
