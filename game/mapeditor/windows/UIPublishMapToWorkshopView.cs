@@ -32,20 +32,24 @@ public sealed class UIPublishMapToWorkshopView : UIWindowCommonView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIPublishMapToWorkshopView>();
-        var body = view.Frame(Locales.GameUI.EditorPublishMapSteamWorkshopTxtHeader, 1240, 640).Body;
-        view._preview = Kit.Surface(body, null!).Place(0, 16, 480, 282);
-        Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapName).Place(520, 0, 640, 30);
-        view._nameInputField = Kit.Field(body, icon: Symbol.PencilSimpleFill).Place(520, 34, 640, 62);
+        const float Form = 680,
+            FormWidth = 496,
+            PictureHeight = 376;
+        var body = view.Frame(Locales.GameUI.EditorPublishMapSteamWorkshopTxtHeader, 1240, 664).Body;
+        view._preview = Kit.Surface(body, null!).Place(0, 8, 640, PictureHeight);
+        Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapName).Place(Form, 0, FormWidth, 30);
+        view._nameInputField = Kit.Field(body, icon: Symbol.PencilSimpleFill).Place(Form, 34, FormWidth, 62);
         view._nameInputField.MaxLength = 24;
         view._nameInputField.Object.Add<RtlInputFixer>();
-        Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapDescription).Place(520, 112, 640, 30);
+        Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapDescription).Place(Form, 112, FormWidth, 30);
         view._descriptionInputField = Kit.LetterField(
                 body,
                 Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapDescriptionPlaceholder,
                 LongestDescription
             )
-            .Place(520, 146, 640, 214);
+            .Place(Form, 146, FormWidth, 8 + PictureHeight - 146);
         view._descriptionInputField.Object.Add<InputFieldScrollbarVisibilityController>();
-        view._publishBtn = Kit.Button(body, Glaze.Sun, Locales.GameUI.EditorPublishMapSteamWorkshopTxtPublishBtn).Place(520, 384, 640, 100);
+        view._publishBtn = Kit.Button(body, Glaze.Sun, Locales.GameUI.EditorPublishMapSteamWorkshopTxtPublishBtn)
+            .At(.5f, 0, 0, PictureHeight + Space.Wide, 640, 100);
     }
 }
