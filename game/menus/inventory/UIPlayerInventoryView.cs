@@ -2,7 +2,10 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Chests stand in front, since they still want to be opened. Below them lies everything else.</summary>
+/// <summary>
+/// Chests stand in front, since they still want to be opened. Below them lies everything else. Whoever has nothing sees no shelves, but
+/// the way to the shop.
+/// </summary>
 public sealed class UIPlayerInventoryView : UIAnimatedWindowView
 {
     const float DoorSize = 170,
@@ -15,9 +18,10 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
     readonly DynamicScroll<InventoryStack, InventoryItemView> _items = new() { Columns = Columns };
     DynamicScrollRect _shelf = null!,
         _list = null!;
-    SceneObject _noLootboxes = null!;
-    TileButton _shop = null!;
-    readonly NavigationMap _focus = new();
+    SceneObject _noLootboxes = null!,
+        _shelves = null!,
+        _nothing = null!;
+    TileButton[] _shops = [];
 
     public TileButton History { get; private set; } = null!;
 
@@ -26,15 +30,18 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
 
     public void OfferShop(Action? open)
     {
-        _shop.Object.Active = open != null;
-        _shop.Clicked.Set(open ?? (static () => { }));
+        foreach (var shop in _shops)
+        {
+            shop.Object.Active = open != null;
+            shop.Clicked.Set(open ?? (static () => { }));
+        }
     }
 
     public void Show(IReadOnlyList<InventoryStack> lootboxes, IReadOnlyList<InventoryStack> items)
     {
         _noLootboxes.Active = lootboxes.Count == 0;
-        // Without a chest to open, an empty shelf leads to the shop.
-        _focus.First = lootboxes.Count == 0 ? _shop : null;
+        _nothing.Active = lootboxes.Count + items.Count == 0;
+        _shelves.Active = !_nothing.Active;
         if (_items.ObjectPool == null)
         {
             _lootboxes.Initiate(_shelf, lootboxes, 0, new Template(nameof(InventoryLootboxView), InventoryLootboxView.Build));
@@ -57,12 +64,13 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
     {
         var view = root.Add<UIPlayerInventoryView>().Center();
         root.Add<Entrance>();
-        root.Add(view._focus);
+        var shelves = view._shelves = root.AddRect("Shelves");
+        shelves.Rect.Fill();
         float bottom = ShelfTop + InventoryLootboxView.Height;
-        view._noLootboxes = Kit.Panel(root).Place(Space.Screen, ShelfTop, ShelfWidth, InventoryLootboxView.Height).Object;
+        view._noLootboxes = Kit.Panel(shelves).Place(Space.Screen, ShelfTop, ShelfWidth, InventoryLootboxView.Height).Object;
         Kit.Placeholder(view._noLootboxes, Locales.GameUI.InventoryTxtNoChests, Emoji.Key).ShowEmpty(true);
         // Lists cut what looks out of them, and tiles have shadows.
-        var shelf = root.AddRect("Shelf").Add<DynamicScrollRect>();
+        var shelf = shelves.AddRect("Shelf").Add<DynamicScrollRect>();
         view._shelf = shelf.Place(
             0,
             ShelfTop - InventoryLootboxView.Above,
@@ -70,7 +78,7 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
             bottom - ShelfTop + InventoryLootboxView.Above + 24
         );
         shelf.Vertical = false;
-        shelf.Viewport = root.Child("Shelf")!.AddRect("Viewport").Rect.Fill();
+        shelf.Viewport = shelf.Object.AddRect("Viewport").Rect.Fill();
         shelf.Viewport.Object.Add<RectClip>();
         var content = shelf.Viewport.Object.AddRect("Content");
         shelf.Content = content.Rect;
@@ -82,12 +90,21 @@ public sealed class UIPlayerInventoryView : UIAnimatedWindowView
         view.MoreLootboxes = Kit.ArtButton(root, Emoji.WorldMap, Locales.GameUI.InventoryBtnMoreChests)
             .Place(1892 - DoorSize, bottom - DoorSize, DoorSize, DoorSize);
 
-        var ground = Kit.Hollow(Kit.Panel(root).Place(Space.Screen, bottom + 24, 1864, 504).Object, Radius.Button)
+        var ground = Kit.Hollow(Kit.Panel(shelves).Place(Space.Screen, bottom + 24, 1864, 504).Object, Radius.Button)
             .Fill(20, 20, 20, 28)
             .Object;
         view._list = Kit.Scroll<DynamicScrollRect>(ground, Space.Hair).Fill();
         view._list.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(Space.Gutter, 20);
         view._items.Placeholder = Kit.Placeholder(ground, Locales.GameUI.InventoryTxtEmpty, Emoji.Package);
-        view._shop = view._items.Placeholder.Offer(Glaze.Sea, Locales.GameUI.MainmenuBtnStore);
+        view._nothing = root.AddRect("Nothing");
+        view._nothing.Rect.Fill();
+        PierLook.Add(view._nothing, Canvas.ReferenceWidth / 2, 610, 640);
+        Kit.Art(view._nothing, Emoji.Package, 380).At(.5f, 0, 0, 256);
+        Kit.Text(view._nothing, TextStyle.Title, Locales.GameUI.InventoryTxtEmpty)
+            .OnWater()
+            .Aligned(Alignment.Center)
+            .At(.5f, 0, 0, 800, 1400, 54);
+        var shop = Kit.Button(view._nothing, Glaze.Sun, Locales.GameUI.MainmenuBtnStore).At(.5f, 0, 0, 890, 400, 112);
+        view._shops = [shop, view._items.Placeholder.Offer(Glaze.Sea, Locales.GameUI.MainmenuBtnStore)];
     }
 }

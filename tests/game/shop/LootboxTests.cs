@@ -165,6 +165,22 @@ public sealed class LootboxTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_inventory_leads_to_the_shop_until_something_comes()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndInventory));
+        run.Until(() => !run.IsWaiting);
+        Assert.Contains("mainmenu_btn_store", run.Buttons);
+        Find(run, new() { ["background_01_05"] = 1, ["201"] = 1 });
+        run.Until(() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InventoryLootboxView>()).Any());
+        Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Item>()), tile =>
+            tile is { Thing.Id: "background_01_05", Rect.Width: > 0 }
+        );
+        Assert.DoesNotContain("mainmenu_btn_store", run.Buttons);
+    }
+
+    [Fact]
     public void Spare_pieces_in_the_inventory_turn_to_stardust()
     {
         using var run = new GameRun(new BackendLine(_backend));
