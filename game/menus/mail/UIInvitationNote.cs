@@ -40,7 +40,7 @@ public sealed class UIInvitationNote : Component
                 Locales.GameUI.ViralityFriendsInvitationMailTxt(FriendProfile.Of(sender).Name)
             )
             .Place(104, 4, Width - 400, 80);
-        words.Tags = false;
+        (words.Tags, words.Even) = (false, true);
         var join = Kit.Button(sheet, Glaze.Leaf, Locales.GameUI.GuiBtnJoin).At(1, 0, -94, 10, 180, 66);
         join.Answers = sheet.Rect;
         join.Clicked.Add(() =>
