@@ -6,8 +6,9 @@ namespace Mercavia;
 /// <summary>Lines about who comes and goes, one after another, on free water. They take no press, and go by themselves.</summary>
 public sealed class TableNotes : Component
 {
-    const float Width = PlayerView.Width,
-        Height = 72;
+    /// <summary>So narrow that no window of a turn covers them.</summary>
+    const float Width = 304,
+        Height = 104;
 
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 4;
