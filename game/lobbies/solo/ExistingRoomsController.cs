@@ -18,6 +18,8 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
     protected override void AfterShow()
     {
         View.Bind(Binder);
+        if (BetChecker.GetValues(BetMode.LobbySolo) is [var least, .., var most])
+            View.ShowStakes(new(least, most));
         Binder.BindAction(EventSource.BetPanelCreateRoom, OnClickBetPanelCreateRoom);
         model.RoomsReceived += OnRoomsReceived;
         model.UserPathChanged += OnUserPathChanged;

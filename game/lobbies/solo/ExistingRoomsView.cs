@@ -18,6 +18,7 @@ public sealed class ExistingRoomsView : ScreenElementView
 
     readonly List<RoomInfoView> _rows = [];
     TileButton _createRoomButton = null!;
+    PricePill _stakes = null!;
     Placeholder _nobody = null!;
     SceneObject _places = null!;
 
@@ -27,7 +28,11 @@ public sealed class ExistingRoomsView : ScreenElementView
 
     public void Bind(IUIBinder binder) => _createRoomButton.BindSource(binder, EventSource.BetPanelCreateRoom);
 
-    public void SetCreateButtonInteractive(bool isInteractive) => _createRoomButton.Interactable = isInteractive;
+    /// <summary>Says on the way to a new table what can be played for there.</summary>
+    public void ShowStakes(Stakes stakes) =>
+        _stakes.Price.Say(new LiveWords(() => stakes.Write(stake => Formatter.MoneyToShortString(stake))));
+
+    public void SetCreateButtonInteractive(bool isInteractive) => _createRoomButton.Interactable = _stakes.Object.Active = isInteractive;
 
     /// <summary>There is no table to join.</summary>
     public void ShowEmpty(bool isEmpty)
@@ -58,6 +63,7 @@ public sealed class ExistingRoomsView : ScreenElementView
         view._nobody = Kit.Placeholder(hollow, (LocaleKey)"lobby_txt_no_tables", Emoji.GameDie, Emoji.GameDie);
         view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
             .At(.5f, 1, 0, -24, 502, 66);
+        view._stakes = Kit.PricePill(view._createRoomButton.Face, coin: Coins.Chip, height: 42);
         root.GetInParents<NavigationMap>()?.AddLinks(true, NavigationLink.CreateButtonClickLink(CreateRoomInput, view._createRoomButton));
         InputHelpHint.Over(view._createRoomButton.Object, CreateRoomInput, 0, .5f, 40);
     }

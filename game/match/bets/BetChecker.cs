@@ -20,7 +20,7 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
     /// <summary>The stake of who chooses none.</summary>
     public int FastLaunchBet => GetValues(BetMode.FastLaunch).FirstOrDefault();
 
-    IReadOnlyList<int> GetValues(BetMode mode) =>
+    public IReadOnlyList<int> GetValues(BetMode mode) =>
         ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(mode) ?? [];
 
     /// <summary>As <see cref="MaxPossibleBetIndex"/>, of any kind of lobby.</summary>
