@@ -16,6 +16,7 @@ public sealed class Assets
     readonly Dictionary<(Type, string), Func<object>> _makers = new();
     readonly AssetJson _json;
     readonly Lazy<Dictionary<string, string>> _files;
+    Task _unpacking = Task.CompletedTask;
 
     sealed record Loader(string[] Extensions, Func<AssetFile, object> Read);
 
@@ -52,6 +53,18 @@ public sealed class Assets
     /// <summary>Gives a path to something that code makes when it is first loaded, such as a drawn picture.</summary>
     public void Add<T>(string path, Func<T> make)
         where T : class => _makers[(typeof(T), path)] = make;
+
+    /// <summary>
+    /// A picture from outside: PNG, JPEG or WebP; null when it is none. A small file can hold one that fills the memory and takes seconds, so they are
+    /// unpacked one after the other, while the game goes on.
+    /// </summary>
+    /// <param name="longest">Pixels of its longer side to which it is scaled down.</param>
+    public Task<Sprite?> Unpack(string name, byte[] picture, int longest)
+    {
+        var unpacking = _unpacking.ContinueWith(_ => Sprite.Decode(name, picture, longest), TaskScheduler.Default);
+        _unpacking = unpacking;
+        return unpacking;
+    }
 
     public T? Load<T>(string path)
         where T : class => (T?)Load(typeof(T), path);

@@ -60,9 +60,8 @@ public sealed class Sprite
     const int Largest = 8192,
         Most = 25_000_000;
 
-    /// <summary>A picture as it comes out of a file or off the net: PNG, JPEG or WebP. Null when it is none.</summary>
-    /// <param name="longest">Pixels of its longer side to which it is scaled down; 0 leaves it as it is.</param>
-    public static Sprite? Decode(string name, byte[] bytes, int longest = 0)
+    /// <inheritdoc cref="Assets.Unpack"/>
+    internal static Sprite? Decode(string name, byte[] bytes, int longest)
     {
         using var data = SKData.CreateCopy(bytes);
         using var lazy = SKImage.FromEncodedData(data);
@@ -72,7 +71,7 @@ public sealed class Sprite
         // Decoded here: a file that breaks off in the middle shows now, and nothing decodes while a frame is drawn.
         var image = lazy.ToRasterImage(true);
         float scale = (float)longest / Math.Max(lazy.Width, lazy.Height);
-        if (image == null || scale is 0 or >= 1)
+        if (image == null || scale >= 1)
             return image == null ? null : FromImage(name, image);
         using (image)
         {

@@ -39,7 +39,7 @@ public sealed class ExternalTextureProvider(IContext context) : Entity(context),
             return ResourceManager.Load<Sprite>(url[OwnPictures.Length..]);
         var answer = await World.Http.Get(url);
         if (answer.Ok)
-            return Keep(url, Sprite.Decode(url, answer.Body, Longest));
+            return Keep(url, await World.Assets.Unpack(url, answer.Body, Longest));
         Log.Warning($"{answer.Error ?? $"status {answer.Status}"}: {url}");
         return null;
     }

@@ -15,9 +15,6 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
     /// <summary>Who waits, by address.</summary>
     readonly Dictionary<string, Download> _busy = [];
 
-    // A small file can hold a picture that fills the memory, and somebody may send many: one is unpacked after the other.
-    Task _decoding = Task.CompletedTask;
-
     public event EventHandler<(string Url, Sprite? Texture)>? AvatarLoaded;
 
     public void RequestPlayerAvatar(string? url)
@@ -86,7 +83,7 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
             var answer = await World.Http.Get(url);
             if (answer.Ok)
             {
-                texture = await Decode(url, answer.Body);
+                texture = await World.Assets.Unpack(url, answer.Body, Longest);
                 break;
             }
             failures++;
@@ -101,14 +98,6 @@ public sealed class PlayerAvatarManager(IContext context) : Entity(context), IPl
             answer(texture);
         if (download.IsAnnounced)
             AvatarLoaded?.Invoke(this, (url, texture));
-    }
-
-    /// <summary>In the background, while the game goes on.</summary>
-    Task<Sprite?> Decode(string url, byte[] bytes)
-    {
-        var decoding = _decoding.ContinueWith(_ => Sprite.Decode(url, bytes, Longest), TaskScheduler.Default);
-        _decoding = decoding;
-        return decoding;
     }
 
     sealed class Download
