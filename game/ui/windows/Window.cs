@@ -76,6 +76,11 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
         {
             Initialize(binder, args);
         }
+        catch (Exception e) when (IsActiveView)
+        {
+            // What is there lies over all else, and has to be left like any other.
+            World.Log.Exception(e);
+        }
         finally
         {
             // It has nothing to show, or was closed before it made its view.

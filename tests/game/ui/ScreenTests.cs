@@ -112,6 +112,21 @@ public sealed class ScreenTests : IDisposable
         });
 
     [Fact]
+    public void A_screen_that_fails_while_it_is_filled_can_be_left() =>
+        Do(() =>
+        {
+            Windows.AddWindow(WndCapitalistRoulette, new HalfMade(_ui.Game.Context));
+            _screens.Initialize(false);
+            Windows.ShowWindow(WndCapitalistRoulette);
+            Assert.Equal("WndCapitalistRoulette WndTopPanel", Open);
+            Assert.Equal(ButtonState.Home, _buttons[^1]);
+            Windows.ShowWindow(WndStore);
+            _screens.GoBack();
+            _screens.GoBack();
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
+        });
+
+    [Fact]
     public void The_map_editor_comes_back_when_the_screen_over_it_closes() =>
         Do(() =>
         {
@@ -145,5 +160,15 @@ public sealed class ScreenTests : IDisposable
         _ui.Game.Step(6);
         Assert.Equal("WndTopPanel WndTournamentRoulette", Open);
         Assert.Equal(2, ready);
+    }
+
+    /// <summary>What the server says makes no sense to it.</summary>
+    sealed class HalfMade(IContext context) : Window<LogicAtomWindowLobby>(context)
+    {
+        public override void Initialize(IUIBinder binder, params object?[] args)
+        {
+            CreateView<SampleView>(binder, "SamplePlain", GUILayer.Windows);
+            throw new ArgumentException("Nonsense");
+        }
     }
 }
