@@ -11,7 +11,8 @@ public sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, B
 
     public static readonly string[] Codes = ["eu", "us", "asia", "ru"];
 
-    static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(3) };
+    // A server's id is short. One without an end would fill the memory, a little more with each measurement.
+    static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(3), MaxResponseContentBufferSize = 4096 };
 
     readonly ConcurrentDictionary<string, Uri> _servers = new();
 

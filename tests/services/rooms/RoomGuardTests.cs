@@ -1,4 +1,6 @@
 using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 
@@ -28,6 +30,32 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         await socket.SendAsync(bytes, WebSocketMessageType.Text, true, Cancel);
         await Until(() => !Reads(socket));
         AssertServed(honest);
+    }
+
+    /// <summary>Games ask again and again how far a server is, and it may mean harm.</summary>
+    [Fact]
+    public async Task A_server_that_says_its_id_without_end_is_soon_left()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        int megabytes = 0;
+        _ = Task.Run(
+            async () =>
+            {
+                using var line = await listener.AcceptTcpClientAsync(Cancel);
+                await line.GetStream().WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray(), Cancel);
+                for (; ; megabytes++)
+                    await line.GetStream().WriteAsync(new byte[1 << 20], Cancel);
+            },
+            Cancel
+        );
+        var backend = new BackendClient(new HttpConnection(server.Address));
+        await backend.Send(new SignInWithCustomId($"{Guid.NewGuid()}", true), Cancel);
+        var regions = new RoomRegions(_ => Task.FromResult(new Uri($"http://{listener.LocalEndpoint}")), backend);
+        await regions.Load(Cancel);
+        Assert.Empty(await regions.Measure());
+        // Some wait on the way.
+        Assert.InRange(megabytes, 0, 16);
     }
 
     [Fact]
