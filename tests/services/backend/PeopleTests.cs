@@ -128,11 +128,12 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         Assert.Empty(await Friends(bob));
         await Block("no list");
         await Befriend(ann, bob);
-        await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
         await Block($"""["{ann.Id}"]""");
-        Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());
-        Assert.NotNull(await ann.Refusal("sendPlayfabFriendInvite", Invitation(bob, "room")));
         Assert.NotNull(await ann.Refusal("sendMail", new { PlayerId = bob.Id, Text = "Hello?" }));
+        await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
+        Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());
+        await Block("no list");
+        Assert.Single((await bob.Call("getPlayfabInvites"))!.AsArray());
     }
 
     [Fact]

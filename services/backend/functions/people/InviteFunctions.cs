@@ -9,7 +9,8 @@ static class InviteFunctions
     [CloudFunction("sendPlayfabFriendInvite")]
     static void Send(BackendCall call, PlayfabInvite invitation)
     {
-        if (!Friendship.AreFriends(call, call.PlayerId, invitation.PlayerId) || Friendship.Blocks(call, invitation.PlayerId, call.PlayerId))
+        // Who is blocked isn't told so. The other one finds it should he think better of it in time.
+        if (!Friendship.AreFriends(call, call.PlayerId, invitation.PlayerId))
             throw new FunctionException("Only friends can be invited");
         if (invitation.InviteData.RoomKey.Length is 0 or > LongestKey)
             throw new FunctionException("The invitation leads nowhere");
