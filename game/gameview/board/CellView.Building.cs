@@ -20,6 +20,9 @@ public sealed partial class CellView
     IBuildingView? _buildingView;
     Func<IBuildingView?>? _builder;
 
+    /// <summary>Puts up the new owner's building at once. Null unless the old one is still coming down for it.</summary>
+    Action? _handOver;
+
     /// <summary>-1 while nothing stands here, without making a building to ask.</summary>
     internal int BuildingLevel => _buildingView?.CurrentLevel ?? -1;
 
@@ -48,6 +51,7 @@ public sealed partial class CellView
     {
         _buildingView?.Release();
         _buildingView = building;
+        _handOver = null;
         building.SetParent(_buildParent);
         building.IsDarkened = IsBlack;
         building.Dissappeared += RaiseSigns;
@@ -56,6 +60,8 @@ public sealed partial class CellView
 
     public void BuildUp(int level, PlayerColor playerColor)
     {
+        // Floors on what is coming down would be left over.
+        _handOver?.Invoke();
         // Whoever builds on free land does it in his own style.
         if (BuildingLevel < 0)
             ReplaceBuilding(playerColor);
@@ -122,6 +128,7 @@ public sealed partial class CellView
             Build();
             return;
         }
+        _handOver = Build;
         old.Dissappeared += Build;
         old.SetLevel(-1);
     }

@@ -144,6 +144,19 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(4, this[1].BuildingView!.CurrentLevel);
     }
 
+    /// <summary>A game that has fallen behind shows both in the same moment.</summary>
+    [Fact]
+    public void Who_has_bought_a_city_may_build_there_at_once()
+    {
+        Own(1, 0, _match[0]);
+        _match.Do(() => this[1].BuildingView!.SetLevel(0));
+        Own(1, 3, _match[1]);
+        _match.Do(() => this[1].ReplaceBuilding(_match[1].Color));
+        _match.Do(() => this[1].BuildUp(3, _match[1].Color));
+        Wait(3);
+        Assert.Equal(3, this[1].BuildingView!.CurrentLevel);
+    }
+
     /// <summary>Where nothing stands there is nothing to come down, and what is built next must stay.</summary>
     [Fact]
     public void An_empty_cell_changes_hands_at_once()
