@@ -109,8 +109,7 @@ static class RecentGames
                         : seat is { IsWinner: true } ? "win"
                         // Who is out is free to go.
                         : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && played != null ? MatchCups.Count(call, played) : null,
-                    IsUncounted = seat is { IsWinner: true } && played is { Player.IsWinner: false },
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && played != null ? MatchCups.Count(call, played) : null, IsUncounted = seat is { IsWinner: true } && played is { Player.IsWinner: false },
                     // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
                     IsTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners) });
         }

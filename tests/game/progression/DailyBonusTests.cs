@@ -71,6 +71,24 @@ public sealed class DailyBonusTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_too_late_for_his_match_gets_it_all_the_same()
+    {
+        using var folder = new DataFolder();
+        using (var cutOff = new GameRun(new BackendLine(_backend), dataFolder: folder.Path))
+        {
+            cutOff.Until(() => cutOff.IsReady);
+            cutOff.World.Do(() =>
+                cutOff.Services.Variables.SavedRoomData = SavedRoomData.Begin(cutOff.Services.UserInfo.MasterId, "12abcdef")
+            );
+        }
+        _clock.Ahead += TimeSpan.FromDays(1);
+        using var run = new GameRun(new BackendLine(_backend), dataFolder: folder.Path, greets: true);
+        run.Until(() => run.Buttons.Contains("gui_btn_ok"));
+        run.Press("gui_btn_ok");
+        run.Until(() => run.Buttons.Contains(Take));
+    }
+
+    [Fact]
     public void It_comes_when_all_that_was_to_be_said_has_been_read()
     {
         _run.Until(() => Answers == 1);
