@@ -79,18 +79,14 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         if (!waiting.Any(ticket => ticket.IsTired))
             waiting = waiting.Select(ticket => ticket with { Broken = 0 });
         var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
-        // A count stays with who has waited longest in it.
-        var owners = former
-            .Select(table =>
-                (Table: table, Home: table.Tickets.FirstOrDefault(old => playing.Exists(ticket => ticket.Home == old.Home))?.Home)
-            )
-            .Where(owner => owner.Home != null)
-            .ToDictionary(owner => owner.Home!, owner => owner.Table);
+        // A count goes on for all who were in it, also when they part.
+        var before = former.SelectMany(table => table.Tickets.Select(ticket => (ticket.Home, table))).ToDictionary();
         List<SeatedTable> tables = [];
         foreach (var tickets in Arrange(game, playing, former))
         {
-            var table = tickets.Select(ticket => owners.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null)
-                ?? new SeatedTable();
+            var table = tickets.Select(ticket => before.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null);
+            if (table == null || tables.Contains(table))
+                table = new SeatedTable(table);
             tables.Add(table);
             // Tickets are made anew whenever something changes at home.
             if (tickets.SequenceEqual(table.Tickets))
@@ -204,10 +200,11 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
     public IReadOnlyList<WaitingRoom> FindWaiting()
     {
-        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, long leftAt = 0, bool lacksFriend = false)
+        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, SeatedTable? table = null)
         {
             // To him they come.
             var host = tickets.Where(ticket => !ticket.IsResident).MinBy(ticket => ticket.Since)!;
+            var first = table?.First ?? host;
             return new(
                 host.Home.Region,
                 host.Home.Version,
@@ -220,9 +217,9 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             )
             {
                 Avoided = [.. tickets.SelectMany(ticket => ticket.Avoided)],
-                Waited = (clock.Now - (host.IsTired ? host.Since : Math.Max(host.Since, leftAt))) / 1000.0,
+                Waited = (clock.Now - (first.IsTired ? first.Since : Math.Max(first.Since, table?.LeftAt ?? 0))) / 1000.0,
                 Missing = Math.Max(0, missing),
-                LacksFriend = lacksFriend,
+                LacksFriend = table == null,
             };
         }
         return
@@ -230,8 +227,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             .. _tables
                 .SelectMany(game => game.Value.Select(table => (Game: game.Key, Table: table)))
                 .Where(each => each.Table.Stage != TableStage.Staking && each.Table.Tickets.Any(ticket => !ticket.IsResident))
-                .Select(each => Describe(each.Table.Core, each.Game.Fewest - Seating.Count(each.Table.Core), each.Table.LeftAt)),
-            .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1, lacksFriend: true)),
+                .Select(each => Describe(each.Table.Core, each.Game.Fewest - Seating.Count(each.Table.Core), each.Table)),
+            .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1)),
         ];
     }
 }

@@ -14,12 +14,13 @@ enum TableStage
 }
 
 /// <summary>Who would play together, and their count. It's no room: everybody waits at home, and his lobby shows him the others.</summary>
-sealed class SeatedTable
+/// <param name="former">Where some of them sat before.</param>
+sealed class SeatedTable(SeatedTable? former = null)
 {
     Dictionary<Room, int> _places = [];
 
     // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
-    long? _due;
+    long? _due = former?._due;
 
     // Since when nobody else can come for whom it would wait.
     long? _completeSince;
@@ -47,6 +48,9 @@ sealed class SeatedTable
 
     /// <summary>When somebody last broke off its count, who may be back in a moment.</summary>
     public long LeftAt { get; private set; }
+
+    /// <summary>Who of its people has waited longest, wherever he stands in line.</summary>
+    public Ticket First => Tickets.Where(static ticket => !ticket.IsResident).MinBy(static ticket => ticket.Since)!;
 
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }

@@ -382,6 +382,31 @@ public sealed class StrangerTests : TableTest
     }
 
     [Fact]
+    public void Who_has_cancelled_a_count_has_residents_though_somebody_beside_him_agrees_anew_all_the_time()
+    {
+        // Four make a match.
+        Mode = "0.60.1.1.1000";
+        RoomClient[] players = [Play("ANN"), Play("BOB"), Play("CAT"), Play("DAN")];
+        Assert.NotNull(players[0].Room!.Countdown);
+        foreach (var player in players)
+        {
+            player.LeaveRoom(keepSeat: false);
+            Wait(.2);
+        }
+        Play(players[0]);
+        var eve = Play("EVE");
+        for (int i = 0; i < 15; i++)
+        {
+            eve.Agree(false);
+            Wait(2);
+            eve.Agree(true);
+            Wait(3);
+        }
+        Assert.Equal("ANN0 EVE1", Describe(players[0]));
+        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 60, 90);
+    }
+
+    [Fact]
     public void Lists_tell_of_a_table_once_and_its_people_are_found_by_their_numbers()
     {
         var (ann, bob) = (Play("ANN"), Play("BOB"));
