@@ -19,6 +19,68 @@ static class TableShows
         });
     }
 
+    /// <summary>One's own turn, with rivals at other machines. Drawn with --size 1280x720, it's the picture at the head of README.md.</summary>
+    [Showcase("ingame-table-turn", At = [7])]
+    static void Turn(SceneObject root)
+    {
+        root.Get<Canvas>()!.Order = -1;
+        var match = new WatchedMatch(root.World, CellSkin.Classic, seed: 2).WithPerson();
+        match.View.Context.AddSingle<IGadgetAccount>(static () => new Account());
+        var board = match.WithWindows().Board;
+        foreach (int rival in (int[])[1, 2])
+        {
+            var seat = match.Room.RoomPlayersSettings.GetRoomPlayerInfo(rival)!;
+            (seat.IsBot, seat.OwnerId) = (false, "");
+        }
+        (int Place, uint Money, (int Cell, int Level)[] Cities)[] fortunes =
+        [
+            (2, 873_000, [(1, 4), (17, 3), (18, 2), (28, 1)]),
+            (21, 642_000, [(7, 1), (13, 4), (23, 2)]),
+            (14, 1_208_000, [(9, 3), (10, 2), (11, 0), (29, 2)]),
+            (26, 415_000, [(15, 3), (20, 0), (22, 1), (27, 0)]),
+        ];
+        match.StartLate(() =>
+        {
+            foreach (var (player, (place, money, cities)) in board.PlayersHolder.Players.Zip(fortunes))
+            {
+                (player.CurrentCellId, player.PlayerInventory.Money) = (place, money);
+                foreach (var (cell, level) in cities)
+                    board.SetCellLevelAndOwner(cell, level, player);
+            }
+        });
+        match
+            .World.Tweens.Sequence(board)
+            .Rest(3)
+            .Call(() =>
+            {
+                var self = board.PlayersHolder.SelfPlayer!;
+                board.TimeProgress.Start(TimeSpan.FromMinutes(38));
+                board.BoardPlayers.SetActivePlayer(self);
+                self.AwakePlayer();
+                board.BoardCommandsFacade.ExecuteOnNextTick(new ThrowDiceTurnCommand(board, board.Map.GetCellById(self.CurrentCellId)!));
+            });
+    }
+
+    /// <summary>Some boosters, and gold for more.</summary>
+    sealed class Account : IGadgetAccount
+    {
+        public event Action? Changed
+        {
+            add { }
+            remove { }
+        }
+
+        public int Gold => 340;
+
+        public void Refresh() { }
+
+        public int GetCount(GadgetID item) => item == GadgetID.Double ? 0 : 2;
+
+        public bool TryTake(GadgetID item) => true;
+
+        public int? GetPrice(GadgetID item) => 12;
+    }
+
     /// <summary>Where throws lead, behind the tray in which they are kept or thrown again.</summary>
     [Showcase("ingame-table-sums", At = [5])]
     static void Sums(SceneObject root) => Open(root, 4, change: match => match
