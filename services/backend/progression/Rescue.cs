@@ -24,15 +24,11 @@ static class Rescue
     [AfterMatch]
     static void Help(BackendCall call, PlayedMatch match) => Help(call, match.Id);
 
-    /// <summary>He may win yet. Who is out or has left needs chips now, unless his partner may win for both.</summary>
-    static bool IsPlaying(BackendCall call, string player, bool asks)
-    {
-        var book = new MatchBook(call);
-        string? last = book.FindLast(player);
-        return book.FindOpenOf(player)
-            .Where(match => match.Stake > 0 || match.Id == last)
-            .Any(match => !asks || match.HasPartners || !call.IsOut(match.Id, player));
-    }
+    /// <summary>He may win chips yet. Who is out or has left needs new ones now, unless his partner may win for both.</summary>
+    static bool IsPlaying(BackendCall call, string player, bool asks) =>
+        new MatchBook(call)
+            .FindOpenOf(player)
+            .Any(match => match.Stake > 0 && (!asks || match.HasPartners || !call.IsOut(match.Id, player)));
 
     /// <param name="Time">When he got the day's first.</param>
     /// <param name="Count">How many he got that day.</param>

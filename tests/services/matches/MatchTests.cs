@@ -88,6 +88,17 @@ public sealed class MatchTests : IMatches, IDisposable
         }
     }
 
+    /// <summary>The others may sit over the result for as long as they like.</summary>
+    [Fact]
+    public async Task A_match_in_which_nobody_can_win_chips_keeps_nobody_from_help()
+    {
+        var players = await Gather(0, 2);
+        Begin();
+        await players[1].Client.Ask(new SubtractCurrency("ch", 5000));
+        _result = End("Line", players, winners: 1);
+        Assert.Equal(1, (int)(await players[1].Call("getMails"))!["mailFullness"]!);
+    }
+
     [Fact]
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
