@@ -9,6 +9,7 @@ sealed class Evening
     public static readonly Dictionary<string, Action<Evening, int>> Troubles = new()
     {
         ["slow"] = static (evening, time) => (evening._slowness, evening._slowUntil) = (time, evening.Now + 20_000),
+        ["silent"] = static (evening, time) => evening.Bank.SilentUntil = evening.Now + time,
         ["replace"] = static (evening, gap) => evening.Replace(gap),
         ["crash"] = static (evening, gap) => evening.Crash(gap),
     };
@@ -41,12 +42,16 @@ sealed class Evening
         Rooms = new(_time, counsel: new() { Begin = Begin, FindPlayers = FindPlayers }) { Delay = () => plan.Lag };
         People = [.. Enumerable.Range(0, plan.People).Select(i => new EveningPerson(this, $"P{i:00}"))];
         _spoilers = [.. Enumerable.Range(0, plan.Spoilers).Select(i => new EveningSpoiler(this, $"EVE{i}"))];
+        string[] users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
+        Bank = new(this, _time, users, plan.Residents);
         Watch();
     }
 
     public EveningRules Rules { get; }
 
     public InMemoryRooms Rooms { get; }
+
+    public EveningBank Bank { get; }
 
     public List<EveningPerson> People { get; }
 
@@ -64,7 +69,10 @@ sealed class Evening
     /// <summary>Whatever was said before has reached the service.</summary>
     public long Heard => Now - _plan.Lag - 500;
 
-    public bool IsStoreSlow => Now <= _slowUntil + _slowness;
+    public bool IsStoreSlow => Now <= Math.Max(_slowUntil + _slowness, Bank.SilentUntil + Patience);
+
+    /// <summary>The store does something after so many milliseconds.</summary>
+    public void Plan(Action errand, int delay) => _errands.Enqueue(errand, Now + delay);
 
     public void Tell(string what) => _tell?.Invoke($"{Now / 1000.0:0.0} {what}");
 
@@ -98,7 +106,9 @@ sealed class Evening
     {
         try
         {
-            new Evening(plan, tell).Live();
+            var evening = new Evening(plan, tell);
+            using (evening.Bank)
+                evening.Live();
             return null;
         }
         catch (EveningFault fault)
@@ -123,14 +133,18 @@ sealed class Evening
         while (Now < _plan.Length)
             Step();
         // All go home.
+        _paid.ForEach(paid => Bank.End(paid.Match));
         People.Concat(_residents).ToList().ForEach(person => person.GoHome());
         _spoilers.ForEach(spoiler => spoiler.Leave());
         Rooms.NoticeLosses();
         for (int i = 0; i < 200; i++)
             Pass(10_000);
         var server = Rooms.Server;
-        if ((_paid.Count, server.Rooms.Count(), server.Online, server.FindWaiting().Count) is var left && left != (0, 0, 0, 0))
+        if ((Bank.Open, server.Rooms.Count(), server.Online, server.FindWaiting().Count) is var left && left != (0, 0, 0, 0))
             throw new EveningFault("left", $"(matches, rooms, people, tables) {left}");
+        Bank.Check();
+        if (_fault != null)
+            throw _fault;
     }
 
     void Do(EveningAct act)
@@ -155,6 +169,7 @@ sealed class Evening
     void Replace(int gap)
     {
         // It waits for the store.
+        Bank.SilentUntil = 0;
         var answering = Task.Run(() =>
         {
             while (_errands.TryDequeue(out var errand, out _))
@@ -186,6 +201,7 @@ sealed class Evening
         _backAt = Now + gap;
         Rooms.IsReachable = false;
         Rules.BeginAnew();
+        Bank.BeginAnew();
     }
 
     void Watch()
@@ -196,6 +212,7 @@ sealed class Evening
             if (People.Find(person => FindPaid(person)?.Id == match.Id) is { } player)
                 Blame("broken off", $"{match.Room} is closed, and {player.Name} plays there");
             _paid.RemoveAll(paid => paid.Match.Id == match.Id);
+            Plan(() => Bank.Pay(match), 0);
         };
     }
 
@@ -222,13 +239,14 @@ sealed class Evening
             return;
         _spoilers.ForEach(spoiler => spoiler.Step());
         foreach (var (match, _) in _paid.Where(paid => Now > paid.End).ToList())
-            Rooms.EndMatch(match.Id);
+            Bank.End(match);
         if (Now % Patience == 0)
         {
             Rooms.NoticeLosses();
             SendResidents();
         }
         Rules.Check();
+        Bank.Check();
     }
 
     void SendResidents()
@@ -278,20 +296,16 @@ sealed class Evening
 
         var answer = new TaskCompletionSource<IReadOnlyList<string>?>();
         int half = Now < _slowUntil ? _slowness / 2 : 0;
-        _errands.Enqueue(
-            () =>
-            {
-                var poor = players.Where(person => person.IsPoor).Select(person => person.Name);
-                var thieves = _spoilers
-                    .Where(spoiler => spoiler.IsPoor && match.Players.Contains(spoiler.Name))
-                    .Select(spoiler => spoiler.Name);
-                string[] missing = [.. poor.Concat(thieves).Union(match.FindGone())];
-                if (missing.Length == 0)
-                    TakeStakes(match, players);
-                _errands.Enqueue(() => answer.SetResult(missing), Now + half);
-            },
-            Now + half
-        );
+        foreach (var spoiler in _spoilers.Where(spoiler => match.Players.Contains(spoiler.Name)))
+            Bank.Fill(spoiler.Name, spoiler.IsPoor ? 0 : match.Stake);
+        void Ask()
+        {
+            if (Bank.Begin(match, () => TakeStakes(match, players)) is { } missing)
+                Plan(() => answer.SetResult(missing), half);
+            else
+                Plan(Ask, 500);
+        }
+        Plan(Ask, half);
         return answer.Task;
     }
 
@@ -319,6 +333,9 @@ sealed class Evening
         public override long TimestampFrequency => 1000;
 
         public override long GetTimestamp() => Now;
+
+        /// <summary>A tournament is played.</summary>
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2030, 1, 2, 12, 0, 0, TimeSpan.Zero).AddMilliseconds(Now);
     }
 }
 

@@ -21,8 +21,9 @@ sealed class EveningGame
     EveningTable? _wish;
     EveningPerson? _host;
 
-    // Where he sat last, as he saw it, and who led there when he came.
-    JoinedRoom? _last;
+    // Where he sat last, as he saw it, and who led there when he came; and the match that he has told the backend of.
+    JoinedRoom? _last,
+        _match;
     string? _leader;
 
     // To which table he goes back, by its name or its number.
@@ -31,6 +32,9 @@ sealed class EveningGame
     // It has asked whether a match goes on that has his stake, and once more when a count was over that may have had him in it.
     bool _hasLooked,
         _hasLookedAgain;
+
+    // Since when the backend has said that he plays, and no match was found.
+    long? _missingSince;
 
     // To a table that somebody has named.
     bool _isOnHisWay;
@@ -94,11 +98,13 @@ sealed class EveningGame
         if (Client is not { State: RoomClientState.InRoom, Room: { IsLobby: false } match } || MatchProtocol.IsPrivate(match.Properties))
             return;
         _player.GivenUp[match.Name] = false;
-        SayFarewell(match);
+        SayFarewell(match, isOver: false);
     }
 
-    void SayFarewell(JoinedRoom match)
+    void SayFarewell(JoinedRoom match, bool isOver)
     {
+        if (!_player.IsResident)
+            _evening.Bank.OnLeaving(_player, match, isOver);
         Client.SendEvent(MatchProtocol.Farewell, $"{match.OwnNumber}", EventReceivers.All);
         Leave(keepSeat: true);
     }
@@ -117,7 +123,7 @@ sealed class EveningGame
     void OnJoined(JoinedRoom room)
     {
         _player.Tell($"sits in {room.Name} with {string.Join(", ", room.Members.Select(member => member.UserId))}");
-        (_last, _leader, _back) = (room, room.Find(room.MasterNumber)?.UserId, null);
+        (_last, _leader, _back, _missingSince) = (room, room.Find(room.MasterNumber)?.UserId, null, null);
         (_hasLeft, _seated, CameAt, HasCounted) = (false, "", _evening.Now, false);
         _faces.Clear();
         Rest(Pace);
@@ -154,6 +160,8 @@ sealed class EveningGame
     {
         Client.Pump();
         HasCounted |= Client.Room?.Countdown is { Seconds: > 0 };
+        if (Client.Room is { IsLobby: false } begun && begun != _match && !_player.IsResident)
+            _evening.Bank.OnBegun(_player, _match = begun);
         if (_evening.Now < _next)
             return;
         Rest(Pace);
@@ -207,7 +215,7 @@ sealed class EveningGame
         (_wish, _host) = (null, null);
         int state = (int)room.Properties[MatchProtocol.State]!;
         if (state == MatchProtocol.Over)
-            SayFarewell(room);
+            SayFarewell(room, isOver: true);
         // Where nobody pays its master says how far it has come.
         else if (room.IsMaster && MatchProtocol.IsPrivate(room.Properties))
         {
@@ -272,6 +280,22 @@ sealed class EveningGame
         string friends = _last == null ? " OR C0 < 2 AND (C1 = '0.0.0.0' OR C1 = '1.1.0.0')" : "";
         if (await Client.ListRooms("", $"(C0 = 2 OR C0 = 3){friends}") is { } rooms)
             (_hasLooked, _back) = (true, rooms.FirstOrDefault()?.Name);
+        if (_hasLooked && _back == null && !_player.IsResident)
+            _evening.Bank.OnHome(_player, OnMissed);
+    }
+
+    /// <summary>He has come home. If a match goes on all the same, the game looks for it once more, and tells him so when it still finds none.</summary>
+    void OnMissed(bool goesOn)
+    {
+        if (!goesOn)
+        {
+            _missingSince = null;
+            return;
+        }
+        _missingSince ??= _evening.Now;
+        if (_evening.Now > _missingSince + Evening.Patience && _evening.FindPaid(_player) == null)
+            _evening.Blame("misled", $"{_player.Name} reads that he plays, and doesn't");
+        (_hasLooked, _next) = (false, _evening.Now + Evening.Patience);
     }
 
     /// <summary>The real game asks over a line of its own, wherever he is by now.</summary>

@@ -20,7 +20,7 @@ sealed class EveningPerson
         ["invite"] = static (he, whom) => he.Invite(he.Pick(whom)),
         ["dismiss"] = static (he, whom) => he.Dismiss(whom),
         ["block"] = static (he, whom) => he.Block(he.Pick(whom)),
-        ["spend"] = static (he, time) => he._poorUntil = he._evening.Now + 3 * time,
+        ["spend"] = static (he, time) => he.Spend(time),
         ["quit"] = static (he, _) => he.Game.GiveUp(),
         ["cut"] = static (he, time) => he.Lose(time),
         ["restart"] = static (he, time) => he.StartAnew(time),
@@ -36,6 +36,7 @@ sealed class EveningPerson
     readonly List<(EveningGame Game, long End)> _left = [];
     long _awayUntil,
         _poorUntil = -Bills;
+    bool _hasSpent;
 
     /// <param name="table">To which a resident is sent.</param>
     public EveningPerson(Evening evening, string name, string? table = null)
@@ -117,6 +118,14 @@ sealed class EveningPerson
         Game.Client.Agree(false);
         RefusedAt ??= _evening.Now;
         Game.Rest(time);
+    }
+
+    /// <summary>He has no chips any more, or just enough for one match, and buys new ones after a while.</summary>
+    void Spend(int time)
+    {
+        _poorUntil = _evening.Now + 3 * time;
+        _evening.Bank.Fill(Name, time % 2 * 300);
+        _hasSpent = true;
     }
 
     void ChangeStake(int stake)
@@ -204,6 +213,11 @@ sealed class EveningPerson
 
     public void Step()
     {
+        if (_hasSpent && !IsPoor)
+        {
+            _hasSpent = false;
+            _evening.Bank.Fill(Name);
+        }
         foreach (var device in _left.ToList())
             if (_evening.Now < device.End)
                 device.Game.Client.Pump();

@@ -13,9 +13,12 @@ sealed class ChipClient
     public ChipClient(BackendService service, int number)
     {
         _client = new BackendClient(new InProcessConnection(service));
-        Ask(new SignInWithCustomId($"the secret of client {number}", true));
+        Ask(new SignInWithCustomId(SecretOf(number), true));
         _session = Call<JsonObject>("login")!["sessionKey"]!.GetValue<string>();
     }
+
+    /// <summary>Whoever knows it has the account.</summary>
+    public static string SecretOf(int number) => $"the secret of client {number}";
 
     public T? Call<T>(string function, object? argument = null)
     {
