@@ -13,7 +13,7 @@ static class Seating
     /// <item>Then whoever waits longest comes first. He joins a match that isn't full, best that of whom he has come to, or makes one with the first in line who
     /// suit him.</item>
     /// <item>Who is left waits in company.</item>
-    /// <item>Residents sit with whom they have come to, if these need them for a match.</item>
+    /// <item>Residents sit with whom they have come to, or else stay with whom they have met there, if these need them for a match.</item>
     /// <item>Then comes whoever has broken counts off lately, and residents fill what people leave free.</item>
     /// </list>
     /// </summary>
@@ -63,12 +63,13 @@ static class Seating
         bool Join(Ticket next, List<List<Ticket>> tables, int? seats = null)
         {
             bool IsHost(List<Ticket> table) => table.Exists(next.BelongsTo);
+            var met = next.IsResident ? former.FirstOrDefault(homes => homes.Contains(next.Home)) : null;
             var table = tables
                 .OrderByDescending(IsHost)
                 .FirstOrDefault(table =>
                     Count(table) + next.Players.Count <= (seats ?? most)
                     && table.TrueForAll(next.Suits)
-                    && (!next.IsResident || IsHost(table))
+                    && (!next.IsResident || IsHost(table) || table.Exists(other => !other.IsResident && met?.Contains(other.Home) == true))
                 );
             if (table == null)
                 return false;

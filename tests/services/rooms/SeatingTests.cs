@@ -38,6 +38,7 @@ public sealed class SeatingTests
     [InlineData("A B R", "A BR", 2, 4, "AB", "RB")]
     [InlineData("a B C", "BC a", 2, 2)]
     [InlineData("a B R", "BR a", 2, 2, "", "RB")]
+    [InlineData("aBR", "BR a", 2, 2, "", "Ra")]
     [InlineData("A R S T b", "ARSb T", 2, 4, "", "RA SA TA")]
     // Nor does anybody keep them from others by avoiding them.
     [InlineData("AB R S", "ABRS", 4, 4, "BR AS", "RA SB")]
