@@ -21,11 +21,12 @@ sealed class Evening
     readonly Clock _time = new();
     readonly EveningPlan _plan;
     readonly Action<string>? _tell;
-    readonly List<EveningPerson> _residents = [];
+    readonly EveningResidents? _residents;
     readonly List<EveningSpoiler> _spoilers;
 
-    // What the store has still to do.
-    readonly PriorityQueue<Action, long> _errands = new();
+    // What games will ask the store for, and what it has still to answer to the service.
+    readonly PriorityQueue<Action, long> _errands = new(),
+        _answers = new();
 
     // Matches whose stakes it has taken, and when they end.
     readonly List<(NotedMatch Match, long End)> _paid = [];
@@ -45,6 +46,7 @@ sealed class Evening
         string[] users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
         Bank = new(this, _time, users, plan.Residents);
         Watch();
+        _residents = plan.Residents == 0 ? null : new(this, plan.Residents);
     }
 
     public EveningRules Rules { get; }
@@ -57,12 +59,8 @@ sealed class Evening
 
     public bool HasSpoilers => _spoilers.Count > 0;
 
-    /// <summary>How many residents are with nobody but these, if with anybody.</summary>
-    public int CountFree(IReadOnlyList<string> people) =>
-        _plan.Residents
-        - _residents.Count(resident =>
-            resident.Game.Client.Room?.Members.Any(member => !member.IsResident && !people.Contains(member.UserId)) == true
-        );
+    /// <inheritdoc cref="EveningResidents.CountFree"/>
+    public int CountFree(IReadOnlyList<string> people) => _residents?.CountFree(people) ?? 0;
 
     public long Now => _time.Now;
 
@@ -71,7 +69,7 @@ sealed class Evening
 
     public bool IsStoreSlow => Now <= Math.Max(_slowUntil + _slowness, Bank.SilentUntil + Patience);
 
-    /// <summary>The store does something after so many milliseconds.</summary>
+    /// <summary>Somebody's game does something after so many milliseconds.</summary>
     public void Plan(Action errand, int delay) => _errands.Enqueue(errand, Now + delay);
 
     public void Tell(string what) => _tell?.Invoke($"{Now / 1000.0:0.0} {what}");
@@ -108,6 +106,7 @@ sealed class Evening
         {
             var evening = new Evening(plan, tell);
             using (evening.Bank)
+            using (evening._residents)
                 evening.Live();
             return null;
         }
@@ -134,13 +133,17 @@ sealed class Evening
             Step();
         // All go home.
         _paid.ForEach(paid => Bank.End(paid.Match));
-        People.Concat(_residents).ToList().ForEach(person => person.GoHome());
+        People.ForEach(person => person.GoHome());
         _spoilers.ForEach(spoiler => spoiler.Leave());
         Rooms.NoticeLosses();
-        for (int i = 0; i < 200; i++)
-            Pass(10_000);
         var server = Rooms.Server;
-        if ((Bank.Open, server.Rooms.Count(), server.Online, server.FindWaiting().Count) is var left && left != (0, 0, 0, 0))
+        (int, int, int, int) Count() => (Bank.Open, server.Rooms.Count(), server.Online, server.FindWaiting().Count);
+        for (int i = 0; i < 2000 && Count() != (0, 0, 0, 0); i++)
+        {
+            Pass(1000);
+            EndMatches();
+        }
+        if (Count() is var left && left != (0, 0, 0, 0))
             throw new EveningFault("left", $"(matches, rooms, people, tables) {left}");
         Bank.Check();
         if (_fault != null)
@@ -172,15 +175,13 @@ sealed class Evening
         Bank.SilentUntil = 0;
         var answering = Task.Run(() =>
         {
-            while (_errands.TryDequeue(out var errand, out _))
-                errand();
+            while (_answers.TryDequeue(out var answer, out _))
+                answer();
         });
         Rooms.Close();
         answering.Wait();
         Rooms.Replace();
         BeginAnew(gap);
-        // Who plays comes back.
-        _residents.FindAll(resident => resident.Game is { Lobby: null, Client.Room: not null }).ForEach(resident => resident.StartAnew(1));
     }
 
     /// <summary>The server is gone without a word. The next one gives all stakes back that the store knows.</summary>
@@ -188,11 +189,11 @@ sealed class Evening
     {
         People.ForEach(person => person.LoseServer());
         _errands.Clear();
+        _answers.Clear();
         _paid.Clear();
         Rooms.Restart();
         BeginAnew(gap);
         Rules.CrashedAt = Now;
-        _residents.Clear();
     }
 
     void BeginAnew(int gap)
@@ -202,6 +203,7 @@ sealed class Evening
         Rooms.IsReachable = false;
         Rules.BeginAnew();
         Bank.BeginAnew();
+        _residents?.BeginAnew();
     }
 
     void Watch()
@@ -219,12 +221,14 @@ sealed class Evening
     void Pass(int milliseconds)
     {
         _time.Now += milliseconds;
-        while (_errands.TryPeek(out var errand, out long due) && due <= Now)
-        {
-            _errands.Dequeue();
-            errand();
-        }
+        foreach (var queue in new[] { _answers, _errands })
+            while (queue.TryPeek(out var errand, out long due) && due <= Now)
+            {
+                queue.Dequeue();
+                errand();
+            }
         Rooms.Server.Update();
+        _residents?.Step(milliseconds);
         if (_fault != null)
             throw _fault;
     }
@@ -234,39 +238,22 @@ sealed class Evening
         Pass(100);
         Rooms.IsReachable = Now >= _backAt;
         People.ForEach(person => person.Step());
-        _residents.ForEach(resident => resident.Step());
         if (!Rooms.IsReachable)
             return;
         _spoilers.ForEach(spoiler => spoiler.Step());
-        foreach (var (match, _) in _paid.Where(paid => Now > paid.End).ToList())
-            Bank.End(match);
+        EndMatches();
         if (Now % Patience == 0)
-        {
             Rooms.NoticeLosses();
-            SendResidents();
-        }
         Rules.Check();
         Bank.Check();
     }
 
-    void SendResidents()
+    void EndMatches()
     {
-        foreach (var resident in _residents.FindAll(resident => resident is { Game.IsIdle: true, IsAway: false }))
+        foreach (var (match, _) in _paid.Where(paid => Now > paid.End).ToList())
         {
-            resident.GoHome();
-            _residents.Remove(resident);
-        }
-        foreach (var table in Rooms.Inside.FindWaiting())
-        {
-            if (table.Missing >= MatchProtocol.MostPlayers)
-                Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
-            if (table.Waited < 10 || table.Missing > _plan.Residents - _residents.Count)
-                continue;
-            var free = Residents
-                .All.Select(guest => guest.Id)
-                .Except(_residents.Select(resident => resident.Name))
-                .OrderBy(table.Avoided.Contains);
-            _residents.AddRange(free.Take(table.Missing).ToList().Select(name => new EveningPerson(this, name, table.Room.Name)));
+            Bank.End(match);
+            _residents?.Win(match);
         }
     }
 
@@ -298,14 +285,15 @@ sealed class Evening
         int half = Now < _slowUntil ? _slowness / 2 : 0;
         foreach (var spoiler in _spoilers.Where(spoiler => match.Players.Contains(spoiler.Name)))
             Bank.Fill(spoiler.Name, spoiler.IsPoor ? 0 : match.Stake);
+        void Answer(Action work, int delay) => _answers.Enqueue(work, Now + delay);
         void Ask()
         {
             if (Bank.Begin(match, () => TakeStakes(match, players)) is { } missing)
-                Plan(() => answer.SetResult(missing), half);
+                Answer(() => answer.SetResult(missing), half);
             else
-                Plan(Ask, 500);
+                Answer(Ask, 500);
         }
-        Plan(Ask, half);
+        Answer(Ask, half);
         return answer.Task;
     }
 

@@ -56,6 +56,8 @@ sealed class EveningBank : IMatches, IDisposable
             _own[user] = Plenty;
     }
 
+    public ResidentDesk Desk => _service.Residents;
+
     /// <summary>Until when the store doesn't answer.</summary>
     public long SilentUntil { get; set; }
 
@@ -173,9 +175,11 @@ sealed class EveningBank : IMatches, IDisposable
     void Finish(EveningPerson player, JoinedRoom match, int refusals = 0) =>
         Insist(player, "finishGameV2", new { roomId = MatchProtocol.ShortNameOf(match.Name) }, answer =>
         {
-            if (answer?["players"] is { } lines)
+            if (answer?["players"]?.AsArray() is { } lines)
             {
-                CheckResult(player, match, lines.AsArray().First(line => (string?)line!["playfabId"] == player.Name)!);
+                // Nobody is named where all have their stakes again.
+                if (lines.FirstOrDefault(line => (string?)line!["playfabId"] == player.Name) is { } line)
+                    CheckResult(player, match, line);
                 return;
             }
             if (refusals == MostRefusals)
@@ -210,7 +214,9 @@ sealed class EveningBank : IMatches, IDisposable
     {
         // The store may be about to tell that his match begins, or to pay it out.
         bool IsWaiting(Table table) =>
-            table.Match.Players.Contains(player.Name) && IsOpen(table) && (table.Match.HasPartners || FindRoom(table.Match.Id) == null);
+            table.Match.Players.Contains(player.Name)
+            && IsOpen(table)
+            && (table.Match.HasPartners || table.Result != null || FindRoom(table.Match.Id) == null);
         bool isHome = player.Game.Client.Room == null && !Rooms.Any(room => room.Match?.IsOpenTo(player.Name) == true);
         if (Read().Purses[player.Name] >= Poor || !isHome || _tables.Exists(IsWaiting))
             return;

@@ -39,6 +39,9 @@ sealed class EveningGame
     // To a table that somebody has named.
     bool _isOnHisWay;
 
+    // When he was cut off from there.
+    long _lostAt;
+
     // He has left the table by himself; and he has still to say that he has given up the match from which he was cut off.
     bool _hasLeft,
         _hasToGiveUp;
@@ -51,7 +54,7 @@ sealed class EveningGame
     public EveningGame(Evening evening, EveningPerson player, string? table = null)
     {
         (_evening, _player, _startedAt, _back) = (evening, player, evening.Now, table);
-        Client = player.IsResident ? evening.Rooms.Inside.CreateClient(player.Name) : evening.Rooms.CreateClient(player.Name);
+        Client = evening.Rooms.CreateClient(player.Name);
         Client.RoomJoined += () => OnJoined(Client.Room!);
         Client.RoomLeft += () => OnLeft(isLost: Client.State == RoomClientState.Disconnecting);
         Client.EventReceived += said =>
@@ -65,11 +68,8 @@ sealed class EveningGame
 
     public JoinedRoom? Lobby => Client.Room is { IsLobby: true } room ? room : null;
 
-    /// <summary>By which the next game finds back there: its number, as friends tell it each other. Residents know its name.</summary>
-    public string? Table =>
-        (Client.Room?.Name ?? _back) is not { } name ? null
-        : _player.IsResident ? name
-        : MatchProtocol.ShortNameOf(name);
+    /// <summary>By which the next game finds back there: its number, as friends tell it each other.</summary>
+    public string? Table => (Client.Room?.Name ?? _back) is { } name ? MatchProtocol.ShortNameOf(name) : null;
 
     /// <summary>When he has come to his table, or found back there.</summary>
     public long CameAt { get; private set; }
@@ -90,6 +90,13 @@ sealed class EveningGame
 
     public void End() => Client.Dispose();
 
+    public void Cut()
+    {
+        if (Client.Room != null)
+            _lostAt = _evening.Now;
+        Client.Cut();
+    }
+
     public void Leave(bool keepSeat = false) => _hasLeft |= Client.LeaveRoom(keepSeat);
 
     /// <summary>He doesn't want to play on. Among friends he could come back.</summary>
@@ -103,8 +110,7 @@ sealed class EveningGame
 
     void SayFarewell(JoinedRoom match, bool isOver)
     {
-        if (!_player.IsResident)
-            _evening.Bank.OnLeaving(_player, match, isOver);
+        _evening.Bank.OnLeaving(_player, match, isOver);
         Client.SendEvent(MatchProtocol.Farewell, $"{match.OwnNumber}", EventReceivers.All);
         Leave(keepSeat: true);
     }
@@ -144,6 +150,9 @@ sealed class EveningGame
         // He finds back when his line has broken.
         if (isLost)
         {
+            // He may notice it late.
+            if (_lostAt < CameAt)
+                _lostAt = _evening.Now;
             _hasToGiveUp = _player.GivenUp.ContainsKey(_last!.Name);
             _back = _hasToGiveUp ? null : _last.Name;
             _player.LoseWord();
@@ -160,7 +169,7 @@ sealed class EveningGame
     {
         Client.Pump();
         HasCounted |= Client.Room?.Countdown is { Seconds: > 0 };
-        if (Client.Room is { IsLobby: false } begun && begun != _match && !_player.IsResident)
+        if (Client.Room is { IsLobby: false } begun && begun != _match)
             _evening.Bank.OnBegun(_player, _match = begun);
         if (_evening.Now < _next)
             return;
@@ -180,11 +189,8 @@ sealed class EveningGame
     void Wait(JoinedRoom room)
     {
         bool isPrivate = MatchProtocol.IsPrivate(room.Properties);
-        // The table was his host's, or people's.
-        if (
-            isPrivate && room.Members.All(member => member.UserId != _leader)
-            || _player.IsResident && room.Members.All(member => member.IsResident)
-        )
+        // The table was his host's.
+        if (isPrivate && room.Members.All(member => member.UserId != _leader))
             Leave();
         else if (room.Find(room.OwnNumber) is { HasAgreed: false })
         {
@@ -270,7 +276,7 @@ sealed class EveningGame
         else if (_back == null && _host != null)
             _evening.Rules.OnShutOut(_player, _host);
         else if (_last is { } last && _back == last.Name && !_hasLeft)
-            _evening.Rules.OnForgotten(_player, last);
+            _evening.Rules.OnForgotten(_player, last, _lostAt);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);
     }
 
@@ -280,18 +286,18 @@ sealed class EveningGame
         string friends = _last == null ? " OR C0 < 2 AND (C1 = '0.0.0.0' OR C1 = '1.1.0.0')" : "";
         if (await Client.ListRooms("", $"(C0 = 2 OR C0 = 3){friends}") is { } rooms)
             (_hasLooked, _back) = (true, rooms.FirstOrDefault()?.Name);
-        if (_hasLooked && _back == null && !_player.IsResident)
+        if (_hasLooked && _back == null)
             _evening.Bank.OnHome(_player, OnMissed);
     }
 
     /// <summary>He has come home. If a match goes on all the same, the game looks for it once more, and tells him so when it still finds none.</summary>
     void OnMissed(bool goesOn)
     {
-        if (!goesOn)
-        {
+        // The store has to hear first that it's over.
+        if (!goesOn || _evening.IsStoreSlow)
             _missingSince = null;
+        if (!goesOn)
             return;
-        }
         _missingSince ??= _evening.Now;
         if (_evening.Now > _missingSince + Evening.Patience && _evening.FindPaid(_player) == null)
             _evening.Blame("misled", $"{_player.Name} reads that he plays, and doesn't");

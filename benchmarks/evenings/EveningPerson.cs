@@ -3,7 +3,7 @@ using Mercavia.Services;
 namespace Mercavia.Benchmarks;
 
 /// <summary>
-/// An honest player, or a resident. <see cref="EveningGame"/> plays as the real one does; here is what comes to his mind meanwhile: see <see cref="Habits"/>.
+/// An honest player. <see cref="EveningGame"/> plays as the real one does; here is what comes to his mind meanwhile: see <see cref="Habits"/>.
 /// </summary>
 sealed class EveningPerson
 {
@@ -38,16 +38,13 @@ sealed class EveningPerson
         _poorUntil = -Bills;
     bool _hasSpent;
 
-    /// <param name="table">To which a resident is sent.</param>
-    public EveningPerson(Evening evening, string name, string? table = null)
+    public EveningPerson(Evening evening, string name)
     {
-        (_evening, Name, IsResident) = (evening, name, table != null);
-        Game = new(evening, this, table);
+        (_evening, Name) = (evening, name);
+        Game = new(evening, this);
     }
 
     public string Name { get; }
-
-    public bool IsResident { get; }
 
     /// <summary>That at the device where he sits.</summary>
     public EveningGame Game { get; private set; }
@@ -181,7 +178,7 @@ sealed class EveningPerson
     {
         LoseWord();
         _evening.Rooms.NoticesLosses = isNoticed;
-        Game.Client.Cut();
+        Game.Cut();
         _evening.Rooms.NoticesLosses = true;
     }
 

@@ -32,10 +32,10 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
                 ["visit", "visit", .. random.GetItems(["cancel", "pause", "stake"], 2), .. habits],
                 ["slow", .. troubles]
             );
-        // In others somebody has only residents, and who keeps them away.
-        bool isAlone = spoilers > 0 && random.Next(3) == 0;
+        // In others somebody has only residents, and maybe who keeps them away.
+        bool isAlone = random.Next(3) == 0;
         if (isAlone)
-            (people, habits, troubles) = (random.Next(1, 3), [], []);
+            (people, length, habits, troubles) = (random.Next(1, 3), random.Next(200_000, 300_000), [], spoilers > 0 ? [] : troubles);
         for (int who = 0; who < people; who++)
             Add(40_000, who, [.. games, .. habits], 20_000);
         Add(40_000, 0, troubles, 12_000);
@@ -46,7 +46,7 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         }
         return new(
             people,
-            isAlone ? 8
+            isAlone ? random.Next(1, 2 + 3 * Math.Max(1, spoilers))
                 : random.Next(3) == 0 ? random.Next(1, 8)
                 : 0,
             spoilers,

@@ -7,8 +7,12 @@ using Room = Services.Room;
 /// <summary>What honest people expect of an evening. It's looked at after each step.</summary>
 sealed class EveningRules(Evening evening)
 {
-    /// <summary>Milliseconds in which somebody finds to the match that he has paid for; and in which a match begins for who has company, also among spoilers.</summary>
+    /// <summary>
+    /// Milliseconds in which somebody finds to the match that he has paid for; in which a resident leaves whom people have left; and in which a match begins for who
+    /// has company, also among spoilers.
+    /// </summary>
     const int ToFindBack = 30_000,
+        ToGoHome = 30_000,
         ToBegin = 60_000,
         ToBeginAmongSpoilers = 120_000;
 
@@ -37,6 +41,7 @@ sealed class EveningRules(Evening evening)
     {
         evening.People.ForEach(Check);
         CheckStrangers();
+        CheckResidents();
         bool IsFree(Room room) =>
             room.Match is { Noted: { HasPrice: true, IsOver: false } match }
             && !(evening.IsPaid(match) && room.Seats.TrueForAll(seat => match.Players.Contains(seat.UserId)));
@@ -52,7 +57,10 @@ sealed class EveningRules(Evening evening)
         foreach (var room in Rooms)
             if (Measure(("friends", room), AreReady(room)) > ToBeginAmongSpoilers)
                 evening.Blame("stuck", $"All are ready in {room.Name}, and nothing begins");
-            else if (Measure(("friendless", room), LacksFriend(room) && evening.CountFree([]) > 0) > ToBegin)
+            else if (
+                Measure(("friendless", room), LacksFriend(room) && evening.CountFree([]) > 0)
+                > (evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin)
+            )
                 evening.Blame("friendless", $"No resident comes to the host of {room.Name}");
     }
 
@@ -101,7 +109,10 @@ sealed class EveningRules(Evening evening)
             seen is { IsLobby: true }
             && seen.Find(seen.OwnNumber) is { HasAgreed: false }
             && person.RefusedAt == null
-            && !evening.IsStoreSlow;
+            && !evening.IsStoreSlow
+            // Who leads there may ask for what nobody can play.
+            && seen.Find(seen.MasterNumber) is { } leader
+            && evening.People.Exists(other => other.Name == leader.UserId);
         Forbid("unheard", isUnheard, Evening.Patience, $"wants to play in {seen?.Name}, and nobody hears it");
 
         // Nobody waits at two tables.
@@ -147,10 +158,14 @@ sealed class EveningRules(Evening evening)
 
     /// <summary>Who was cut off doesn't find his table again, though he was there in a moment.</summary>
     /// <param name="table">As he saw it last.</param>
-    public void OnForgotten(EveningPerson guest, JoinedRoom table)
+    /// <param name="lostAt">When he was cut off.</param>
+    public void OnForgotten(EveningPerson guest, JoinedRoom table, long lostAt)
     {
         bool isRight =
             !table.IsLobby
+            // A match may have begun there as he came, or be over by now.
+            || lostAt < guest.Game.CameAt + Evening.Patience
+            || evening.Now > lostAt + ToFindBack
             // What a server has said before its end is heard later.
             || guest.Game.CameAt < CrashedAt + ToFindBack
             || evening.HasSpoilers
@@ -205,9 +220,6 @@ sealed class EveningRules(Evening evening)
     /// <param name="table">As he saw it last. The service may have gone on since, or be another one.</param>
     public void OnSentOut(EveningPerson guest, JoinedRoom table)
     {
-        // They make way for people.
-        if (guest.IsResident)
-            return;
         // While stakes are taken the service hears nobody.
         if (
             _sentAway.TryGetValue((table.Name, guest.Name), out var word)
@@ -243,14 +255,59 @@ sealed class EveningRules(Evening evening)
         bool IsHonest(string user) => evening.People.Exists(person => person.Name == user);
         foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(IsHonest)))
             if (
-                Measure(("alone", ticket.Home), IsReady(ticket) && evening.CountFree(ticket.UserIds) >= ticket.Game.Fewest)
-                > ToBeginAmongSpoilers
+                Measure(
+                    ("alone", ticket.Home),
+                    IsReady(ticket) && evening.CountFree(ticket.UserIds) >= ticket.Game.Fewest - ticket.Players.Count
+                ) > ToBeginAmongSpoilers
             )
                 evening.Blame("alone", $"{string.Join(", ", ticket.UserIds)} could play with residents");
         var tired = tickets.Where(ticket => Measure(("strangers", ticket.Home), IsReady(ticket)) > patience).GroupBy(ticket => ticket.Game);
         if (tired.FirstOrDefault(game => AreEnough([.. game], game.Key.Fewest)) is { } game)
             evening.Blame("waits", $"Some of {string.Join(", ", game.SelectMany(ticket => ticket.UserIds))} could play, and don't");
     }
+
+    /// <summary>Each sits at one table, says that he plays, comes back to his match after an update, and goes home when nobody is left there.</summary>
+    void CheckResidents()
+    {
+        var seats = Rooms
+            .SelectMany(room => room.Seats.Where(seat => seat.IsResident), (room, seat) => (Room: room, User: seat.UserId))
+            .ToList();
+        foreach (var (room, user) in seats)
+        {
+            var seat = room.FindSeat(user)!;
+            bool isThere = seat.Peer != null;
+            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToGoHome)
+                evening.Blame("lonely", $"{user} doesn't go home from {room.Name}, where nobody is any more");
+            bool isSilent = isThere && room.Phase is Lobby && !seat.HasAgreed && !evening.IsStoreSlow && !evening.HasSpoilers;
+            if (Measure(("silent", room, user), isSilent) > Evening.Patience)
+                evening.Blame("silent", $"{user} doesn't say in {room.Name} that he plays");
+        }
+        foreach (var (room, user) in Rooms.SelectMany(room => room.Match?.Noted.Players ?? [], (room, user) => (room, user)))
+        {
+            bool isMissing =
+                Residents.Find(user) != null
+                && room.Match is { Noted.IsOver: false } match
+                && match.IsOpenTo(user)
+                && room.FindSeat(user)?.Peer == null;
+            if (Measure(("missing", room, user), isMissing) > Evening.Patience)
+                evening.Blame("missing", $"{user} doesn't come back to {room.Name}");
+        }
+        if (
+            evening.Now % Evening.Patience == 0
+            && evening.Rooms.Inside.FindWaiting().FirstOrDefault(table => table.Missing >= MatchProtocol.MostPlayers) is { } table
+        )
+            evening.Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
+        foreach (var tables in seats.Where(seat => seat.Room.Match?.IsOpenTo(seat.User) != false).GroupBy(seat => seat.User))
+            if (Measure(("twice", tables.Key), tables.Count() > 1) > Evening.Patience)
+                evening.Blame("twice", $"{tables.Key} sits in {string.Join(" and in ", tables.Select(seat => seat.Room.Name))}");
+    }
+
+    /// <summary>People are there, or may come back to their match.</summary>
+    static bool HasPeople(Room room) =>
+        room.Match is { } match
+            ? !match.IsDeserted
+            : room.Seats.Exists(seat => seat is { IsResident: false, Peer: not null })
+                || room.Phase.Others.Any(other => !other.Member.IsResident);
 
     /// <summary>So many of them suit each other.</summary>
     static bool AreEnough(List<Ticket> line, int players) =>

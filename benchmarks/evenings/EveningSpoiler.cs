@@ -28,6 +28,9 @@ sealed class EveningSpoiler(Evening evening, string name)
     // He avoids all residents, too.
     bool _isChoosy;
 
+    // At a table of his own residents come to him. Null when he goes to others.
+    EveningTable? _own;
+
     public string Name => name;
 
     bool IsClinging => evening.Now < _end;
@@ -40,29 +43,37 @@ sealed class EveningSpoiler(Evening evening, string name)
     public void Cling(int whom)
     {
         if (!IsClinging)
-            (_host, _way, _isChoosy, _end) = (
+            (_host, _way, _isChoosy, _own, _end) = (
                 evening.People[whom % evening.People.Count],
                 whom / 100 % Ways.Length,
                 whom / 1000 % 2 == 0,
-                evening.Now + whom % 200_000
+                whom / 10_000 % 2 == 0 ? EveningTable.All.Values.ElementAt(whom / 20_000 % EveningTable.All.Count) : null,
+                evening.Now + 100_000 + whom % 200_000
             );
     }
 
     public void Step()
     {
-        if (!IsClinging || _host!.Game.Client.Room?.Name is not { } table)
+        string? table = _host?.Game.Client.Room?.Name;
+        if (!IsClinging || table == null && _own == null)
             return;
         if (_line == null || _server != evening.Rooms.Server)
             Connect();
         else if (_line.Room?.Phase.DescribeTable().GetValueOrDefault(MatchProtocol.Countdown) is 0)
-            Ways[_way](this, _host.Name);
+            Ways[_way](this, _host!.Name);
         else
             Avoid("");
-        _known.Add(table);
         if (_line?.Room == null)
-            Say(new JoinRoom(table));
+            Say(_own == null ? new JoinRoom(table!) : Open(_own));
+        _known.Add(_line?.Room?.Name ?? table ?? "");
         Say(new SendEvent(MatchProtocol.Card, "x", EventReceivers.All, false, 0));
         Say(new Agree(true, int.MaxValue));
+    }
+
+    CreateRoom Open(EveningTable own)
+    {
+        var table = own.Describe();
+        return new(evening.Name(own), "", new RoomOptions(own.Seats, table, [.. table.Keys], 5000));
     }
 
     /// <summary>By another line he counts as somebody who has just come.</summary>
@@ -91,6 +102,9 @@ sealed class EveningSpoiler(Evening evening, string name)
     /// <param name="seed">Decides what he says.</param>
     public void Do(int seed)
     {
+        // Whoever keeps residents at his table does nothing else.
+        if (IsClinging && _own != null)
+            return;
         var random = new Random(seed);
         T Any<T>(params T[] choice) => choice[random.Next(choice.Length)];
         if (_line == null || _server != evening.Rooms.Server)
