@@ -128,8 +128,10 @@ sealed class Visit : IDisposable
     /// <summary>All people are cut off from his match. He plays on, as they may come back.</summary>
     public bool IsForsaken => _client.Match != null && _alone > Longing;
 
-    /// <summary>Whoever needs him more may have him. That's nobody at the table to which he has come.</summary>
-    public bool IsIdleFor(WaitingRoom table) => !IsDone && _idle > Politeness && _home.Id != table.Id;
+    /// <summary>Whoever needs him more may have him. That's nobody at the table to which he has come, nor while its stakes are taken.</summary>
+    public bool IsIdleFor(WaitingRoom table) => !IsDone && _idle > Politeness && _home.Id != table.Id && !HasCounted;
+
+    bool HasCounted => _client.Connection.Room?.Countdown is { End: var end } && end <= _rooms.Time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>None of the people comes back. The last resident stays, and has won.</summary>
     bool IsDeserted =>
