@@ -26,8 +26,8 @@ partial class UIChestContentView
         view.Rect.Fill();
         view.AnswersBack = true;
         var veil = Kit.Veil(root);
-        // White windows lie below it.
-        veil.Look = new VeilLook(.88f, .92f);
+        // White windows with words lie below it.
+        veil.Look = new VeilLook(.96f, .97f);
         var middle = view._middle = root.AddRect("Reward");
         middle.Rect.At(.5f, .5f, 0, 0, 1200, 1000);
         Kit.Surface(middle, new GlowLook(SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.6f))).At(.5f, 0, 0, -90, 760, 760);
