@@ -32,6 +32,7 @@ sealed class Evening
     readonly List<(NotedMatch Match, long End)> _paid = [];
 
     EveningFault? _fault;
+    bool _hasRules = true;
     int _tables,
         _slowness;
     long _slowUntil,
@@ -121,16 +122,30 @@ sealed class Evening
         }
     }
 
+    /// <summary>Without the rules.</summary>
+    /// <returns>When the first of its people have come to a match, or its end.</returns>
+    public static long FindEnd(EveningPlan plan, Action<string>? tell = null)
+    {
+        var evening = new Evening(plan, tell) { _hasRules = false };
+        using (evening.Bank)
+        using (evening._residents)
+        {
+            evening.Follow(() => evening.People.Exists(person => evening.FindPaid(person) != null));
+        }
+        return evening.Now;
+    }
+
+    void Follow(Func<bool> isOver)
+    {
+        var acts = new Queue<EveningAct>(_plan.Acts);
+        for (; Now < _plan.Length && !isOver(); Step())
+            while (acts.TryPeek(out var act) && act.Time <= Now)
+                Do(acts.Dequeue());
+    }
+
     void Live()
     {
-        foreach (var act in _plan.Acts)
-        {
-            while (Now < act.Time)
-                Step();
-            Do(act);
-        }
-        while (Now < _plan.Length)
-            Step();
+        Follow(static () => false);
         // All go home.
         _paid.ForEach(paid => Bank.End(paid.Match));
         People.ForEach(person => person.GoHome());
@@ -157,8 +172,8 @@ sealed class Evening
             if (Rooms.IsReachable)
                 _spoilers[act.Who].Do(act.How);
         }
-        else if (act.What == EveningPlan.Cling)
-            _spoilers[act.Who].Cling(act.How);
+        else if (act.What.Contains('@'))
+            _spoilers[act.Who].Plot(act.What, act.How);
         else if (!Troubles.TryGetValue(act.What, out var trouble))
             People[act.Who].Do(act.What, act.How);
         else if (Rooms.IsReachable)
@@ -244,6 +259,8 @@ sealed class Evening
         EndMatches();
         if (Now % Patience == 0)
             Rooms.NoticeLosses();
+        if (!_hasRules)
+            return;
         Rules.Check();
         Bank.Check();
     }
@@ -283,8 +300,10 @@ sealed class Evening
 
         var answer = new TaskCompletionSource<IReadOnlyList<string>?>();
         int half = Now < _slowUntil ? _slowness / 2 : 0;
-        foreach (var spoiler in _spoilers.Where(spoiler => match.Players.Contains(spoiler.Name)))
-            Bank.Fill(spoiler.Name, spoiler.IsPoor ? 0 : match.Stake);
+        // They haven't won the tickets of tournaments either.
+        string[] poor = [.. _spoilers.Where(spoiler => spoiler.IsPoor).Select(spoiler => spoiler.Name).Intersect(match.Players)];
+        var findGone = match.FindGone;
+        match = match with { FindGone = () => [.. findGone(), .. poor] };
         void Answer(Action work, int delay) => _answers.Enqueue(work, Now + delay);
         void Ask()
         {
@@ -301,6 +320,7 @@ sealed class Evening
     {
         Tell($"{string.Join(", ", match.Players)} pay {match.Stake} for {match.Room}");
         _paid.Add((match, Now + OfMatch));
+        _spoilers.FindAll(spoiler => match.Players.Contains(spoiler.Name)).ForEach(static spoiler => spoiler.OnPaid());
         foreach (var person in players)
             if (person.HasRefused)
                 Blame("unwilling", $"{person.Name} pays, though he has said no");

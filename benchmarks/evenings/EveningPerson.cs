@@ -14,6 +14,8 @@ sealed class EveningPerson
     public static readonly Dictionary<string, Action<EveningPerson, int>> Habits = new()
     {
         ["cancel"] = static (he, _) => he.Cancel(),
+        ["anew"] = static (he, _) => he.BeginAnew(),
+        ["doubt"] = static (he, time) => he._doubtsAfter = time / 2,
         ["pause"] = static (he, time) => he.Pause(time),
         ["stake"] = static (he, which) => he.ChangeStake(300 + which % 2 * 700),
         ["visit"] = static (he, whom) => he.Visit(he.Pick(whom)),
@@ -37,6 +39,11 @@ sealed class EveningPerson
     long _awayUntil,
         _poorUntil = -Bills;
     bool _hasSpent;
+
+    // What he has chosen last, and whether he will again; and after how much of a count he cancels it.
+    string? _game;
+    bool _isBack;
+    int? _doubtsAfter;
 
     public EveningPerson(Evening evening, string name)
     {
@@ -90,6 +97,7 @@ sealed class EveningPerson
             habit(this, how);
         else if (Game.IsIdle)
         {
+            _game = what;
             var table = EveningTable.All[what];
             Game.Play(table);
             if (table.IsForFriends)
@@ -105,6 +113,13 @@ sealed class EveningPerson
             return;
         RefusedAt ??= _evening.Now;
         Game.Leave();
+    }
+
+    /// <summary>He has waited for too long, and tries once more.</summary>
+    void BeginAnew()
+    {
+        _isBack = Game.Lobby != null && _game != null;
+        Cancel();
     }
 
     /// <summary>Beside a friend he can say so and stay. Elsewhere he leaves.</summary>
@@ -220,8 +235,19 @@ sealed class EveningPerson
                 device.Game.Client.Pump();
             else if (_left.Remove(device))
                 device.Game.End();
-        if (!IsAway)
-            Game.Step();
+        if (IsAway)
+            return;
+        if (_doubtsAfter is { } time && Game.Lobby?.Countdown != null)
+        {
+            _doubtsAfter = null;
+            _evening.Plan(BeginAnew, time);
+        }
+        if (_isBack && Game.IsIdle)
+        {
+            _isBack = false;
+            Do(_game!, 0);
+        }
+        Game.Step();
     }
 
     public void GoHome()

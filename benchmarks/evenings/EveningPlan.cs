@@ -4,9 +4,8 @@ namespace Mercavia.Benchmarks;
 /// <param name="Lag">That a message takes.</param>
 sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int Length, IReadOnlyList<EveningAct> Acts)
 {
-    /// <summary>What changed clients do.</summary>
-    public const string Spoil = "spoil",
-        Cling = "cling";
+    /// <summary>What changed clients do who have no <see cref="EveningPlot"/>.</summary>
+    public const string Spoil = "spoil";
 
     public static EveningPlan Draw(int seed, int spoilers)
     {
@@ -42,7 +41,8 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         for (int who = 0; who < spoilers; who++)
         {
             Add(random.Next(200, 3000), who, [Spoil], int.MaxValue);
-            Add(isAlone ? 20_000 : 200_000, who, [Cling], int.MaxValue);
+            for (int i = random.Next(6), time = random.Next(isAlone ? 20_000 : 200_000); i > 0; i--)
+                acts.Add(EveningPlot.Draw(random, time, who));
         }
         return new(
             people,

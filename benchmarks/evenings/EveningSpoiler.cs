@@ -2,108 +2,58 @@ using Mercavia.Services;
 
 namespace Mercavia.Benchmarks;
 
-/// <summary>A changed client that says anything at any time.</summary>
+using Room = Services.Room;
+
+/// <summary>A changed client that says anything at any time, until he has a <see cref="EveningPlot"/>.</summary>
 sealed class EveningSpoiler(Evening evening, string name)
 {
-    /// <summary>How he keeps somebody from playing with whom he sits, with that one's name. Each is done as a count ends.</summary>
-    static readonly Action<EveningSpoiler, string>[] Ways =
-    [
-        static (he, _) => he.Return(),
-        static (he, _) => he.Say(new LeaveRoom(false)),
-        static (he, host) => he.Avoid(host),
-        static (he, _) => he.Say(new Agree(false, int.MaxValue)),
-    ];
-
     RoomServer? _server;
     RoomPeer? _line;
+    EveningPlot? _plot;
 
     // Tables where he has been.
     readonly HashSet<string> _known = [];
 
-    // To whom he sits down again and again, in which way, and until when.
-    EveningPerson? _host;
-    int _way;
-    long _end;
-
-    // He avoids all residents, too.
-    bool _isChoosy;
-
-    // At a table of his own residents come to him. Null when he goes to others.
-    EveningTable? _own;
-
     public string Name => name;
 
-    bool IsClinging => evening.Now < _end;
+    public Room? Room => _line?.Room;
 
-    /// <summary>He has no chips then.</summary>
-    public bool IsPoor => IsClinging && _way == 0;
+    public bool IsPoor => _plot?.IsPoor == true;
 
-    /// <summary>He sits down with somebody, wants to play and sees to it that nothing comes of it, and is back at once.</summary>
-    /// <param name="whom">In which way, and for how long.</param>
-    public void Cling(int whom)
+    public void OnPaid() => _plot?.OnPaid();
+
+    /// <inheritdoc cref="EveningPlot.Add"/>
+    public void Plot(string what, int delay) => (_plot ??= new(evening, this)).Add(what, delay);
+
+    public void Step() => _plot?.Step();
+
+    public CreateRoom Create(EveningTable wish)
     {
-        if (!IsClinging)
-            (_host, _way, _isChoosy, _own, _end) = (
-                evening.People[whom % evening.People.Count],
-                whom / 100 % Ways.Length,
-                whom / 1000 % 2 == 0,
-                whom / 10_000 % 2 == 0 ? EveningTable.All.Values.ElementAt(whom / 20_000 % EveningTable.All.Count) : null,
-                evening.Now + 100_000 + whom % 200_000
-            );
-    }
-
-    public void Step()
-    {
-        string? table = _host?.Game.Client.Room?.Name;
-        if (!IsClinging || table == null && _own == null)
-            return;
-        if (_line == null || _server != evening.Rooms.Server)
-            Connect();
-        else if (_line.Room?.Phase.DescribeTable().GetValueOrDefault(MatchProtocol.Countdown) is 0)
-            Ways[_way](this, _host!.Name);
-        else
-            Avoid("");
-        if (_line?.Room == null)
-            Say(_own == null ? new JoinRoom(table!) : Open(_own));
-        _known.Add(_line?.Room?.Name ?? table ?? "");
-        Say(new SendEvent(MatchProtocol.Card, "x", EventReceivers.All, false, 0));
-        Say(new Agree(true, int.MaxValue));
-    }
-
-    CreateRoom Open(EveningTable own)
-    {
-        var table = own.Describe();
-        return new(evening.Name(own), "", new RoomOptions(own.Seats, table, [.. table.Keys], 5000));
+        var table = wish.Describe();
+        return new(evening.Name(wish), "", new RoomOptions(wish.Seats, table, [.. table.Keys], 5000));
     }
 
     /// <summary>By another line he counts as somebody who has just come.</summary>
-    void Return()
+    public void Return(string home)
     {
-        if (_line is not { Room.Name: { } home } former || evening.Now % 700 > 0)
-            return;
+        var (server, former) = (_server, _line);
         Connect();
         Say(new RejoinRoom(home));
-        Leave(_server!, former);
+        if (former != null)
+            Leave(server!, former);
     }
 
-    void Avoid(string whom)
+    public void Say(RoomMessage message)
     {
-        string residents = _isChoosy ? string.Join(' ', Residents.All.Select(resident => resident.Id)) : "";
-        var word = new Dictionary<string, object?> { [MatchProtocol.Members] = name, [MatchProtocol.Avoided] = $"{whom} {residents}" };
-        Say(new ChangeRoom(word));
-    }
-
-    void Say(RoomMessage message)
-    {
-        if (_line != null)
-            _server!.Hear(_line, message).AsTask().Wait();
+        if (_line == null || _server != evening.Rooms.Server)
+            Connect();
+        _server!.Hear(_line!, message).AsTask().Wait();
     }
 
     /// <param name="seed">Decides what he says.</param>
     public void Do(int seed)
     {
-        // Whoever keeps residents at his table does nothing else.
-        if (IsClinging && _own != null)
+        if (_plot != null)
             return;
         var random = new Random(seed);
         T Any<T>(params T[] choice) => choice[random.Next(choice.Length)];
