@@ -42,6 +42,9 @@ sealed class EveningGame
     // When he was cut off from there.
     long _lostAt;
 
+    // As he was told last.
+    bool _isCounting;
+
     // He has left the table by himself; and he has still to say that he has given up the match from which he was cut off.
     bool _hasLeft,
         _hasToGiveUp;
@@ -126,9 +129,11 @@ sealed class EveningGame
         _player.IntroducedAt = Lobby != null && Client.SetProperties(word) ? _evening.Now : null;
     }
 
+    static string Describe(JoinedRoom room) => string.Join(", ", room.Members.Select(member => member.UserId));
+
     void OnJoined(JoinedRoom room)
     {
-        _player.Tell($"sits in {room.Name} with {string.Join(", ", room.Members.Select(member => member.UserId))}");
+        _player.Tell($"sits in {room.Name} with {Describe(room)}");
         (_last, _leader, _back, _missingSince) = (room, room.Find(room.MasterNumber)?.UserId, null, null);
         (_hasLeft, _seated, CameAt, HasCounted) = (false, "", _evening.Now, false);
         _faces.Clear();
@@ -169,6 +174,8 @@ sealed class EveningGame
     {
         Client.Pump();
         HasCounted |= Client.Room?.Countdown is { Seconds: > 0 };
+        if (_isCounting != (Lobby?.Countdown != null))
+            _player.Tell((_isCounting = !_isCounting) ? $"sees a count with {Describe(Lobby!)}" : "sees no count any more");
         if (Client.Room is { IsLobby: false } begun && begun != _match)
             _evening.Bank.OnBegun(_player, _match = begun);
         if (_evening.Now < _next)
@@ -318,11 +325,7 @@ sealed class EveningGame
             Open(wish);
     }
 
-    void Open(EveningTable wish)
-    {
-        var table = wish.Describe();
-        Client.CreateRoom(_evening.Name(wish), "", new RoomOptions(wish.Seats, table, [.. table.Keys], 5000));
-    }
+    void Open(EveningTable wish) => Client.CreateRoom(_evening.Name(wish), "", wish.Options);
 
     static bool IsRefusal(RoomRefusal? answer) => answer is not (null or RoomRefusal.Unanswered);
 }
@@ -343,6 +346,9 @@ sealed record EveningTable(string Kind, string Mode, int Seats)
 
     /// <summary>Who comes there was told its number.</summary>
     public bool IsForFriends => MatchProtocol.IsHidden(Describe());
+
+    /// <summary>For a room where somebody waits for others.</summary>
+    public RoomOptions Options => new(Seats, Describe(), [.. Describe().Keys], 5000);
 
     public Dictionary<string, object?> Describe() =>
         new()

@@ -13,7 +13,7 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
         ["sit"] = static plot => plot.SitDown(),
         ["agree"] = static plot => plot.Agree(),
         ["refuse"] = static plot => plot.Say(new Agree(false, int.MaxValue)),
-        ["leave"] = static plot => plot.Say(new LeaveRoom(false)),
+        ["leave"] = static plot => plot.Leave(),
         ["avoid"] = static plot => plot.Avoid(plot.People),
         ["choose"] = static plot => plot.Avoid(Residents.All.Select(static resident => resident.Id)),
         ["welcome"] = static plot => plot.Avoid([]),
@@ -81,7 +81,7 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
     {
         // Whoever plays keeps nobody from it.
         if (he.Room?.Match != null)
-            Say(new LeaveRoom(false));
+            Leave();
         string moment = (he.Room ?? Victim)?.Phase.DescribeTable().GetValueOrDefault(MatchProtocol.Countdown) switch
         {
             0 => "ending",
@@ -104,6 +104,8 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
 
     void Say(RoomMessage message) => he.Say(message);
 
+    void Leave() => Say(new LeaveRoom(false));
+
     void SitDown()
     {
         if (he.Room != null || Victim is not { } victim)
@@ -125,25 +127,31 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
         )
             Say(new JoinRoom(own.Name));
         else
-            Say(he.Create(table));
+            Say(new CreateRoom(evening.Name(table), "", table.Options));
         Introduce();
     }
 
     void Introduce()
     {
         _home = he.Room?.Name ?? _home;
-        Write(new() { [MatchProtocol.Members] = he.Name, [MatchProtocol.Avoided] = _avoided });
+        WriteName();
         Say(new SendEvent(MatchProtocol.Card, "x", EventReceivers.All, false, 0));
         Agree();
     }
 
-    void Agree() => Say(new Agree(true, int.MaxValue));
+    void Agree()
+    {
+        if (he.Room?.FindSeat(he.Name) is { HasAgreed: false })
+            Say(new Agree(true, int.MaxValue));
+    }
 
     void Avoid(IEnumerable<string> users)
     {
         _avoided = string.Join(' ', users);
-        Write(new() { [MatchProtocol.Members] = he.Name, [MatchProtocol.Avoided] = _avoided });
+        WriteName();
     }
+
+    void WriteName() => Write(new() { [MatchProtocol.Members] = he.Name, [MatchProtocol.Avoided] = _avoided });
 
     /// <summary>He wants to play for something else, and thinks better of it.</summary>
     void ChangeTable()

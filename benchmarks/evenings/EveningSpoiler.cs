@@ -27,12 +27,6 @@ sealed class EveningSpoiler(Evening evening, string name)
 
     public void Step() => _plot?.Step();
 
-    public CreateRoom Create(EveningTable wish)
-    {
-        var table = wish.Describe();
-        return new(evening.Name(wish), "", new RoomOptions(wish.Seats, table, [.. table.Keys], 5000));
-    }
-
     /// <summary>By another line he counts as somebody who has just come.</summary>
     public void Return(string home)
     {
@@ -47,6 +41,7 @@ sealed class EveningSpoiler(Evening evening, string name)
     {
         if (_line == null || _server != evening.Rooms.Server)
             Connect();
+        evening.Tell($"{name} says {message}");
         _server!.Hear(_line!, message).AsTask().Wait();
     }
 
@@ -105,13 +100,12 @@ sealed class EveningSpoiler(Evening evening, string name)
             new GiveUpSeats(Any(true, false)),
         ];
         var message = Any(_line.Room == null ? outside : inside);
-        evening.Tell($"{name} says {message}");
         if (random.Next(40) == 0)
         {
             Leave(hasHungUp: Any(true, false));
             return;
         }
-        _server!.Hear(_line, message).AsTask().Wait();
+        Say(message);
         if (_line?.Room is { } room && _known.Add(room.Name) && message is JoinRandomRoom && room.IsAmongFriends)
             evening.Blame("found", $"{name} has found {room.Name} without its number");
     }

@@ -32,8 +32,10 @@ sealed class Siege(string name, EveningPlan people)
             ),
     };
 
+    readonly Lock _lock = new();
+
     // The longest first.
-    readonly List<(double Seconds, EveningAct[] Acts)> _best = [];
+    List<(double Seconds, EveningAct[] Acts)> _best = [];
 
     public static IEnumerable<Siege> All =>
         from residents in new[] { 12, 0 }
@@ -69,7 +71,20 @@ sealed class Siege(string name, EveningPlan people)
     static IEnumerable<EveningAct> Repeat(Func<int, int, EveningAct[]> act) =>
         Enumerable.Range(1, (Length - Start) / Patience).SelectMany(turn => act(Start + turn * Patience, turn));
 
-    public static double Measure(EveningPlan plan, Action<string>? tell = null) => (Evening.FindEnd(plan, tell) - Start) / 1000.0;
+    /// <returns>Seconds for which people wait.</returns>
+    public static double Measure(EveningPlan plan, Action<string>? tell = null)
+    {
+        try
+        {
+            return (Evening.FindEnd(plan, tell) - Start) / 1000.0;
+        }
+        catch (Exception e)
+        {
+            // With what is broken nobody plays either.
+            tell?.Invoke($"{e}");
+            return (Length - Start) / 1000.0;
+        }
+    }
 
     EveningPlan Plan(IEnumerable<EveningAct> acts) => people with { Acts = [.. people.Acts.Concat(acts).OrderBy(act => act.Time)] };
 
@@ -93,18 +108,17 @@ sealed class Siege(string name, EveningPlan people)
 
     EveningAct[] Pick(Random random)
     {
-        lock (_best)
+        lock (_lock)
             return _best.Count == 0 ? [] : _best[random.Next(_best.Count)].Acts;
     }
 
     void Note(EveningAct[] acts)
     {
         double seconds = Measure(Plan(acts));
-        lock (_best)
+        lock (_lock)
         {
-            _best.Add((seconds, acts));
-            _best.Sort(static (one, other) => other.Seconds.CompareTo(one.Seconds));
-            _best.RemoveRange(Math.Min(_best.Count, MostKept), Math.Max(0, _best.Count - MostKept));
+            // Of equals the latest stay: they may lead elsewhere.
+            _best = [.. _best.Prepend((Seconds: seconds, Acts: acts)).OrderByDescending(static plan => plan.Seconds).Take(MostKept)];
         }
     }
 
@@ -115,6 +129,7 @@ sealed class Siege(string name, EveningPlan people)
         foreach (var act in acts)
             if (Measure(Plan(acts.Except([act]))) >= longest)
                 acts = [.. acts.Except([act])];
-        return Plan(acts);
+        var plan = Plan(acts);
+        return plan with { Acts = [.. plan.Acts.Where(act => act.Time < Start + longest * 1000)] };
     }
 }

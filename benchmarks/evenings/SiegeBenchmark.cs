@@ -34,6 +34,7 @@ sealed class SiegeBenchmark : ICrowdBenchmark
             played,
             seed,
             longest = sieges.Max(siege => siege.Longest),
+            mean = sieges.Average(siege => siege.Longest),
         };
     }
 }
