@@ -44,8 +44,8 @@ sealed class Evening
         Rooms = new(_time, counsel: new() { Begin = Begin, FindPlayers = FindPlayers }) { Delay = () => plan.Lag };
         People = [.. Enumerable.Range(0, plan.People).Select(i => new EveningPerson(this, $"P{i:00}"))];
         _spoilers = [.. Enumerable.Range(0, plan.Spoilers).Select(i => new EveningSpoiler(this, $"EVE{i}"))];
-        string[] users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
-        Bank = new(this, _time, users, plan.Residents);
+        Users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
+        Bank = new(this, _time, Users, plan.Residents);
         Watch();
         _residents = plan.Residents == 0 ? null : new(this, plan.Residents);
     }
@@ -57,6 +57,9 @@ sealed class Evening
     public EveningBank Bank { get; }
 
     public List<EveningPerson> People { get; }
+
+    /// <summary>People and changed clients.</summary>
+    public IReadOnlyList<string> Users { get; }
 
     public bool HasSpoilers => _spoilers.Count > 0;
 

@@ -14,7 +14,7 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
         ["agree"] = static plot => plot.Agree(),
         ["refuse"] = static plot => plot.Say(new Agree(false, int.MaxValue)),
         ["leave"] = static plot => plot.Leave(),
-        ["avoid"] = static plot => plot.Avoid(plot.People),
+        ["avoid"] = static plot => plot.Avoid(plot.Users),
         ["choose"] = static plot => plot.Avoid(Residents.All.Select(static resident => resident.Id)),
         ["welcome"] = static plot => plot.Avoid([]),
         ["change"] = static plot => plot.ChangeTable(),
@@ -48,6 +48,8 @@ sealed class EveningPlot(Evening evening, EveningSpoiler he)
     int _matches = 2;
 
     EveningSpoiler He => he;
+
+    IReadOnlyList<string> Users => evening.Users;
 
     IEnumerable<string> People => evening.People.Select(static person => person.Name);
 

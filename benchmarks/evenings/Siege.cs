@@ -12,7 +12,7 @@ sealed class Siege(string name, EveningPlan people)
     const int Length = Start + 300_000;
 
     const int MostKept = 10,
-        MostActs = 12;
+        MostActs = 20;
 
     static readonly string[] Strangers = ["all", "league", "partners", "tournament"];
 
@@ -98,10 +98,13 @@ sealed class Siege(string name, EveningPlan people)
             int at = random.Next(acts.Count + 1);
             if (random.Next(3) > 0 && at < acts.Count)
                 acts.RemoveAt(at);
-            if (others.Length == 0 || random.Next(3) > 0)
-                acts.Insert(at, EveningPlot.Draw(random, random.Next(2) * random.Next(2 * Start), random.Next(people.Spoilers)));
-            else if (others[random.Next(others.Length)] is var taken)
-                acts.Insert(at, taken with { Who = taken.Who % people.Spoilers });
+            var act =
+                others.Length == 0 || random.Next(3) > 0
+                    ? EveningPlot.Draw(random, random.Next(2) * random.Next(2 * Start), random.Next(people.Spoilers))
+                    : others[random.Next(others.Length)];
+            // One of them takes to it, or all.
+            var doing = random.Next(2) == 0 ? [act.Who % people.Spoilers] : Enumerable.Range(0, people.Spoilers);
+            acts.InsertRange(at, doing.Select(who => act with { Who = who }));
         }
         Note([.. acts.Take(MostActs)]);
     }
