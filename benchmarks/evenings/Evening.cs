@@ -273,7 +273,7 @@ sealed class Evening
         foreach (var (match, _) in _paid.Where(paid => Now > paid.End).ToList())
         {
             Bank.End(match);
-            _residents?.Win(match);
+            EveningResidents.Win(this, match);
         }
     }
 

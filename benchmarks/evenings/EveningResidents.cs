@@ -34,12 +34,12 @@ sealed class EveningResidents : IDisposable
 
     public void Step(int milliseconds) => _visits.Step(milliseconds / 1000.0);
 
-    /// <summary>A match is over. They alone play a real one, which ends as nobody is left there: honest people say farewell by themselves.</summary>
-    public void Win(NotedMatch match)
+    /// <summary>A match is over. Residents alone play a real one, which ends as nobody is left there: honest people say farewell by themselves, others never.</summary>
+    public static void Win(Evening evening, NotedMatch match)
     {
-        var room = _evening.Rooms.Server.Rooms.FirstOrDefault(room => room.Name == match.Room);
+        var room = evening.Rooms.Server.Rooms.FirstOrDefault(room => room.Name == match.Room);
         bool IsHonest(string player) =>
-            room?.FindSeat(player) is { Peer: not null } && _evening.People.Exists(person => person.Name == player);
+            room?.FindSeat(player) is { Peer: not null } && evening.People.Exists(person => person.Name == player);
         foreach (string player in match.Players.Where(player => Residents.Find(player) == null && !IsHonest(player)))
             room?.Match?.GiveUp(player);
     }
