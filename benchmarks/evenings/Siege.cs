@@ -106,23 +106,17 @@ sealed class Siege(string name, EveningPlan people)
             var doing = random.Next(2) == 0 ? [act.Who % people.Spoilers] : Enumerable.Range(0, people.Spoilers);
             acts.InsertRange(at, doing.Select(who => act with { Who = who }));
         }
-        Note([.. acts.Take(MostActs)]);
+        EveningAct[] tried = [.. acts.Take(MostActs)];
+        double seconds = Measure(Plan(tried));
+        lock (_lock)
+            // Of equals the latest stay: they may lead elsewhere.
+            _best = [.. _best.Prepend((Seconds: seconds, Acts: tried)).OrderByDescending(static plan => plan.Seconds).Take(MostKept)];
     }
 
     EveningAct[] Pick(Random random)
     {
         lock (_lock)
             return _best.Count == 0 ? [] : _best[random.Next(_best.Count)].Acts;
-    }
-
-    void Note(EveningAct[] acts)
-    {
-        double seconds = Measure(Plan(acts));
-        lock (_lock)
-        {
-            // Of equals the latest stay: they may lead elsewhere.
-            _best = [.. _best.Prepend((Seconds: seconds, Acts: acts)).OrderByDescending(static plan => plan.Seconds).Take(MostKept)];
-        }
     }
 
     /// <summary>The plan that has kept them longest, without what it doesn't need.</summary>

@@ -19,7 +19,7 @@ sealed class SiegeBenchmark : ICrowdBenchmark
         var clock = Stopwatch.StartNew();
         void Search()
         {
-            while (clock.Elapsed.TotalSeconds < seconds)
+            while (clock.Elapsed.TotalSeconds < seconds || played < sieges.Count)
             {
                 int turn = Interlocked.Increment(ref played);
                 var random = new Random(seed + turn);
