@@ -32,9 +32,6 @@ sealed class EveningBank : IMatches, IDisposable
     // What somebody has but for his matches.
     readonly Dictionary<string, int> _own = [];
 
-    // Since when a stake has lain at a table where nobody plays for it any more.
-    readonly Dictionary<Table, long> _lying = [];
-
     /// <summary>Nobody wins chips from residents, or loses any to them.</summary>
     readonly bool _isForHonour;
 
@@ -79,13 +76,21 @@ sealed class EveningBank : IMatches, IDisposable
         if (IsSilent && SilentUntil % 2 == 0)
             return null;
         _books = null;
-        var missing = _service.Begin(match);
+        IReadOnlyList<string> gone = [];
+        var missing = _service.Begin(match with { FindGone = () => gone = match.FindGone() });
         if (missing is { Count: 0 } && !_tables.Exists(table => table.Match.Id == match.Id))
         {
             _tables.Add(new(match, _isForHonour));
             onPaid();
         }
-        return IsSilent ? null : missing;
+        if (IsSilent)
+            return null;
+        foreach (var person in _evening.People.FindAll(person => missing?.Except(gone).Contains(person.Name) == true))
+            if (Read().Purses[person.Name] >= match.Stake)
+                _evening.Blame("refused", $"{person.Name} can't pay {match.Stake}, and has {Read().Purses[person.Name]}");
+            else
+                person.OnPoor();
+        return missing;
     }
 
     /// <summary>Somebody has won.</summary>
@@ -287,14 +292,9 @@ sealed class EveningBank : IMatches, IDisposable
     /// <summary>Nobody lacks chips that are his.</summary>
     public void Check()
     {
-        var books = Read();
+        Read();
         if (_evening.Now % Evening.Patience == 0 && !IsSilent)
             _evening.People.ForEach(LookForHelp);
-        foreach (var table in _tables)
-            if (!books.Open.Contains(table.Match.Id) || _evening.IsStoreSlow || FindRoom(table.Match.Id) != null)
-                _lying.Remove(table);
-            else if (!_lying.TryAdd(table, _evening.Now) && _evening.Now > _lying[table] + Evening.Patience)
-                _evening.Blame("lying", $"The stakes of {string.Join(", ", table.Match.Players)} lie in {table.Match.Room}, which is gone");
     }
 
     public void Dispose() => _service.Dispose();

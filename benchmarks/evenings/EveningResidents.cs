@@ -9,15 +9,21 @@ using Room = Services.Room;
 sealed class EveningResidents : IDisposable
 {
     readonly Evening _evening;
-    readonly int _count;
+    readonly int _count,
+        _pace;
     Visits _visits;
+    int _waited;
 
     /// <param name="count">How many there are.</param>
-    public EveningResidents(Evening evening, int count)
+    /// <param name="pace">Milliseconds after which a server that has much to do looks after them again.</param>
+    public EveningResidents(Evening evening, int count, int pace)
     {
-        (_evening, _count) = (evening, count);
+        (_evening, _count, _pace) = (evening, count, pace);
         _visits = Open();
     }
+
+    /// <summary>Who isn't at home.</summary>
+    public int Away => _visits.Away;
 
     ResidentDesk Desk => _evening.Bank.Desk;
 
@@ -32,7 +38,14 @@ sealed class EveningResidents : IDisposable
         _visits.Return();
     }
 
-    public void Step(int milliseconds) => _visits.Step(milliseconds / 1000.0);
+    public void Step(int milliseconds)
+    {
+        _waited += milliseconds;
+        if (_waited < _pace)
+            return;
+        _visits.Step(_waited / 1000.0);
+        _waited = 0;
+    }
 
     /// <summary>A match is over. They alone play a real one, which ends as nobody is left there: honest people say farewell by themselves.</summary>
     public void Win(NotedMatch match)
@@ -59,8 +72,5 @@ sealed class EveningResidents : IDisposable
         return _count - _evening.Rooms.Server.Rooms.Where(IsKept).Sum(room => room.Seats.Count(seat => seat.IsResident));
     }
 
-    public void Dispose()
-    {
-        _visits.Dispose();
-    }
+    public void Dispose() => _visits.Dispose();
 }

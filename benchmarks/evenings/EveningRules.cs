@@ -8,11 +8,10 @@ using Room = Services.Room;
 sealed class EveningRules(Evening evening)
 {
     /// <summary>
-    /// Milliseconds in which somebody finds to the match that he has paid for; in which a resident leaves whom people have left; and in which a match begins for who
-    /// has company, also among spoilers.
+    /// Milliseconds in which somebody finds to the match that he has paid for, and a resident home from where people have left him; and in which a match begins for
+    /// who has company, also among spoilers.
     /// </summary>
     const int ToFindBack = 30_000,
-        ToGoHome = 30_000,
         ToBegin = 60_000,
         ToBeginAmongSpoilers = 120_000;
 
@@ -21,6 +20,9 @@ sealed class EveningRules(Evening evening)
 
     // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
     readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
+
+    // When he has called him back since, and by which game.
+    readonly Dictionary<(string Table, string Guest), (long Since, EveningGame Host)> _calledBack = [];
 
     // When the present server has begun.
     long _begunAt;
@@ -119,6 +121,10 @@ sealed class EveningRules(Evening evening)
         var tables = Rooms.Where(room => room.Phase is Lobby && room.FindSeat(person.Name) != null).Select(room => room.Name).ToList();
         Forbid("twice", tables.Count > 1 && !evening.IsStoreSlow, Evening.Patience, $"waits in {string.Join(" and in ", tables)}");
 
+        // Others don't play on as if he were there.
+        bool isMissed = person.IsCutOff && Rooms.Any(room => room.Match != null && room.FindSeat(person.Name)?.Peer != null);
+        Forbid("unmissed", isMissed, Evening.Patience, "is cut off, and seems to play");
+
         // One match has his stake, and he is led there, or else to that with his friends. Only at a private table he may have begun another one himself.
         var matches = Rooms.Where(room => Plays(person, room)).ToLookup(room => room.Table.HasPrice, room => room.Name);
         Forbid("torn", matches[true].Count() > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches[true])}");
@@ -184,13 +190,19 @@ sealed class EveningRules(Evening evening)
     }
 
     /// <summary>A host sends somebody away from his table.</summary>
-    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false);
+    public void OnDismissed(string guest, string table)
+    {
+        _sentAway[(table, guest)] = (evening.Now, false);
+        _calledBack.Remove((table, guest));
+    }
 
     /// <summary>He calls him back.</summary>
-    public void OnInvited(string guest, string table)
+    public void OnInvited(EveningGame host, string guest, string table)
     {
-        if (_sentAway.ContainsKey((table, guest)))
-            OnDismissed(guest, table);
+        if (!_sentAway.ContainsKey((table, guest)))
+            return;
+        OnDismissed(guest, table);
+        _calledBack[(table, guest)] = (evening.Now, host);
     }
 
     /// <summary>Somebody sits at a table of friends. Who was sent away comes back after a minute.</summary>
@@ -205,8 +217,18 @@ sealed class EveningRules(Evening evening)
     }
 
     /// <summary>The service says that he was sent away. Each server counts his minute anew.</summary>
-    public void OnUninvited(string guest, string table)
+    /// <param name="askedAt">When he has asked for his seat.</param>
+    public void OnUninvited(string guest, string table, long askedAt)
     {
+        // The host is heard, unless his line has broken since.
+        if (
+            _calledBack.TryGetValue((table, guest), out var call)
+            && call.Since < askedAt
+            && !evening.IsStoreSlow
+            && call.Host.Lobby?.Name == table
+            && call.Host.CameAt < call.Since
+        )
+            evening.Blame("uninvited", $"{guest} may not come to {table}, though its host has called him back");
         if (
             !_sentAway.TryGetValue((table, guest), out var word)
             || evening.Now > Math.Max(word.Since, _begunAt) + 2 * Times.SentAway + Evening.Patience
@@ -276,7 +298,7 @@ sealed class EveningRules(Evening evening)
         {
             var seat = room.FindSeat(user)!;
             bool isThere = seat.Peer != null;
-            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToGoHome)
+            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToFindBack)
                 evening.Blame("lonely", $"{user} doesn't go home from {room.Name}, where nobody is any more");
             bool isSilent = isThere && room.Phase is Lobby && !seat.HasAgreed && !evening.IsStoreSlow && !evening.HasSpoilers;
             if (Measure(("silent", room, user), isSilent) > Evening.Patience)
@@ -297,6 +319,9 @@ sealed class EveningRules(Evening evening)
             && evening.Rooms.Inside.FindWaiting().FirstOrDefault(table => table.Missing >= MatchProtocol.MostPlayers) is { } table
         )
             evening.Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
+        foreach (var guests in seats.Select(seat => (seat.Room.Phase as HomeLobby)?.With).OfType<Room>().GroupBy(host => host))
+            if (guests.Count() >= guests.Key.Table.MaxPlayers && !evening.HasSpoilers)
+                evening.Blame("crowded", $"{guests.Count()} residents come to {guests.Key.Name}");
         foreach (var tables in seats.Where(seat => seat.Room.Match?.IsOpenTo(seat.User) != false).GroupBy(seat => seat.User))
             if (Measure(("twice", tables.Key), tables.Count() > 1) > Evening.Patience)
                 evening.Blame("twice", $"{tables.Key} sits in {string.Join(" and in ", tables.Select(seat => seat.Room.Name))}");
