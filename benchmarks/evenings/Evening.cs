@@ -77,6 +77,9 @@ sealed class Evening
     /// <summary>Something must not happen, and has. The evening ends with this step.</summary>
     public void Blame(string kind, string what) => _fault ??= new(kind, what);
 
+    /// <summary>Null for residents and spoilers.</summary>
+    public EveningPerson? Find(string? user) => People.Find(person => person.Name == user);
+
     public EveningPerson? FindFriend(EveningPerson person) => People.ElementAtOrDefault(People.IndexOf(person) ^ 1);
 
     /// <summary>The match that has his stake.</summary>

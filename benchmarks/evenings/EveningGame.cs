@@ -288,10 +288,17 @@ sealed class EveningGame
         if (!IsRefusal(refusal))
             return;
         _player.Tell($"may not come to {table}: {refusal}");
+        var host = _back == null ? _host : null;
         if (refusal == RoomRefusal.Uninvited)
+        {
             _evening.Rules.OnUninvited(_player.Name, table, askedAt);
-        else if (_back == null && _host != null)
-            _evening.Rules.OnShutOut(_player, _host);
+            // He asks again until he may come.
+            Rest(ToLookAgain);
+            if (host != null)
+                return;
+        }
+        else if (host != null)
+            _evening.Rules.OnShutOut(_player, host);
         else if (_last is { } last && _back == last.Name && !_hasLeft)
             _evening.Rules.OnForgotten(_player, last, _lostAt);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);

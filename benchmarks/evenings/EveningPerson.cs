@@ -104,12 +104,12 @@ sealed class EveningPerson
 
     public void Agree(int stake) => (Stake, RefusedAt, _agreedAt) = (stake, null, _evening.Now);
 
-    /// <summary>He couldn't pay. Until he says again that he plays, nobody counts on him.</summary>
+    /// <summary>He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it.</summary>
     public void OnPoor()
     {
         if (_agreedAt < _couldNotPayAt)
             _evening.Blame("insolvent", $"{Name} couldn't pay, and others still count on him");
-        _couldNotPayAt = _evening.Heard;
+        _couldNotPayAt = IsAway ? 0 : _evening.Heard;
     }
 
     void Cancel()
@@ -169,9 +169,9 @@ sealed class EveningPerson
             return;
         _evening.Rules.OnDismissed(guest.UserId, table.Name);
         Game.Client.SendEvent(MatchProtocol.Removal, $"{guest.Number}", EventReceivers.All);
-        // He may think better of it.
-        if (whom % 2 > 0)
-            _evening.Plan(() => Invite(_evening.People.Find(person => person.Name == guest.UserId)), whom);
+        // He thinks better of it, or the guest wants to come back all the same.
+        var other = _evening.Find(guest.UserId);
+        _evening.Plan(whom % 3 > 0 ? () => Invite(other) : () => other?.Visit(this), whom);
     }
 
     void Block(EveningPerson? other)
@@ -188,7 +188,7 @@ sealed class EveningPerson
     }
 
     /// <summary>Whatever was under way is lost with the line.</summary>
-    public void LoseWord() => (RefusedAt, IntroducedAt) = (null, null);
+    public void LoseWord() => (RefusedAt, IntroducedAt, _couldNotPayAt) = (null, null, 0);
 
     void Cut(bool isNoticed)
     {

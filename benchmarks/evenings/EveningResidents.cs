@@ -51,8 +51,7 @@ sealed class EveningResidents : IDisposable
     public void Win(NotedMatch match)
     {
         var room = _evening.Rooms.Server.Rooms.FirstOrDefault(room => room.Name == match.Room);
-        bool IsHonest(string player) =>
-            room?.FindSeat(player) is { Peer: not null } && _evening.People.Exists(person => person.Name == player);
+        bool IsHonest(string player) => room?.FindSeat(player) is { Peer: not null } && _evening.Find(player) != null;
         foreach (string player in match.Players.Where(player => Residents.Find(player) == null && !IsHonest(player)))
             room?.Match?.GiveUp(player);
     }
@@ -64,11 +63,7 @@ sealed class EveningResidents : IDisposable
             room.Seats.Exists(seat => seat is { IsResident: true, Peer: not null })
             && room.Seats.Select(seat => seat.UserId)
                 .Concat(room.Phase.Others.Select(other => other.Member.UserId))
-                .Any(user =>
-                    Residents.Find(user) == null
-                    && !people.Contains(user)
-                    && (room.Match != null || _evening.People.Exists(person => person.Name == user))
-                );
+                .Any(user => Residents.Find(user) == null && !people.Contains(user) && (room.Match != null || _evening.Find(user) != null));
         return _count - _evening.Rooms.Server.Rooms.Where(IsKept).Sum(room => room.Seats.Count(seat => seat.IsResident));
     }
 

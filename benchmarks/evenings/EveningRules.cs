@@ -18,11 +18,8 @@ sealed class EveningRules(Evening evening)
     // Since when something has been so.
     readonly Dictionary<object, long> _since = [];
 
-    // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
-    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
-
-    // When he has called him back since, and by which game.
-    readonly Dictionary<(string Table, string Guest), (long Since, EveningGame Host)> _calledBack = [];
+    // When a host has last sent whom away from which table, or called him back by his game. That he has to stay away is sure once he has heard it.
+    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure, EveningGame? Host)> _sentAway = [];
 
     // When the present server has begun.
     long _begunAt;
@@ -93,7 +90,7 @@ sealed class EveningRules(Evening evening)
         Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
 
         // He knows with whom he sits, and they are there.
-        bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.People.Exists(other => other.Name == member.UserId);
+        bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.Find(member.UserId) != null;
         var strange = (seen is { IsLobby: true } ? seen : null)?.Members.FirstOrDefault(member =>
             IsHonest(member) && !person.Game.Knows(member)
         );
@@ -114,7 +111,7 @@ sealed class EveningRules(Evening evening)
             && !evening.IsStoreSlow
             // Who leads there may ask for what nobody can play.
             && seen.Find(seen.MasterNumber) is { } leader
-            && evening.People.Exists(other => other.Name == leader.UserId);
+            && evening.Find(leader.UserId) != null;
         Forbid("unheard", isUnheard, Evening.Patience, $"wants to play in {seen?.Name}, and nobody hears it");
 
         // Nobody waits at two tables.
@@ -190,19 +187,13 @@ sealed class EveningRules(Evening evening)
     }
 
     /// <summary>A host sends somebody away from his table.</summary>
-    public void OnDismissed(string guest, string table)
-    {
-        _sentAway[(table, guest)] = (evening.Now, false);
-        _calledBack.Remove((table, guest));
-    }
+    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false, null);
 
     /// <summary>He calls him back.</summary>
     public void OnInvited(EveningGame host, string guest, string table)
     {
-        if (!_sentAway.ContainsKey((table, guest)))
-            return;
-        OnDismissed(guest, table);
-        _calledBack[(table, guest)] = (evening.Now, host);
+        if (_sentAway.ContainsKey((table, guest)))
+            _sentAway[(table, guest)] = (evening.Now, false, host);
     }
 
     /// <summary>Somebody sits at a table of friends. Who was sent away comes back after a minute.</summary>
@@ -220,20 +211,13 @@ sealed class EveningRules(Evening evening)
     /// <param name="askedAt">When he has asked for his seat.</param>
     public void OnUninvited(string guest, string table, long askedAt)
     {
-        // The host is heard, unless his line has broken since.
-        if (
-            _calledBack.TryGetValue((table, guest), out var call)
-            && call.Since < askedAt
-            && !evening.IsStoreSlow
-            && call.Host.Lobby?.Name == table
-            && call.Host.CameAt < call.Since
-        )
-            evening.Blame("uninvited", $"{guest} may not come to {table}, though its host has called him back");
         if (
             !_sentAway.TryGetValue((table, guest), out var word)
-            || evening.Now > Math.Max(word.Since, _begunAt) + 2 * Times.SentAway + Evening.Patience
+            || evening.Now > Math.Max(word.Since, _begunAt) + Times.SentAway + ToFindBack
+            // Who calls somebody back is heard, unless his line has broken since.
+            || !evening.IsStoreSlow && word.Since < askedAt && word.Host?.Lobby?.Name == table && word.Host.CameAt < word.Since
         )
-            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody has sent him away");
+            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody keeps him away");
     }
 
     /// <summary>
@@ -249,7 +233,7 @@ sealed class EveningRules(Evening evening)
             && (evening.IsStoreSlow || evening.Now < word.Since + Evening.Patience)
         )
         {
-            _sentAway[(table.Name, guest.Name)] = (evening.Now, true);
+            _sentAway[(table.Name, guest.Name)] = (evening.Now, word.Host == null, word.Host);
             return;
         }
         string? leader = table.Find(table.MasterNumber)?.UserId;
@@ -258,7 +242,7 @@ sealed class EveningRules(Evening evening)
             !table.IsLobby && (evening.HasSpoilers || evening.Now < guest.Game.CameAt + Times.Absence + Evening.Patience)
             || (
                 MatchProtocol.IsHidden(table.Properties)
-                    ? evening.People.Find(person => person.Name == leader)?.Blocked.Contains(guest.Name) != false
+                    ? evening.Find(leader)?.Blocked.Contains(guest.Name) != false
                     : guest.WasPoor || guest.RefusedAt != null
             );
         if (!isRight)
@@ -274,8 +258,7 @@ sealed class EveningRules(Evening evening)
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
         int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;
         var tickets = Rooms.Select(room => room.Ask((HomeLobby home) => home.FindTicket())).OfType<Ticket>().ToList();
-        bool IsHonest(string user) => evening.People.Exists(person => person.Name == user);
-        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(IsHonest)))
+        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(user => evening.Find(user) != null)))
             if (
                 Measure(
                     ("alone", ticket.Home),
