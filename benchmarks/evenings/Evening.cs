@@ -46,7 +46,7 @@ sealed class Evening
         string[] users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
         Bank = new(this, _time, users, plan.Residents);
         Watch();
-        _residents = plan.Residents == 0 ? null : new(this, plan.Residents, pace: 5 * plan.Lag);
+        _residents = plan.Residents == 0 ? null : new(this, plan.Residents, pace: HasSpoilers ? 0 : 5 * plan.Lag);
     }
 
     public EveningRules Rules { get; }

@@ -135,7 +135,9 @@ sealed class EveningBank : IMatches, IDisposable
             return table.Result;
         var live = FindRoom(match.Id)?.Match;
         bool isOver = hasWinner || live is null or { Noted.IsOver: true };
-        int[] stayed = [.. match.Players.Index().Where(player => live?.IsOpenTo(player.Item) == true).Select(player => player.Index)];
+        // The service may hear later who has begun another match at another device. His stake has gone with him.
+        bool HasStayed(string player) => live?.IsOpenTo(player) == true && _evening.Find(player)?.GivenUp.ContainsKey(match.Room) != true;
+        int[] stayed = [.. match.Players.Index().Where(player => HasStayed(player.Item)).Select(player => player.Index)];
         int first = isOver && stayed.Length > 0 ? stayed[_tables.Count % stayed.Length] : -1;
         bool IsWinner(int place) => place == first || first >= 0 && match.HasPartners && place / 2 == first / 2;
         var players = match.Players.Select(
@@ -209,6 +211,8 @@ sealed class EveningBank : IMatches, IDisposable
                 _tables.FindLast(table => table.Match.HasPrice && table.Match.Players.Contains(player.Name)) is { Result: not null } last
                 && IsOpen(last)
                 && FindRoom(last.Match.Id) != null
+                // Who has given it up waits for nothing.
+                && !player.GivenUp.ContainsKey(last.Match.Room)
             )
                 _evening.Blame("unpaid out", $"{player.Name} is at home, and his stake still lies in {last.Match.Room}");
             hear((bool?)answer?["goesOn"] == true);
