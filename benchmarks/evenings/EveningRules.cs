@@ -127,7 +127,7 @@ sealed class EveningRules(Evening evening)
         Forbid("torn", matches[true].Count() > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches[true])}");
         string? match = evening.FindPaid(person)?.Room ?? matches[false].FirstOrDefault();
         bool isLost = match != null && !person.IsAway && seen?.Name != match && room?.Match is not { Noted.HasPrice: false };
-        Forbid("owed", isLost, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
+        Forbid("owed", isLost && !evening.IsStoreSlow, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
     }
 
     /// <summary>The match goes on, and he hasn't left it. Where nobody pays, somebody else has to be there, too.</summary>
