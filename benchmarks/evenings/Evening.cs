@@ -47,7 +47,7 @@ sealed class Evening
         Users = [.. People.Select(person => person.Name), .. _spoilers.Select(spoiler => spoiler.Name)];
         Bank = new(this, _time, Users, plan.Residents);
         Watch();
-        _residents = plan.Residents == 0 ? null : new(this, plan.Residents);
+        _residents = plan.Residents == 0 ? null : new(this, plan.Residents, pace: HasSpoilers ? 0 : 5 * plan.Lag);
     }
 
     public EveningRules Rules { get; }
@@ -80,6 +80,9 @@ sealed class Evening
 
     /// <summary>Something must not happen, and has. The evening ends with this step.</summary>
     public void Blame(string kind, string what) => _fault ??= new(kind, what);
+
+    /// <summary>Null for residents and spoilers.</summary>
+    public EveningPerson? Find(string? user) => People.Find(person => person.Name == user);
 
     public EveningPerson? FindFriend(EveningPerson person) => People.ElementAtOrDefault(People.IndexOf(person) ^ 1);
 
@@ -155,14 +158,15 @@ sealed class Evening
         _spoilers.ForEach(spoiler => spoiler.Leave());
         Rooms.NoticeLosses();
         var server = Rooms.Server;
-        (int, int, int, int) Count() => (Bank.Open, server.Rooms.Count(), server.Online, server.FindWaiting().Count);
-        for (int i = 0; i < 2000 && Count() != (0, 0, 0, 0); i++)
+        (int, int, int, int, int) Count() =>
+            (Bank.Open, server.Rooms.Count(), server.Online, server.FindWaiting().Count, _residents?.Away ?? 0);
+        for (int i = 0; i < 2000 && Count() != (0, 0, 0, 0, 0); i++)
         {
             Pass(1000);
             EndMatches();
         }
-        if (Count() is var left && left != (0, 0, 0, 0))
-            throw new EveningFault("left", $"(matches, rooms, people, tables) {left}");
+        if (Count() is var left && left != (0, 0, 0, 0, 0))
+            throw new EveningFault("left", $"(matches, rooms, people, tables, residents) {left}");
         Bank.Check();
         if (_fault != null)
             throw _fault;

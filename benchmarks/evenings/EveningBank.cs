@@ -32,9 +32,6 @@ sealed class EveningBank : IMatches, IDisposable
     // What somebody has but for his matches.
     readonly Dictionary<string, int> _own = [];
 
-    // Since when a stake has lain at a table where nobody plays for it any more.
-    readonly Dictionary<Table, long> _lying = [];
-
     /// <summary>Nobody wins chips from residents, or loses any to them.</summary>
     readonly bool _isForHonour;
 
@@ -79,13 +76,21 @@ sealed class EveningBank : IMatches, IDisposable
         if (IsSilent && SilentUntil % 2 == 0)
             return null;
         _books = null;
-        var missing = _service.Begin(match);
+        IReadOnlyList<string> gone = [];
+        var missing = _service.Begin(match with { FindGone = () => gone = match.FindGone() });
         if (missing is { Count: 0 } && !_tables.Exists(table => table.Match.Id == match.Id))
         {
             _tables.Add(new(match, _isForHonour));
             onPaid();
         }
-        return IsSilent ? null : missing;
+        if (IsSilent)
+            return null;
+        foreach (var person in _evening.People.FindAll(person => missing?.Except(gone).Contains(person.Name) == true))
+            if (Read().Purses[person.Name] >= match.Stake)
+                _evening.Blame("refused", $"{person.Name} can't pay {match.Stake}, and has {Read().Purses[person.Name]}");
+            else
+                person.OnPoor();
+        return missing;
     }
 
     /// <summary>Somebody has won.</summary>
@@ -130,7 +135,9 @@ sealed class EveningBank : IMatches, IDisposable
             return table.Result;
         var live = FindRoom(match.Id)?.Match;
         bool isOver = hasWinner || live is null or { Noted.IsOver: true };
-        int[] stayed = [.. match.Players.Index().Where(player => live?.IsOpenTo(player.Item) == true).Select(player => player.Index)];
+        // The service may hear later who has begun another match at another device. His stake has gone with him.
+        bool HasStayed(string player) => live?.IsOpenTo(player) == true && _evening.Find(player)?.GivenUp.ContainsKey(match.Room) != true;
+        int[] stayed = [.. match.Players.Index().Where(player => HasStayed(player.Item)).Select(player => player.Index)];
         int first = isOver && stayed.Length > 0 ? stayed[_tables.Count % stayed.Length] : -1;
         bool IsWinner(int place) => place == first || first >= 0 && match.HasPartners && place / 2 == first / 2;
         var players = match.Players.Select(
@@ -204,6 +211,8 @@ sealed class EveningBank : IMatches, IDisposable
                 _tables.FindLast(table => table.Match.HasPrice && table.Match.Players.Contains(player.Name)) is { Result: not null } last
                 && IsOpen(last)
                 && FindRoom(last.Match.Id) != null
+                // Who has given it up waits for nothing.
+                && !player.GivenUp.ContainsKey(last.Match.Room)
             )
                 _evening.Blame("unpaid out", $"{player.Name} is at home, and his stake still lies in {last.Match.Room}");
             hear((bool?)answer?["goesOn"] == true);
@@ -287,14 +296,9 @@ sealed class EveningBank : IMatches, IDisposable
     /// <summary>Nobody lacks chips that are his.</summary>
     public void Check()
     {
-        var books = Read();
+        Read();
         if (_evening.Now % Evening.Patience == 0 && !IsSilent)
             _evening.People.ForEach(LookForHelp);
-        foreach (var table in _tables)
-            if (!books.Open.Contains(table.Match.Id) || _evening.IsStoreSlow || FindRoom(table.Match.Id) != null)
-                _lying.Remove(table);
-            else if (!_lying.TryAdd(table, _evening.Now) && _evening.Now > _lying[table] + Evening.Patience)
-                _evening.Blame("lying", $"The stakes of {string.Join(", ", table.Match.Players)} lie in {table.Match.Room}, which is gone");
     }
 
     public void Dispose() => _service.Dispose();

@@ -102,13 +102,27 @@ sealed class EveningGame
 
     public void Leave(bool keepSeat = false) => _hasLeft |= Client.LeaveRoom(keepSeat);
 
-    /// <summary>He doesn't want to play on. Among friends he could come back.</summary>
+    /// <summary>That he can give up. Among friends he could come back.</summary>
+    public JoinedRoom? Match =>
+        Client is { State: RoomClientState.InRoom, Room: { IsLobby: false } match } && !MatchProtocol.IsPrivate(match.Properties)
+            ? match
+            : null;
+
+    /// <summary>He doesn't want to play on.</summary>
     public void GiveUp()
     {
-        if (Client is not { State: RoomClientState.InRoom, Room: { IsLobby: false } match } || MatchProtocol.IsPrivate(match.Properties))
+        if (Match is not { } match)
             return;
         _player.GivenUp[match.Name] = false;
         SayFarewell(match, isOver: false);
+    }
+
+    /// <summary>The same, while he still sits there at another device.</summary>
+    public void Forsake(JoinedRoom match)
+    {
+        _player.GivenUp[match.Name] = false;
+        _evening.Bank.OnLeaving(_player, match, isOver: false);
+        _hasToGiveUp = _hasLooked = true;
     }
 
     void SayFarewell(JoinedRoom match, bool isOver)
@@ -141,6 +155,8 @@ sealed class EveningGame
         if (!room.IsLobby)
         {
             _evening.Rules.OnCalled(_player, room.Name);
+            // He plays on after all.
+            _player.GivenUp.Remove(room.Name);
             return;
         }
         _evening.Rules.OnCome(_player.Name, room.Name);
@@ -274,14 +290,22 @@ sealed class EveningGame
                 return;
             table = found.FirstOrDefault()?.Name ?? "";
         }
+        long askedAt = _evening.Now;
         var refusal = await Client.JoinRoom(table);
         if (!IsRefusal(refusal))
             return;
         _player.Tell($"may not come to {table}: {refusal}");
+        var host = _back == null ? _host : null;
         if (refusal == RoomRefusal.Uninvited)
-            _evening.Rules.OnUninvited(_player.Name, table);
-        else if (_back == null && _host != null)
-            _evening.Rules.OnShutOut(_player, _host);
+        {
+            _evening.Rules.OnUninvited(_player.Name, table, askedAt);
+            // He asks again until he may come.
+            Rest(ToLookAgain);
+            if (host != null)
+                return;
+        }
+        else if (host != null)
+            _evening.Rules.OnShutOut(_player, host);
         else if (_last is { } last && _back == last.Name && !_hasLeft)
             _evening.Rules.OnForgotten(_player, last, _lostAt);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);

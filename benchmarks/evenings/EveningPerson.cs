@@ -26,7 +26,7 @@ sealed class EveningPerson
         ["quit"] = static (he, _) => he.Game.GiveUp(),
         ["cut"] = static (he, time) => he.Lose(time),
         ["restart"] = static (he, time) => he.StartAnew(time),
-        ["device"] = static (he, time) => he.ChangeDevice(time / 2),
+        ["device"] = static (he, time) => he.ChangeDevice(time),
     };
 
     /// <summary>Milliseconds after which he may still hear that he couldn't pay.</summary>
@@ -37,7 +37,9 @@ sealed class EveningPerson
     // Devices that he has left, and when the game there notices that and ends.
     readonly List<(EveningGame Game, long End)> _left = [];
     long _awayUntil,
-        _poorUntil = -Bills;
+        _poorUntil = -Bills,
+        _agreedAt,
+        _couldNotPayAt;
     bool _hasSpent;
 
     // What he has chosen last, and whether he will again; and after how much of a count he cancels it.
@@ -57,6 +59,9 @@ sealed class EveningPerson
     public EveningGame Game { get; private set; }
 
     public bool IsAway => _evening.Now < _awayUntil;
+
+    /// <summary>He is at no other device, either.</summary>
+    public bool IsCutOff => IsAway && _left.Count == 0;
 
     public bool IsPoor => _evening.Now < _poorUntil;
 
@@ -105,7 +110,15 @@ sealed class EveningPerson
         }
     }
 
-    public void Agree(int stake) => (Stake, RefusedAt) = (stake, null);
+    public void Agree(int stake) => (Stake, RefusedAt, _agreedAt) = (stake, null, _evening.Now);
+
+    /// <summary>He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it.</summary>
+    public void OnPoor()
+    {
+        if (_agreedAt < _couldNotPayAt)
+            _evening.Blame("insolvent", $"{Name} couldn't pay, and others still count on him");
+        _couldNotPayAt = IsAway ? 0 : _evening.Heard;
+    }
 
     void Cancel()
     {
@@ -118,6 +131,8 @@ sealed class EveningPerson
     /// <summary>He has waited for too long, and tries once more.</summary>
     void BeginAnew()
     {
+        if (IsAway)
+            return;
         _isBack = Game.Lobby != null && _game != null;
         Cancel();
     }
@@ -154,10 +169,10 @@ sealed class EveningPerson
 
     void Invite(EveningPerson? guest)
     {
-        if (Game.Lobby is not { IsMaster: true } table || guest == null)
+        if (IsAway || Game.Lobby is not { IsMaster: true } table || guest == null)
             return;
         Game.Client.Invite(guest.Name);
-        _evening.Rules.OnInvited(guest.Name, table.Name);
+        _evening.Rules.OnInvited(Game, guest.Name, table.Name);
         guest.Visit(this);
     }
 
@@ -171,6 +186,9 @@ sealed class EveningPerson
             return;
         _evening.Rules.OnDismissed(guest.UserId, table.Name);
         Game.Client.SendEvent(MatchProtocol.Removal, $"{guest.Number}", EventReceivers.All);
+        // He thinks better of it, or the guest wants to come back all the same.
+        var other = _evening.Find(guest.UserId);
+        _evening.Plan(whom % 3 > 0 ? () => Invite(other) : () => other?.Visit(this), whom);
     }
 
     void Block(EveningPerson? other)
@@ -187,7 +205,7 @@ sealed class EveningPerson
     }
 
     /// <summary>Whatever was under way is lost with the line.</summary>
-    public void LoseWord() => (RefusedAt, IntroducedAt) = (null, null);
+    public void LoseWord() => (RefusedAt, IntroducedAt, _couldNotPayAt) = (null, null, 0);
 
     void Cut(bool isNoticed)
     {
@@ -207,13 +225,17 @@ sealed class EveningPerson
         _awayUntil = _evening.Now + 2000 + time;
     }
 
-    /// <summary>He opens the game elsewhere, and nothing there knows where he was.</summary>
+    /// <summary>He opens the game elsewhere, and nothing there knows where he was. He may have had enough of the match that goes on here.</summary>
     void ChangeDevice(int time)
     {
-        _left.Add((Game, _evening.Now + time));
+        var match = time % 2 > 0 ? Game.Match : null;
+        // It notices sooner that nobody is there while it waits.
+        _left.Add((Game, _evening.Now + (match == null ? time / 2 : time)));
         // If he has just left friends, he's led back to them, and sees that he plays.
         RefusedAt = null;
         Game = new(_evening, this);
+        if (match != null)
+            Game.Forsake(match);
     }
 
     /// <summary>It has crashed.</summary>

@@ -9,15 +9,21 @@ using Room = Services.Room;
 sealed class EveningResidents : IDisposable
 {
     readonly Evening _evening;
-    readonly int _count;
+    readonly int _count,
+        _pace;
     Visits _visits;
+    int _waited;
 
     /// <param name="count">How many there are.</param>
-    public EveningResidents(Evening evening, int count)
+    /// <param name="pace">Milliseconds after which a server that has much to do looks after them again.</param>
+    public EveningResidents(Evening evening, int count, int pace)
     {
-        (_evening, _count) = (evening, count);
+        (_evening, _count, _pace) = (evening, count, pace);
         _visits = Open();
     }
+
+    /// <summary>Who isn't at home.</summary>
+    public int Away => _visits.Away;
 
     ResidentDesk Desk => _evening.Bank.Desk;
 
@@ -32,14 +38,20 @@ sealed class EveningResidents : IDisposable
         _visits.Return();
     }
 
-    public void Step(int milliseconds) => _visits.Step(milliseconds / 1000.0);
+    public void Step(int milliseconds)
+    {
+        _waited += milliseconds;
+        if (_waited < _pace)
+            return;
+        _visits.Step(_waited / 1000.0);
+        _waited = 0;
+    }
 
     /// <summary>A match is over. Residents alone play a real one, which ends as nobody is left there: honest people say farewell by themselves, others never.</summary>
     public static void Win(Evening evening, NotedMatch match)
     {
         var room = evening.Rooms.Server.Rooms.FirstOrDefault(room => room.Name == match.Room);
-        bool IsHonest(string player) =>
-            room?.FindSeat(player) is { Peer: not null } && evening.People.Exists(person => person.Name == player);
+        bool IsHonest(string player) => room?.FindSeat(player) is { Peer: not null } && evening.Find(player) != null;
         foreach (string player in match.Players.Where(player => Residents.Find(player) == null && !IsHonest(player)))
             room?.Match?.GiveUp(player);
     }
@@ -51,16 +63,9 @@ sealed class EveningResidents : IDisposable
             room.Seats.Exists(seat => seat is { IsResident: true, Peer: not null })
             && room.Seats.Select(seat => seat.UserId)
                 .Concat(room.Phase.Others.Select(other => other.Member.UserId))
-                .Any(user =>
-                    Residents.Find(user) == null
-                    && !people.Contains(user)
-                    && (room.Match != null || _evening.People.Exists(person => person.Name == user))
-                );
+                .Any(user => Residents.Find(user) == null && !people.Contains(user) && (room.Match != null || _evening.Find(user) != null));
         return _count - _evening.Rooms.Server.Rooms.Where(IsKept).Sum(room => room.Seats.Count(seat => seat.IsResident));
     }
 
-    public void Dispose()
-    {
-        _visits.Dispose();
-    }
+    public void Dispose() => _visits.Dispose();
 }

@@ -8,19 +8,18 @@ using Room = Services.Room;
 sealed class EveningRules(Evening evening)
 {
     /// <summary>
-    /// Milliseconds in which somebody finds to the match that he has paid for; in which a resident leaves whom people have left; and in which a match begins for who
-    /// has company, also among spoilers.
+    /// Milliseconds in which somebody finds to the match that he has paid for, and a resident home from where people have left him; and in which a match begins for
+    /// who has company, also among spoilers.
     /// </summary>
     const int ToFindBack = 30_000,
-        ToGoHome = 30_000,
         ToBegin = 60_000,
         ToBeginAmongSpoilers = 120_000;
 
     // Since when something has been so.
     readonly Dictionary<object, long> _since = [];
 
-    // When a host has last sent whom away from which table. It's sure once he has heard it, and until he's called back.
-    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure)> _sentAway = [];
+    // When a host has last sent whom away from which table, or called him back by his game. That he has to stay away is sure once he has heard it.
+    readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure, EveningGame? Host)> _sentAway = [];
 
     // When the present server has begun.
     long _begunAt;
@@ -91,7 +90,7 @@ sealed class EveningRules(Evening evening)
         Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
 
         // He knows with whom he sits, and they are there.
-        bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.People.Exists(other => other.Name == member.UserId);
+        bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.Find(member.UserId) != null;
         var strange = (seen is { IsLobby: true } ? seen : null)?.Members.FirstOrDefault(member =>
             IsHonest(member) && !person.Game.Knows(member)
         );
@@ -110,21 +109,24 @@ sealed class EveningRules(Evening evening)
             && seen.Find(seen.OwnNumber) is { HasAgreed: false }
             && person.RefusedAt == null
             && !evening.IsStoreSlow
-            // Who leads there may ask for what nobody can play.
-            && seen.Find(seen.MasterNumber) is { } leader
-            && evening.People.Exists(other => other.Name == leader.UserId);
+            // Who has led there may have asked for what nobody can play.
+            && !evening.HasSpoilers;
         Forbid("unheard", isUnheard, Evening.Patience, $"wants to play in {seen?.Name}, and nobody hears it");
 
         // Nobody waits at two tables.
         var tables = Rooms.Where(room => room.Phase is Lobby && room.FindSeat(person.Name) != null).Select(room => room.Name).ToList();
         Forbid("twice", tables.Count > 1 && !evening.IsStoreSlow, Evening.Patience, $"waits in {string.Join(" and in ", tables)}");
 
+        // Others don't play on as if he were there.
+        bool isMissed = person.IsCutOff && Rooms.Any(room => room.Match != null && room.FindSeat(person.Name)?.Peer != null);
+        Forbid("unmissed", isMissed, Evening.Patience, "is cut off, and seems to play");
+
         // One match has his stake, and he is led there, or else to that with his friends. Only at a private table he may have begun another one himself.
         var matches = Rooms.Where(room => Plays(person, room)).ToLookup(room => room.Table.HasPrice, room => room.Name);
         Forbid("torn", matches[true].Count() > 1, Evening.Patience, $"plays in {string.Join(" and in ", matches[true])}");
         string? match = evening.FindPaid(person)?.Room ?? matches[false].FirstOrDefault();
         bool isLost = match != null && !person.IsAway && seen?.Name != match && room?.Match is not { Noted.HasPrice: false };
-        Forbid("owed", isLost, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
+        Forbid("owed", isLost && !evening.IsStoreSlow, ToFindBack, $"plays in {match}, and is in {seen?.Name ?? "no room"}");
     }
 
     /// <summary>The match goes on, and he hasn't left it. Where nobody pays, somebody else has to be there, too.</summary>
@@ -184,13 +186,13 @@ sealed class EveningRules(Evening evening)
     }
 
     /// <summary>A host sends somebody away from his table.</summary>
-    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false);
+    public void OnDismissed(string guest, string table) => _sentAway[(table, guest)] = (evening.Now, false, null);
 
     /// <summary>He calls him back.</summary>
-    public void OnInvited(string guest, string table)
+    public void OnInvited(EveningGame host, string guest, string table)
     {
         if (_sentAway.ContainsKey((table, guest)))
-            OnDismissed(guest, table);
+            _sentAway[(table, guest)] = (evening.Now, false, host);
     }
 
     /// <summary>Somebody sits at a table of friends. Who was sent away comes back after a minute.</summary>
@@ -205,13 +207,16 @@ sealed class EveningRules(Evening evening)
     }
 
     /// <summary>The service says that he was sent away. Each server counts his minute anew.</summary>
-    public void OnUninvited(string guest, string table)
+    /// <param name="askedAt">When he has asked for his seat.</param>
+    public void OnUninvited(string guest, string table, long askedAt)
     {
         if (
             !_sentAway.TryGetValue((table, guest), out var word)
-            || evening.Now > Math.Max(word.Since, _begunAt) + 2 * Times.SentAway + Evening.Patience
+            || evening.Now > Math.Max(word.Since, _begunAt) + Times.SentAway + ToFindBack
+            // Who calls somebody back is heard, unless his line has broken since.
+            || !evening.IsStoreSlow && word.Since < askedAt && word.Host?.Lobby?.Name == table && word.Host.CameAt < word.Since
         )
-            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody has sent him away");
+            evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody keeps him away");
     }
 
     /// <summary>
@@ -227,7 +232,7 @@ sealed class EveningRules(Evening evening)
             && (evening.IsStoreSlow || evening.Now < word.Since + Evening.Patience)
         )
         {
-            _sentAway[(table.Name, guest.Name)] = (evening.Now, true);
+            _sentAway[(table.Name, guest.Name)] = (evening.Now, word.Host == null, word.Host);
             return;
         }
         string? leader = table.Find(table.MasterNumber)?.UserId;
@@ -236,7 +241,7 @@ sealed class EveningRules(Evening evening)
             !table.IsLobby && (evening.HasSpoilers || evening.Now < guest.Game.CameAt + Times.Absence + Evening.Patience)
             || (
                 MatchProtocol.IsHidden(table.Properties)
-                    ? evening.People.Find(person => person.Name == leader)?.Blocked.Contains(guest.Name) != false
+                    ? evening.Find(leader)?.Blocked.Contains(guest.Name) != false
                     : guest.WasPoor || guest.RefusedAt != null
             );
         if (!isRight)
@@ -252,8 +257,7 @@ sealed class EveningRules(Evening evening)
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
         int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;
         var tickets = Rooms.Select(room => room.Ask((HomeLobby home) => home.FindTicket())).OfType<Ticket>().ToList();
-        bool IsHonest(string user) => evening.People.Exists(person => person.Name == user);
-        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(IsHonest)))
+        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(user => evening.Find(user) != null)))
             if (
                 Measure(
                     ("alone", ticket.Home),
@@ -276,7 +280,7 @@ sealed class EveningRules(Evening evening)
         {
             var seat = room.FindSeat(user)!;
             bool isThere = seat.Peer != null;
-            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToGoHome)
+            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToFindBack)
                 evening.Blame("lonely", $"{user} doesn't go home from {room.Name}, where nobody is any more");
             bool isSilent = isThere && room.Phase is Lobby && !seat.HasAgreed && !evening.IsStoreSlow && !evening.HasSpoilers;
             if (Measure(("silent", room, user), isSilent) > Evening.Patience)
@@ -297,6 +301,9 @@ sealed class EveningRules(Evening evening)
             && evening.Rooms.Inside.FindWaiting().FirstOrDefault(table => table.Missing >= MatchProtocol.MostPlayers) is { } table
         )
             evening.Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
+        foreach (var guests in seats.Select(seat => (seat.Room.Phase as HomeLobby)?.With).OfType<Room>().GroupBy(host => host))
+            if (guests.Count() >= guests.Key.Table.MaxPlayers && !evening.HasSpoilers)
+                evening.Blame("crowded", $"{guests.Count()} residents come to {guests.Key.Name}");
         foreach (var tables in seats.Where(seat => seat.Room.Match?.IsOpenTo(seat.User) != false).GroupBy(seat => seat.User))
             if (Measure(("twice", tables.Key), tables.Count() > 1) > Evening.Patience)
                 evening.Blame("twice", $"{tables.Key} sits in {string.Join(" and in ", tables.Select(seat => seat.Room.Name))}");

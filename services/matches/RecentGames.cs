@@ -64,8 +64,14 @@ static class RecentGames
     }
 
     [CloudFunction("setRecentGameStatusLeaved")]
-    static void Leave(BackendCall call, string roomId) =>
+    static void Leave(BackendCall call, string roomId)
+    {
+        // That it has begun may be heard later, if the store was silent then.
+        var book = new MatchBook(call);
+        if (book.FindLast(call.PlayerId) is { } id && book.Find(id) is { } entry && entry.Match.Room == roomId)
+            Note(call, call.PlayerId, entry, "leaved");
         Change(call, call.PlayerId, roomId, game => game.GameStatus == "unfinished" ? game with { GameStatus = "leaved" } : game);
+    }
 
     [CloudFunction("GetRecentGamesInfo")]
     static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) =>
@@ -121,7 +127,7 @@ static class RecentGames
         var (match, games) = (entry.Match, Read(call, player));
         if (games.Exists(game => game.RoomId == match.Room))
             return;
-        var settings = entry.Result!.Settings ?? new GameSettings(ModeTournament: match.IsTournament);
+        var settings = entry.Result?.Settings ?? new GameSettings(ModeTournament: match.IsTournament);
         var info = new RecentGameInfo(settings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
         Write(
             call,

@@ -249,10 +249,11 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 3);
         Begin();
-        foreach (var player in players)
-            await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
+        // What he has said first may be heard last.
         foreach (var player in players[1..])
             await player.Call("setRecentGameStatusLeaved", Room);
+        foreach (var player in players)
+            await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
         // The third was out before he went.
         var end = End("Last", players, winners: 1);
         _result = end with { Players = [.. end.Players.Select((player, i) => player with { IsOut = i == 2 })] };
