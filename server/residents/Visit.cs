@@ -18,7 +18,7 @@ sealed class Visit : IDisposable
     /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
     const double StartLimit = 60;
 
-    /// <summary>Seconds for which he waits when nobody is with him: who has broken off a count may be back in ten.</summary>
+    /// <summary>Seconds for which he waits when nobody is with him: somebody may be back in a moment.</summary>
     const double Longing = 15;
 
     /// <summary>Seconds for which people may keep him without a match while others need him, whatever they say meanwhile.</summary>

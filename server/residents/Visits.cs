@@ -110,14 +110,19 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         foreach (var table in rooms.FindWaiting().OrderByDescending(table => table.Waited))
         {
-            if (table.Waited < (table.LacksFriend ? OfHost : Patience))
+            if (!table.IsLeft && table.Waited < (table.LacksFriend ? OfHost : Patience))
                 continue;
             int free = count - Away,
-                coming = _visits.Count(visit => visit.IsComingTo(table));
-            if (table.Missing - coming > free)
+                coming = _visits.Count(visit => visit.IsComingTo(table)),
+                lacking = table.Missing - coming - free;
+            if (lacking > 0)
             {
-                _visits.Find(visit => visit.IsIdleFor(table))?.GoHome();
-                continue;
+                var idle = _visits.FindAll(visit => visit.IsIdleFor(table));
+                if (idle.Count < lacking)
+                    continue;
+                // Nobody else gets them.
+                idle.Take(lacking).ToList().ForEach(static visit => visit.GoHome());
+                return;
             }
             // Half of them fill tables up. The others are for who would have nobody.
             int most = Away < count / 2 ? table.FreeSeats : table.Missing;

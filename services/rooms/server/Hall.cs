@@ -21,6 +21,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         if (room.Ask((HomeLobby home) => home.FindTicket()) is not { } ticket)
             return null;
         _changed.Add(ticket.Game);
+        if (ticket.Since == before?.Since)
+            ticket.CountedSince = before.CountedSince;
         return _tickets[room] = ticket;
     }
 
@@ -72,21 +74,21 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         var former = _tables.GetValueOrDefault(game) ?? [];
         var staking = former.FindAll(table => table.Stage == TableStage.Staking);
         former = [.. former.Except(staking)];
-        var waiting = _tickets.Values.Where(ticket =>
-            ticket.Game == game && !staking.Exists(table => table.Tickets.Any(other => other.Home == ticket.Home))
-        );
-        // Nobody minds a count that was broken off before he has waited for a minute.
-        if (!waiting.Any(ticket => ticket.IsTired))
-            waiting = waiting.Select(ticket => ticket with { Broken = 0 });
+        // Who may have paid for a match waits until that is certain, also at another device.
+        var paying = _tables
+            .Values.SelectMany(static tables => tables)
+            .Select(static table => table.Stakes?.Match.Players ?? [])
+            .SelectMany(static users => users)
+            .ToHashSet();
+        var waiting = _tickets.Values.Where(ticket => ticket.Game == game && !paying.Overlaps(ticket.UserIds));
         var (playing, reading) = (waiting.Where(ticket => ticket.IsPlaying).ToList(), waiting.Where(ticket => !ticket.IsPlaying).ToList());
-        // A count goes on for all who were in it, also when they part.
         var before = former.SelectMany(table => table.Tickets.Select(ticket => (ticket.Home, table))).ToDictionary();
         List<SeatedTable> tables = [];
         foreach (var tickets in Arrange(game, playing, former))
         {
             var table = tickets.Select(ticket => before.GetValueOrDefault(ticket.Home)).FirstOrDefault(table => table != null);
             if (table == null || tables.Contains(table))
-                table = new SeatedTable(table);
+                table = new SeatedTable();
             tables.Add(table);
             // Tickets are made anew whenever something changes at home.
             if (tickets.SequenceEqual(table.Tickets))
@@ -101,8 +103,8 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             _tables.Remove(game);
     }
 
-    static IReadOnlyList<IReadOnlyList<Ticket>> Arrange(WantedGame game, IEnumerable<Ticket> tickets, IEnumerable<SeatedTable> former) =>
-        Seating.Arrange(tickets, former.Select(table => table.Tickets.Select(ticket => ticket.Home)), game.Fewest, game.Most);
+    IReadOnlyList<IReadOnlyList<Ticket>> Arrange(WantedGame game, IEnumerable<Ticket> tickets, IEnumerable<SeatedTable> former) =>
+        Seating.Arrange(tickets, [.. former.Select(table => table.Describe(clock.Now))], game.Fewest, game.Most);
 
     void Seat(SeatedTable table, IReadOnlyList<Ticket> tickets)
     {
@@ -112,11 +114,11 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     }
 
     /// <summary>Who has come by somebody's number sees who sits there, if there's a seat for him.</summary>
-    static Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
+    Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
     {
         var table = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With));
         // Whoever stands in line behind him makes way.
-        var places = table?.FindPlaces(table.Core) ?? [];
+        var places = table?.FindPlaces(table.FindCore(clock.Now)) ?? [];
         if (places.Count + reader.Players.Count > reader.Game.Most || reader.Players.Count > 1)
             places = [];
         for (int i = 0; i < reader.Players.Count; i++)
@@ -168,8 +170,11 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     {
         var (match, answer) = table.Stakes!.Value;
         var (tickets, missing) = (table.Tickets, answer.Result);
-        // Who reads what is played there sees who still waits.
+        // Who reads what is played there sees who still waits, and who hasn't paid can sit down elsewhere.
         _changed.Add(game);
+        _changed.UnionWith(
+            _tickets.Values.Where(ticket => match.Players.Intersect(ticket.UserIds).Any()).Select(static ticket => ticket.Game)
+        );
         try
         {
             if (missing.Count == 0)
@@ -186,7 +191,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                 ticket.Home.Do((HomeLobby home) => home.PartFrom(missing));
                 Look(ticket.Home);
             }
-            table.GoOn(clock.Now - Times.Grace);
+            table.GoOn();
             return [.. tickets.Except(leaving)];
         }
         finally
@@ -200,11 +205,10 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     /// <summary>Tables where people wait, and hosts who lack a friend.</summary>
     public IReadOnlyList<WaitingRoom> FindWaiting()
     {
-        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, SeatedTable? table = null)
+        WaitingRoom Describe(IReadOnlyList<Ticket> tickets, int missing, bool lacksFriend = false)
         {
             // To him they come.
             var host = tickets.Where(ticket => !ticket.IsResident).MinBy(ticket => ticket.Since)!;
-            var first = table?.First ?? host;
             return new(
                 host.Home.Region,
                 host.Home.Version,
@@ -217,9 +221,10 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             )
             {
                 Avoided = [.. tickets.SelectMany(ticket => ticket.Avoided)],
-                Waited = (clock.Now - (first.IsTired ? first.Since : Math.Max(first.Since, table?.LeftAt ?? 0))) / 1000.0,
+                Waited = (clock.Now - host.Since) / 1000.0,
                 Missing = Math.Max(0, missing),
-                LacksFriend = table == null,
+                LacksFriend = lacksFriend,
+                IsLeft = missing > 0 && host.CountedSince != null,
             };
         }
         return
@@ -227,8 +232,9 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
             .. _tables
                 .SelectMany(game => game.Value.Select(table => (Game: game.Key, Table: table)))
                 .Where(each => each.Table.Stage != TableStage.Staking && each.Table.Tickets.Any(ticket => !ticket.IsResident))
-                .Select(each => Describe(each.Table.Core, each.Game.Fewest - Seating.Count(each.Table.Core), each.Table)),
-            .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1)),
+                .Select(each => (each.Game, Core: each.Table.FindCore(clock.Now)))
+                .Select(each => Describe(each.Core, each.Game.Fewest - Seating.Count(each.Core))),
+            .. _tickets.Values.Where(ticket => ticket.LacksFriend).Select(ticket => Describe([ticket], missing: 1, lacksFriend: true)),
         ];
     }
 }

@@ -12,9 +12,6 @@ class HomeLobby : Lobby
     (int Count, bool IsReady) _state;
     long _since;
 
-    // How long one of them had waited before, and then begun anew.
-    int _waited;
-
     // What is played, and the place at which that was told last.
     WantedGame _game;
     int _toldAt;
@@ -60,14 +57,10 @@ class HomeLobby : Lobby
             {
                 // Who has just been cut off stays where he's counted in.
                 IsPlaying = IsReady && (_isCounted || !Room.Seats.Exists(seat => seat.IsMissing(Now))),
-                Broken = Room.Seats.Max(seat => Context.Broken.Of(seat.UserId, Now)),
-                IsTired = IsReady && Now >= TiredAt,
                 // Who has just sent somebody away wants to choose for himself.
                 LacksFriend = Size > 1 && Room.Seats is [{ IsResident: false, Peer: not null }] && Guests?.SentAway.Count == 0,
                 With = With,
             };
-
-    long TiredAt => _since + Times.ToDecide - _waited;
 
     SeatedPlayer Describe(RoomSeat seat) => new(Room.WordOf(seat), seat.NickName, seat.IsResident, Room.Talk.FindCard(seat));
 
@@ -131,24 +124,7 @@ class HomeLobby : Lobby
     public override void Decide(RoomSeat seat, bool isWilling, int seen)
     {
         isWilling &= Room.Talk.HasCard(seat) && seen >= _toldAt && _game.Fewest <= MatchProtocol.MostPlayers;
-        if (!isWilling)
-            OnLeaving(seat);
         base.Decide(seat, isWilling, seen);
-    }
-
-    /// <summary>Who loses patience and begins anew has waited all the same. Residents wait all day.</summary>
-    public override void OnLeaving(RoomSeat seat)
-    {
-        if (IsReady && !seat.IsResident)
-            Context.Waited.Add(seat.UserId, Now, (int)(Now - _since));
-        BreakOff(seat);
-    }
-
-    /// <summary>Others count on him.</summary>
-    void BreakOff(RoomSeat seat)
-    {
-        if (_end != null && seat is { HasAgreed: true, IsResident: false })
-            Context.Broken.Add(seat.UserId, Now);
     }
 
     /// <summary>No match begins with him: he can't pay for it.</summary>
@@ -157,21 +133,17 @@ class HomeLobby : Lobby
     /// <summary>These couldn't pay. Who was only cut off finds his lobby again, and may be back since the store was asked.</summary>
     public void PartFrom(IReadOnlyCollection<string> users)
     {
+        _since = Now;
         EndCount();
-        foreach (var seat in Room.Seats.FindAll(seat => users.Contains(seat.UserId) && !seat.IsMissing(Now)))
-            if (_cutOff.Contains(seat.UserId))
-                BreakOff(seat);
-            else
-                PartFrom(seat);
+        Room.Seats.FindAll(seat => users.Except(_cutOff).Contains(seat.UserId) && !seat.IsMissing(Now)).ForEach(PartFrom);
         _cutOff = [];
     }
 
     /// <summary>The count is over. False when somebody isn't there: the others play without them, and he finds his lobby again.</summary>
     public bool EndCount()
     {
-        var missing = Room.Seats.FindAll(seat => seat.IsMissing(Now));
-        missing.ForEach(BreakOff);
-        _isCounted &= missing.Count == 0;
+        if (Room.Seats.Exists(seat => seat.IsMissing(Now)))
+            (_isCounted, _since) = (false, Now);
         return _isCounted;
     }
 
@@ -198,7 +170,6 @@ class HomeLobby : Lobby
         // Whatever they say from now on is said there.
         foreach (var peer in peers.Values)
             peer.Room = match;
-        Room.Seats.ForEach(seat => Context.Waited.Forget(seat.UserId));
         Room.Seats.Clear();
         Room.Become(new Closed(Room));
         Context.Agenda.Add(Room, Now);
@@ -210,13 +181,13 @@ class HomeLobby : Lobby
     public override void OnChanged(RoomSeat seat, Dictionary<string, object?> told)
     {
         var game = DescribeGame();
-        // Who begins to avoid somebody breaks their count off, too.
-        if (game != _game || _others.Values.Any(other => !other.Player.Suits(Describe(seat))))
-            BreakOff(seat);
+        // Who begins to avoid somebody leaves him.
+        if (_others.Values.Any(other => !other.Player.Suits(Describe(seat))))
+            _since = Now;
         if (game == _game)
             return;
         _game = game;
-        // His friend has broken off nothing.
+        // Nor has his friend agreed to it.
         Room.Seats.ForEach(member => base.Decide(member, isWilling: false, seen: 0));
         // They hear of it next.
         _toldAt = Room.LastPlace + 1;
@@ -225,12 +196,11 @@ class HomeLobby : Lobby
     public override void Heed()
     {
         if ((Room.Seats.Count, IsReady) is var state && state != _state)
-            (_state, _since, _waited) = (state, Now, Room.Seats.Select(seat => Context.Waited.Of(seat.UserId, Now)).DefaultIfEmpty().Max());
+            (_state, _since) = (state, Now);
         // The hall looks at it, and again once somebody is missing who has just been cut off.
         Context.Agenda.Add(Room, Now);
         foreach (var seat in Room.Seats.Where(seat => seat.Peer == null))
             Context.Agenda.Add(Room, seat.AwaySince + Times.Absence);
-        Context.Agenda.Add(Room, TiredAt);
         // From then on he may have a resident again.
         if (Guests?.SentAway.Count > 0)
             Context.Agenda.Add(Room, Now + Times.SentAway);

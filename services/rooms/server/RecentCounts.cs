@@ -27,8 +27,6 @@ sealed class RecentCounts(long period)
             .Count;
     }
 
-    public void Forget(string userId) => _counts.TryRemove(userId, out _);
-
     // Some things are counted in bytes.
     static int Sum(int count, int times) => (int)Math.Min((long)count + times, int.MaxValue);
 

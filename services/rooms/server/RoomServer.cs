@@ -40,8 +40,6 @@ sealed class RoomServer
     readonly ConcurrentDictionary<string, Room> _homes = new();
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
-    readonly RecentCounts _broken = new(Times.ToForget),
-        _waited = new(Times.ToForget);
     readonly Tally _clients = new();
     readonly Lock _updating = new();
     volatile bool _isClosed;
@@ -186,7 +184,7 @@ sealed class RoomServer
         }
     }
 
-    RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _broken, _waited, _draw, _limits);
+    RoomContext CreateContext(long reached = 0) => new(_clock.Renew(reached), _agenda, _matches, _draw, _limits);
 
     /// <param name="terms">As <see cref="Room.DescribeTerms"/> has them.</param>
     Room CreateBeside(Room other, RoomOptions terms, string name, string maker = "") =>

@@ -14,80 +14,76 @@ enum TableStage
 }
 
 /// <summary>Who would play together, and their count. It's no room: everybody waits at home, and his lobby shows him the others.</summary>
-/// <param name="former">Where some of them sat before.</param>
-sealed class SeatedTable(SeatedTable? former = null)
+sealed class SeatedTable
 {
-    Dictionary<Room, int> _places = [];
-
-    // When the match would begin if nobody else came. With whoever comes next it goes on, for those who have stayed.
-    long? _due = former?._due;
-
-    // Since when nobody else can come for whom it would wait.
-    long? _completeSince;
+    // Where each ticket's players sit, and since when.
+    Dictionary<Room, (int Place, long Since)> _seats = [];
 
     /// <summary>In the order of the line.</summary>
     public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
 
-    /// <summary>On whom the others count: residents, and the first in line.</summary>
-    public IReadOnlyList<Ticket> Core
-    {
-        get
-        {
-            int first = Tickets.Where(static ticket => !ticket.IsResident).Select(static ticket => ticket.Broken).DefaultIfEmpty().Min();
-            return [.. Tickets.Where(ticket => ticket.IsResident || ticket.Broken == first)];
-        }
-    }
-
     public TableStage Stage { get; private set; }
-
-    /// <summary>When the match begins, as in <see cref="RoomClock.Now"/>; null while nobody counts.</summary>
-    public long? End =>
-        Stage == TableStage.Waiting ? null
-        : _completeSince is { } since ? Math.Min(_due!.Value, since + Times.ShortCount)
-        : _due;
-
-    /// <summary>When somebody last broke off its count, who may be back in a moment.</summary>
-    public long LeftAt { get; private set; }
-
-    /// <summary>Who of its people has waited longest, wherever he stands in line.</summary>
-    public Ticket First => Tickets.Where(static ticket => !ticket.IsResident).MinBy(static ticket => ticket.Since)!;
 
     /// <summary>Which match, and who can't pay for it; null before the stakes are taken.</summary>
     public (NotedMatch Match, Task<IReadOnlyList<string>> Missing)? Stakes { get; private set; }
 
+    /// <summary>
+    /// When the match begins, as in <see cref="RoomClock.Now"/>; null while nobody counts. Who has come sees first with whom he'll play, but nobody waits for
+    /// residents. When nobody else can come that's enough.
+    /// </summary>
+    public long? End
+    {
+        get
+        {
+            if (Stage == TableStage.Waiting)
+                return null;
+            var people = Tickets.Where(static ticket => !ticket.IsResident);
+            long due = Math.Max(
+                people.Min(static ticket => ticket.CountedSince)!.Value + Times.Count,
+                people.Max(SinceOf) + Times.ShortCount
+            );
+            bool isFull = Seating.Count(Tickets) == MatchProtocol.MostPlayers && Tickets[0].Game.Fewest < MatchProtocol.MostPlayers;
+            return isFull ? Math.Min(due, Tickets.Max(SinceOf) + Times.ShortCount) : due;
+        }
+    }
+
+    long SinceOf(Ticket ticket) => _seats[ticket.Home].Since;
+
+    /// <summary>On whom the others count. Once somebody's count is over, that's who has sat with him until then.</summary>
+    public IReadOnlyList<Ticket> FindCore(long now) =>
+        Tickets.Where(ticket => ticket.IsLate(now)).MinBy(static ticket => ticket.CountedSince) is not { } late
+            ? Tickets
+            :
+            [
+                .. Tickets.Where(ticket =>
+                    ticket.IsResident || ticket.IsLate(now) || Math.Max(SinceOf(ticket), SinceOf(late)) < late.CountedSince + Times.Count
+                ),
+            ];
+
+    public FormerTable Describe(long now) =>
+        new([.. FindCore(now).Select(static ticket => ticket.Home)], Tickets.Any(ticket => ticket.IsLate(now)));
+
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)
     {
-        int players = Seating.Count(tickets);
-        int fewest = tickets[0].Game.Fewest;
-        List<Ticket> stayed = [.. tickets.Where(ticket => Tickets.Any(former => former.Home == ticket.Home))];
-        // Nobody waits for residents, nor again for who has broken counts off.
-        bool isAnyNew = tickets.Except(stayed).Any(ticket => ticket is { IsResident: false, Broken: 0 });
-        if (Stage == TableStage.Counting && players < fewest)
-            LeftAt = now;
         Tickets = tickets;
-        var places = _places.Where(place => tickets.Any(ticket => ticket.Home == place.Key)).ToDictionary();
-        foreach (var ticket in tickets.Where(ticket => !places.ContainsKey(ticket.Home)))
+        var seats = _seats.Where(seat => tickets.Any(ticket => ticket.Home == seat.Key)).ToDictionary();
+        foreach (var ticket in tickets.Where(ticket => !seats.ContainsKey(ticket.Home)))
         {
             int count = ticket.Players.Count;
             bool IsFree(int place) =>
                 tickets.All(other =>
-                    !places.TryGetValue(other.Home, out int taken) || taken >= place + count || taken + other.Players.Count <= place
+                    !seats.TryGetValue(other.Home, out var taken)
+                    || taken.Place >= place + count
+                    || taken.Place + other.Players.Count <= place
                 );
-            places[ticket.Home] = Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place));
+            seats[ticket.Home] = (Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place)), now);
         }
-        _places = places;
-        if (isAnyNew)
-            _completeSince = null;
-        _completeSince = players == MatchProtocol.MostPlayers && fewest < players ? _completeSince ?? now : null;
-        if (players < fewest)
-            Stage = TableStage.Waiting;
-        // Who has just come sees with whom he'll play, and so does who gets another rival.
-        else if (Stage != TableStage.Counting || isAnyNew || Seating.Count(stayed) < fewest)
-        {
-            _due = Math.Max(_due ?? now + Times.Count, now + Times.ShortCount);
-            Stage = TableStage.Counting;
-        }
+        _seats = seats;
+        Stage = Seating.Count(tickets) < tickets[0].Game.Fewest ? TableStage.Waiting : TableStage.Counting;
+        if (Stage == TableStage.Counting)
+            foreach (var ticket in tickets)
+                ticket.CountedSince ??= now;
     }
 
     /// <summary>Where everybody sits.</summary>
@@ -95,7 +91,7 @@ sealed class SeatedTable(SeatedTable? former = null)
 
     public Dictionary<SeatedPlayer, int> FindPlaces(IEnumerable<Ticket> tickets) =>
         tickets
-            .SelectMany(ticket => ticket.Players.Select((player, i) => KeyValuePair.Create(player, _places[ticket.Home] + i)))
+            .SelectMany(ticket => ticket.Players.Select((player, i) => KeyValuePair.Create(player, _seats[ticket.Home].Place + i)))
             .ToDictionary();
 
     /// <summary>The count is over.</summary>
@@ -105,10 +101,10 @@ sealed class SeatedTable(SeatedTable? former = null)
         Stage = TableStage.Staking;
     }
 
-    /// <summary>Nobody has paid, as some couldn't. The others have waited for long enough.</summary>
-    public void GoOn(long now)
+    /// <summary>Nobody has paid, as some couldn't.</summary>
+    public void GoOn()
     {
-        (Stakes, _due) = (null, now);
+        Stakes = null;
         Stage = TableStage.Counting;
     }
 }

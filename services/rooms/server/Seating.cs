@@ -9,12 +9,12 @@ static class Seating
     /// <summary>
     /// Turns all tickets for one game into tables:
     /// <list type="number">
-    /// <item>Who are enough for a match stay together.</item>
-    /// <item>Then whoever waits longest comes first. He joins a match that isn't full, best that of whom he has come to, or makes one with the first in line who
-    /// suit him.</item>
+    /// <item>Who are enough for a match stay together. Once somebody's count is over, residents take the places of those who have gone, and nobody else comes.</item>
+    /// <item>Then one comes after the other, as they have waited. He makes a match with the first in line who suit him, or joins one that isn't full, best that of
+    /// whom he has come to.</item>
     /// <item>Who is left waits in company.</item>
-    /// <item>Residents sit with whom they have come to, or else stay with whom they have met there, if these need them for a match.</item>
-    /// <item>Then comes whoever has broken counts off lately, and residents fill what people leave free.</item>
+    /// <item>Residents sit with whom they have come to, or else stay with whom they have met there, if these need them for a match. Then they fill what people
+    /// leave free.</item>
     /// </list>
     /// </summary>
     /// <param name="former">Who sat together before.</param>
@@ -22,59 +22,63 @@ static class Seating
     /// <param name="most">That a table takes.</param>
     public static IReadOnlyList<IReadOnlyList<Ticket>> Arrange(
         IEnumerable<Ticket> tickets,
-        IEnumerable<IEnumerable<Room>> former,
+        IReadOnlyList<FormerTable> former,
         int fewest,
         int most
     )
     {
-        var line = tickets.OrderBy(ticket => ticket.Broken).ThenBy(ticket => ticket.Since).ToList();
-        var people = line.FindAll(ticket => ticket is { IsResident: false, Broken: 0 });
-        List<List<Ticket>> tables =
-        [
-            .. former
-                .Select(homes => people.FindAll(ticket => homes.Contains(ticket.Home)))
-                .Where(table =>
-                    Count(table) >= fewest && table.TrueForAll(one => table.TrueForAll(other => one == other || one.Suits(other)))
-                ),
-        ];
-        people.RemoveAll(ticket => tables.Exists(table => table.Contains(ticket)));
-        foreach (var first in people.ToList())
-            if (people.Contains(first) && !Join(first, tables) && Complete([first], people, fewest) is { } table)
-            {
-                tables.Add(table);
-                people.RemoveAll(table.Contains);
-            }
-        foreach (var next in people.ToArray())
-            if (!Join(next, tables))
-                tables.Add([next]);
+        var line = tickets.OrderBy(ticket => ticket.Since).ToList();
         var residents = line.FindAll(ticket => ticket.IsResident);
-        residents.RemoveAll(next => Join(next, tables, fewest));
-        foreach (var next in line.Where(ticket => ticket.Broken > 0))
+        var people = line.FindAll(ticket => !ticket.IsResident);
+        List<List<Ticket>> closed = [],
+            tables = [];
+        foreach (var (homes, isOver) in former)
         {
-            if (!Join(next, tables))
-                tables.Add([next]);
-            residents.RemoveAll(next => Join(next, tables, fewest));
+            List<Ticket> table = [];
+            foreach (var next in people.Concat(isOver ? residents : []).Where(ticket => homes.Contains(ticket.Home)))
+                if (table.TrueForAll(next.Suits))
+                    table.Add(next);
+            if (table.TrueForAll(ticket => ticket.IsResident) || !(isOver ? Fill(table) : Count(table) >= fewest))
+                continue;
+            (isOver ? closed : tables).Add(table);
+            people.RemoveAll(table.Contains);
         }
-        foreach (var next in residents)
+        List<Ticket> waiting = [];
+        foreach (var next in people)
+            if (Complete([next], waiting, fewest) is { } table)
+            {
+                tables.Add([.. table.OrderBy(ticket => ticket.Since)]);
+                waiting.RemoveAll(table.Contains);
+            }
+            else if (!Join(next, tables))
+                waiting.Add(next);
+        foreach (var next in waiting)
             if (!Join(next, tables))
                 tables.Add([next]);
-        return tables;
+        tables.ForEach(table => Fill(table));
+        var free = residents.FindAll(next => !Join(next, tables));
+        return [.. closed, .. tables, .. free.Select(next => new[] { next })];
 
-        bool Join(Ticket next, List<List<Ticket>> tables, int? seats = null)
+        bool Join(Ticket next, List<List<Ticket>> tables)
         {
-            bool IsHost(List<Ticket> table) => table.Exists(next.BelongsTo);
-            var met = next.IsResident ? former.FirstOrDefault(homes => homes.Contains(next.Home)) : null;
             var table = tables
-                .OrderByDescending(IsHost)
-                .FirstOrDefault(table =>
-                    Count(table) + next.Players.Count <= (seats ?? most)
-                    && table.TrueForAll(next.Suits)
-                    && (!next.IsResident || IsHost(table) || table.Exists(other => !other.IsResident && met?.Contains(other.Home) == true))
-                );
-            if (table == null)
+                .OrderByDescending(table => table.Exists(next.BelongsTo))
+                .FirstOrDefault(table => Count(table) + next.Players.Count <= most && table.TrueForAll(next.Suits));
+            table?.Add(next);
+            return table != null;
+        }
+
+        // False when too few residents suit them for a match.
+        bool Fill(List<Ticket> table)
+        {
+            var full = table.ToList();
+            foreach (var next in residents.Except(table).OrderByDescending(next => table.Exists(next.BelongsTo)))
+                if (Count(full) + next.Players.Count <= fewest && full.TrueForAll(next.Suits))
+                    full.Add(next);
+            if (Count(full) < fewest)
                 return false;
-            table.Add(next);
-            people.Remove(next);
+            table.AddRange(full.Except(table));
+            residents.RemoveAll(table.Contains);
             return true;
         }
     }
@@ -95,3 +99,7 @@ static class Seating
             .FirstOrDefault(static complete => complete != null);
     }
 }
+
+/// <param name="Homes">Of those who count on each other: see <see cref="SeatedTable.FindCore"/>.</param>
+/// <param name="IsOver">Somebody's count is.</param>
+sealed record FormerTable(IReadOnlyList<Room> Homes, bool IsOver);

@@ -9,11 +9,11 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
     public bool IsPlaying { get; init; }
 
-    /// <summary>Counts that one of them has broken off lately. Who has done so stands in line behind the others, and behind residents.</summary>
-    public int Broken { get; init; }
+    /// <summary>When the service first counted down for them. From then on it goes on, whoever leaves them.</summary>
+    public long? CountedSince { get; set; }
 
-    /// <summary>They want to play, and have done so for a minute.</summary>
-    public bool IsTired { get; init; }
+    /// <summary>Their count is over, and they don't play yet, as somebody has let them down.</summary>
+    public bool IsLate(long now) => !IsResident && now >= CountedSince + Times.Count;
 
     /// <summary>A host waits for a friend, and may take a resident.</summary>
     public bool LacksFriend { get; init; }

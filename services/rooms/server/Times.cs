@@ -6,7 +6,7 @@ static class Times
     /// <summary>That are counted down to a match for chips.</summary>
     public const int Count = 10_000;
 
-    /// <summary>The same at a table that has filled up since fewer were enough, and when a count goes on that was broken off.</summary>
+    /// <summary>The same at a table that has filled up since fewer were enough, and for who comes late.</summary>
     public const int ShortCount = 3000;
 
     /// <summary>After the count, for the word of whoever has left at its last moment.</summary>
@@ -20,12 +20,6 @@ static class Times
 
     /// <summary>The same in a match for chips. Then he comes back as one of its players.</summary>
     public const int OfPlayer = 5000;
-
-    /// <summary>In which friends may break off one count after the other, and still nobody else takes their places.</summary>
-    public const int ToDecide = 60_000;
-
-    /// <summary>After which it's forgotten that somebody has broken off a count.</summary>
-    public const int ToForget = 10 * 60_000;
 
     /// <summary>For which a host's word keeps somebody away who knows his table's number. Whom he blocks doesn't come back at all.</summary>
     public const int SentAway = 60_000;

@@ -10,8 +10,11 @@ public sealed record WaitingRoom(string Region, string Version, ListedRoom Room,
     /// <summary>Users whom somebody there doesn't want to meet, if others can come.</summary>
     public IReadOnlyCollection<string> Avoided { get; init; } = [];
 
-    /// <summary>Seconds for which its people have waited, or since somebody left them who may be back in a moment.</summary>
+    /// <summary>Seconds for which its people have waited.</summary>
     public double Waited { get; init; }
+
+    /// <summary>Somebody has left while their match was counted down to.</summary>
+    public bool IsLeft { get; init; }
 
     /// <summary>How many more they need for a match. None when they are enough.</summary>
     public int Missing { get; init; }

@@ -166,7 +166,7 @@ public sealed class ResidentTests : LobbyTests
             }
         };
         Assert.True(WaitFor(() => host.IsPlaying, 90), Describe(host) + string.Join('\n', _log));
-        Assert.True(times > 12, $"She came {times} times");
+        Assert.True(times > 2, $"She came {times} times");
     }
 
     [Fact]

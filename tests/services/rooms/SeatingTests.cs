@@ -1,12 +1,12 @@
 namespace Mercavia.Services.Tests;
 
 /// <summary>
-/// Who plays with whom. A letter stands for each of those who wait, in the order in which they have come; a small one for who has broken off count after count,
-/// and those from R on for residents.
+/// Who plays with whom. A letter stands for each of those who wait, in the order in which they have come; those from R on for
+/// residents. At a table with a star somebody's count is over, and a small letter stands for who has come after that.
 /// </summary>
 public sealed class SeatingTests
 {
-    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), new(0), new(0), static () => 1, new());
+    readonly RoomContext _context = new(new(TimeProvider.System), new(), new(new()), static () => 1, new());
     readonly RoomOptions _terms = new(4, new Dictionary<string, object?>(), []);
 
     /// <param name="tables">As they sit at present.</param>
@@ -16,7 +16,7 @@ public sealed class SeatingTests
     /// <param name="size">Friends for whom each letter stands.</param>
     [Theory]
     [InlineData("A B C D E F", "ABCD EF")]
-    [InlineData("A B C D E F", "AEF BCD", 2, 4, "AB AC AD")]
+    [InlineData("A B C D E F", "BCDF AE", 2, 4, "AB AC AD")]
     [InlineData("ABC D", "ABCD", 4)]
     // Who are enough stay together, though somebody else has waited longer.
     [InlineData("AC BD", "AC BD")]
@@ -27,7 +27,7 @@ public sealed class SeatingTests
     // Nobody keeps four apart who'd be enough without him, whomever he avoids.
     [InlineData("AF BG C D E", "DEFG ABC", 4, 4, "AD AE AG BG BE CD CF")]
     // Who has come to somebody sits with him, if there's a seat.
-    [InlineData("A B C", "AC B", 2, 2, "", "CA")]
+    [InlineData("A B C", "BC A", 2, 2, "AB", "CB")]
     [InlineData("AB CD E", "AB CDE", 2, 4, "", "EC")]
     [InlineData("AB C", "AB C", 2, 2, "", "CA")]
     // Residents play with whom they have come to, on seats that people leave free.
@@ -35,15 +35,15 @@ public sealed class SeatingTests
     [InlineData("A R", "AR", 2, 4, "", "AR")]
     [InlineData("AR B", "ABR", 2, 4, "", "RA")]
     [InlineData("AR B", "AB R", 2, 2, "", "RA")]
-    [InlineData("A B R", "A BR", 2, 4, "AB", "RB")]
-    [InlineData("a B C", "BC a", 2, 2)]
-    [InlineData("a B R", "BR a", 2, 2, "", "RB")]
-    [InlineData("aBR", "BR a", 2, 2, "", "Ra")]
-    [InlineData("A R S T b", "ARSb T", 2, 4, "", "RA SA TA")]
+    [InlineData("A B R", "AR B", 2, 4, "AB", "RB")]
+    // They make way until the count is over. Then nobody else comes, and they take the places of those who have gone.
+    [InlineData("*AR B", "AR B", 2, 2, "", "RA")]
+    [InlineData("*ABR C", "ABR C", 2, 4, "", "RA")]
+    [InlineData("*Ab R", "AR b", 2, 4, "", "RA")]
+    [InlineData("*Ab C R", "ACRb", 4, 4, "", "RA")]
+    [InlineData("*AB R", "AR B", 2, 4, "AB", "RA")]
     // Nor does anybody keep them from others by avoiding them.
     [InlineData("AB R S", "ABRS", 4, 4, "BR AS", "RA SB")]
-    [InlineData("a B", "Ba", 2, 2)]
-    [InlineData("a b", "ab", 2, 2)]
     [InlineData("A B C", "AB C", 4, 4, "", "", 2)]
     [InlineData("AB C", "AC B", 4, 4, "AB", "", 2)]
     [InlineData("ARS B", "AB R S", 4, 4, "", "RA SA", 2)]
@@ -68,12 +68,20 @@ public sealed class SeatingTests
                 .Select(i => new SeatedPlayer(new($"{name}{(i == 0 ? "" : i)}", "", IsApart: false, others), "", isResident, Card: null));
             return new Ticket(home.Value, new("", fewest, most), _terms, [.. players], Since: char.ToUpperInvariant(name))
             {
-                Broken = char.IsLower(name) ? 1 : 0,
                 With = with.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => homes[pair[1]]).FirstOrDefault(),
             };
         });
         var seated = Seating
-            .Arrange(tickets, tables.Split(' ').Select(names => names.Select(name => homes[name])), fewest, most)
+            .Arrange(
+                tickets,
+                [
+                    .. tables
+                        .Split(' ')
+                        .Select(names => new FormerTable([.. names.Where(char.IsUpper).Select(name => homes[name])], names[0] == '*')),
+                ],
+                fewest,
+                most
+            )
             .Select(table => string.Concat(table.Select(ticket => ticket.Players[0].UserId[0]).Order()));
         Assert.Equal(expected, string.Join(' ', seated));
     }

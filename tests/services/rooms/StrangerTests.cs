@@ -302,8 +302,9 @@ public sealed class StrangerTests : TableTest
         Assert.Equal(["ANN BOB", "Ben CAT"], Begun.Select(match => string.Join(' ', match.Players.Order(StringComparer.Ordinal))).Order());
     }
 
+    /// <summary>Else one after the other could come at the last moment, and leave again.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_has_waited_for_a_minute_counts_on_nobody_who_breaks_off_counts(bool avoids)
+    public void A_resident_takes_the_place_of_who_leaves_at_last_and_keeps_it(bool avoids)
     {
         Seats = 2;
         var (ann, eve) = (Play("ANN"), Play("EVE"));
@@ -313,97 +314,19 @@ public sealed class StrangerTests : TableTest
                 Introduce(eve, "", isApart: false, isWilling ? "" : "ANN");
             else
                 eve.Agree(isWilling);
-            Wait(3);
+            Wait(.3);
         }
-        for (int i = 0; i < 10; i++)
-        {
-            Assert.Equal(0, Rooms.Inside.FindWaiting().Single().Missing);
-            Agree(false);
-            Agree(true);
-        }
-        // She still plays with who has nobody else.
-        Assert.NotNull(eve.Room!.Countdown);
-        Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
+        Wait(10);
+        Agree(false);
+        Agree(true);
+        // She helps out until he is there.
+        Assert.Equal("ANN0 EVE1", Describe(ann));
+        var waiting = Rooms.Inside.FindWaiting().Single();
+        Assert.Equal((1, true), (waiting.Missing, waiting.IsLeft));
         InviteResident(ann.Room!.Name);
         Assert.Equal(("ANN0 Ada1", "EVE0"), (Describe(ann), Describe(eve)));
-        Play("BOB");
-        Assert.Equal(("ANN0 BOB1", "EVE0"), (Describe(ann), Describe(eve)));
-    }
-
-    [Fact]
-    public void Who_loses_patience_and_begins_anew_has_waited_all_the_same()
-    {
-        Seats = 2;
-        var eve = Play("EVE");
-        for (int i = 0; i < 3; i++)
-        {
-            Clients.Find(client => client.UserId == "ANN" && client.Room != null)?.LeaveRoom(keepSeat: false);
-            Play("ANN");
-            for (int count = 0; count < 5; count++)
-            {
-                eve.Agree(false);
-                Wait(3);
-                eve.Agree(true);
-                Wait(3);
-            }
-        }
-        Assert.Equal(1, Rooms.Inside.FindWaiting().Single().Missing);
-    }
-
-    /// <summary>However long he had waited before that, and residents wait all day.</summary>
-    [Fact]
-    public void Who_has_played_forgives_a_slip_again()
-    {
-        Seats = 2;
-        var ann = Play("ANN");
-        var ada = InviteResident(ann.Room!.Name);
-        ann.Agree(false);
-        Wait(61);
-        ada.LeaveRoom(keepSeat: false);
-        ann.Agree(true);
-        Wait(61);
-        ann.Agree(false);
-        Wait(.2);
-        ann.Agree(true);
-        Play("BOB");
-        Wait(12);
-        Assert.Single(Begun);
-
-        ann = Play("ANN");
-        InviteResident(ann.Room!.Name);
-        var bob = Play("BOB");
-        Wait(5);
-        bob.Agree(false);
-        Wait(1);
-        Assert.Equal("ANN0 Ada1", Describe(ann));
-        bob.Agree(true);
-        Wait(.2);
-        Assert.Equal("ANN0 BOB1", Describe(ann));
-    }
-
-    [Fact]
-    public void Who_has_cancelled_a_count_has_residents_though_somebody_beside_him_agrees_anew_all_the_time()
-    {
-        // Four make a match.
-        Mode = "0.60.1.1.1000";
-        RoomClient[] players = [Play("ANN"), Play("BOB"), Play("CAT"), Play("DAN")];
-        Assert.NotNull(players[0].Room!.Countdown);
-        foreach (var player in players)
-        {
-            player.LeaveRoom(keepSeat: false);
-            Wait(.2);
-        }
-        Play(players[0]);
-        var eve = Play("EVE");
-        for (int i = 0; i < 15; i++)
-        {
-            eve.Agree(false);
-            Wait(2);
-            eve.Agree(true);
-            Wait(3);
-        }
-        Assert.Equal("ANN0 EVE1", Describe(players[0]));
-        Assert.InRange(Rooms.Inside.FindWaiting().Single().Waited, 60, 90);
+        Wait(1.5);
+        Assert.Equal(["ANN", "Ada"], Assert.Single(Begun).Players);
     }
 
     [Fact]
