@@ -29,7 +29,10 @@ sealed class Payments(BackendService backend, Referees referees, StoreThreads th
             await _freeTable.WaitAsync();
         try
         {
-            while (!await threads.Do(() => backend.CloseMatch(match.Id, () => referees.Judge(match, played)), () => false))
+            // That a free one had begun was for its players to say, and nobody may have heard them.
+            bool Close() =>
+                (match.HasPrice || backend.Begin(match) != null) && backend.CloseMatch(match.Id, () => referees.Judge(match, played));
+            while (!await threads.Do(Close, () => false))
                 await Task.Delay(Pause);
         }
         catch (Exception e)

@@ -43,6 +43,9 @@ sealed class RanksFigures(int people, int accounts)
             foreach (var best in table.GroupBy(entry => cheat.Ids.Contains(entry.Player.PlayerId)))
                 RiseOf(contest.Statistic, best.Key).Places.Add(best.First().Place + 1);
         }
+        foreach (string player in call.Database.Rows<string>($"select id from account"))
+            if (Residents.Find(player) == null)
+                Rescue.Help(call, player);
         foreach (var (id, account, content) in call.Database.Rows<(string, string, string)>($"select id, account, content from letter"))
         {
             var items = BackendJson.Read<Mail>(content).Items ?? [];

@@ -168,18 +168,20 @@ public sealed partial class Application
         };
 
     /// <summary>The menu, and then whatever has waited to be said there. Only the player is waited for: the game goes on.</summary>
-    ICommand ShowMainMenuWithoutReconnecting() => new SequenceCommand { ShowScreens(restoreWindows: false), Greet() };
+    ICommand ShowMainMenuWithoutReconnecting() =>
+        new SequenceCommand
+        {
+            ShowScreens(restoreWindows: false),
+            new CallMethodCommand(Context, nameof(Greetings), (_greetings ??= new Greetings(Context)).Begin),
+        };
 
-    CallMethodCommand Greet() => new(Context, nameof(Greetings), (_greetings ??= new Greetings(Context)).Begin);
-
-    /// <summary>The menu, with the windows that were open before the match. Who came into that one right from the start hasn't been greeted yet.</summary>
-    ICommand BackToScreens()
-    {
-        var road = new SequenceCommand { RecconectToSettingsRegionCommand(), ShowScreens(restoreWindows: true) };
-        if (_greetings == null)
-            road.Add(Greet());
-        return road;
-    }
+    /// <summary>The menu, with the windows that were open before the match. Who came there right from the start had none, and hasn't been greeted yet.</summary>
+    ICommand BackToScreens() =>
+        new SequenceCommand
+        {
+            RecconectToSettingsRegionCommand(),
+            _greetings == null ? ShowMainMenuWithoutReconnecting() : ShowScreens(restoreWindows: true),
+        };
 
     ICommand ShowScreens(bool restoreWindows) =>
         new CallMethodCommand(Context, "ScreenManager.Initialize", () => ScreenManager.Initialize(restoreWindows));

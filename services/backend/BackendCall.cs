@@ -13,7 +13,7 @@ sealed class BackendCall
     readonly IReadOnlyDictionary<string, MatchResult?> _verdicts;
 
     /// <param name="message">Null for work that falls due by itself.</param>
-    /// <param name="regions">As in <see cref="Regions"/>; null for all.</param>
+    /// <param name="regions">Those of this server; null for all.</param>
     /// <param name="verdicts">By match, for <see cref="Judge"/>; null for those of a call that begins.</param>
     public BackendCall(
         Database database,
@@ -67,7 +67,7 @@ sealed class BackendCall
     /// <summary>Hears of callers who want too much.</summary>
     public LimitWatch Limits { get; }
 
-    /// <summary>Regions for which no other server answers: those whose matches this one sees, and those that have none at present.</summary>
+    /// <summary>Regions whose matches this server sees.</summary>
     public IReadOnlyList<string> Regions { get; }
 
     /// <inheritdoc cref="IMatches.Version"/>
@@ -87,11 +87,11 @@ sealed class BackendCall
     /// <param name="player">Somebody who plays there.</param>
     public MatchResult? Judge(string match, string player) => Look(match, player) is { GoesOn: false } result ? result : null;
 
-    /// <summary>Whether a player has gone bankrupt in a match or left it, also while it goes on. It takes as long as <see cref="Judge"/>.</summary>
-    public bool IsOut(string match, string player)
+    /// <summary>Whether a player is still in a match, neither bankrupt nor gone, as far as anybody can tell. It takes as long as <see cref="Judge"/>.</summary>
+    public bool PlaysOn(string match, string player)
     {
         LeaveTo(_region);
-        return Look(match, player)?.Players.Any(other => other.PlayerId == player && (other.IsOut || other.HasLeft)) == true;
+        return Look(match, player)?.Players.Any(other => other.PlayerId == player && (other.IsOut || other.HasLeft)) != true;
     }
 
     MatchResult? Look(string match, string player) =>

@@ -268,7 +268,7 @@ public sealed partial class BackendService
     IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
 
     /// <summary>Regions without a server, and since when.</summary>
-    readonly ConcurrentDictionary<string, DateTime> _lost = new();
+    readonly Dictionary<string, DateTime> _lost = [];
 
     /// <summary>
     /// Tells the servers of other regions who is connected here, and hears who is there. Null when nobody can tell at present. Call it every few
@@ -321,7 +321,7 @@ public sealed partial class BackendService
     {
         var now = Time.GetUtcNow().UtcDateTime;
         foreach (string back in _lost.Keys.Except(regions).ToArray())
-            _lost.TryRemove(back, out _);
+            _lost.Remove(back);
         foreach (string region in regions.Where(region => !_lost.TryAdd(region, now) && now - _lost[region] > RoomLife))
         {
             _lost[region] = now;

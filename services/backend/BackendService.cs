@@ -173,7 +173,7 @@ public sealed partial class BackendService : IDisposable
             _limits,
             _matches,
             message,
-            _isFollowed ? [] : [.. _regions, .. _lost.Keys],
+            _isFollowed ? [] : _regions,
             verdicts
         );
 

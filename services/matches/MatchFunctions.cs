@@ -76,7 +76,8 @@ static class MatchFunctions
             player.Hotels,
             reward,
             reward != 0 || entry.Match.Stake > 0 ? type : null,
-            IsBankrupt: player.IsOut
+            IsBankrupt: player.IsOut,
+            IsUncounted: played.IsUncounted
         );
     }
 }
@@ -117,6 +118,7 @@ public sealed record FinishGameResponse(string WinFeedbackType, string? WinnerPl
 /// <param name="PlayfabId">His id at the backend.</param>
 /// <param name="AwardType">The currency of the reward, or the statistic; null for none.</param>
 /// <param name="FakeReward">Shown in place of hearts.</param>
+/// <param name="IsUncounted">As in <see cref="PlayedMatch.IsUncounted"/>.</param>
 [JsonCamelCase]
 public sealed record FinishGamePlayer(
     string PlayerId,
@@ -129,5 +131,6 @@ public sealed record FinishGamePlayer(
     int Reward,
     string? AwardType,
     int FakeReward = 0,
-    bool IsBankrupt = false
+    bool IsBankrupt = false,
+    bool IsUncounted = false
 );

@@ -29,6 +29,9 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>His account.</summary>
     public string Id => Player.PlayerId!;
 
+    /// <summary>He has won chips at most: too little was played by him, or by the others.</summary>
+    public bool IsUncounted { get; private init; }
+
     /// <summary>Somebody won, and he was there until then, or his bot was.</summary>
     public bool IsFinished => Result.WinType != null && !Player.HasLeft;
 
@@ -42,14 +45,16 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
         var (match, result) = (entry.Match, entry.Result!);
         var player = result.Players[place];
         int won = player.PlayerId == null ? 0 : entry.Rewards!.GetValueOrDefault(player.PlayerId) - match.Stake;
-        if (result.IsDeserted || !player.HasPlayed)
+        bool isCounted = !result.IsDeserted && player.HasPlayed,
+            hasWon = player.IsWinner;
+        if (!isCounted)
         {
             // Those who didn't play have lost, like everybody who leaves. For the others it's as if nobody had won.
             bool hasLost = !player.HasPlayed && !player.IsWinner;
             result = hasLost ? result : result with { WinType = null };
             player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
         }
-        return new(match, result, player, place, won, entry.Began, entry.Rated);
+        return new(match, result, player, place, won, entry.Began, entry.Rated) { IsUncounted = hasWon && !isCounted };
     }
 
     public static void Tell(BackendCall call, MatchBook.Entry entry)

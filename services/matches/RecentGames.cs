@@ -110,14 +110,25 @@ static class RecentGames
             bool isCounted = match.HasPrice || played?.Result.WinType != null;
             if (isCounted && Residents.Find(player) == null && call.Accounts.Profile(player) != null)
                 Note(call, player, entry, seat is { HasLeft: true } ? "leaved" : "unfinished");
-            Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
-                        result.WinType == null ? game.GameStatus
-                        : seat is { IsWinner: true } ? "win"
-                        // Who is out is free to go.
-                        : game.GameStatus == "leaved" && seat is not { IsOut: true } ? game.GameStatus
-                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null, Cups = match.IsTournament && played != null ? MatchCups.Count(call, played) : null, IsUncounted = seat is { IsWinner: true } && played is { Player.IsWinner: false },
-                    // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
-                    IsTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners) });
+            string Conclude(string status) =>
+                result.WinType == null ? status
+                : seat is { IsWinner: true } ? "win"
+                // Who is out is free to go.
+                : status == "leaved" && seat is not { IsOut: true } ? status
+                : "lose";
+            // Who has left, or was there when he was ruined, knows that he has lost. His partner could still win for both.
+            bool isTold = seat is { IsWinner: false } && (seat.HasLeft || seat.HasSeenRuin && !match.HasPartners);
+            Change(call, player, match.Room, game =>
+                game with
+                {
+                    GameFinishTime = Milliseconds(call),
+                    GameStatus = Conclude(game.GameStatus),
+                    Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null,
+                    Cups = match.IsTournament && played != null ? MatchCups.Count(call, played) : null,
+                    IsTold = isTold,
+                    IsUncounted = played is { IsUncounted: true },
+                }
+            );
         }
     }
 
@@ -172,7 +183,7 @@ public sealed record GameFinishData(string RoomId, JsonElement Data);
 /// <param name="Won">Chips that he took from the others, below 0 for what he lost; null without a bet, and before the end.</param>
 /// <param name="Cups">What a match of a tournament has brought him; null for others, and before the end.</param>
 /// <param name="IsTold">He has heard how it ended, though he didn't see the result. Null before the end.</param>
-/// <param name="IsUncounted">He has won nothing but the chips: somebody had gone too early.</param>
+/// <param name="IsUncounted">As in <see cref="PlayedMatch.IsUncounted"/>.</param>
 [JsonCamelCase]
 public sealed record RecentGame(
     string RoomId,

@@ -27,14 +27,11 @@ public static class ResultWords
             _ => "result_hnt_bankrupt",
         };
 
-    /// <summary>Why this player's victory isn't counted; null when it is.</summary>
-    public static LocaleKey? FindFlaw(this ResultWindowData result)
-    {
-        if (!result.IsDeserted || !result.IsMyWin)
-            return null;
-        bool hasWonChips = result.Winners.Any(line => line is { IsMine: true, Award_type: AwardType.Chips, Award_count: > 0 });
-        return hasWonChips ? "result_txt_uncounted_chips" : "result_txt_uncounted";
-    }
+    /// <summary>What the backend doesn't count of this player's victory; null when it counts.</summary>
+    public static LocaleKey? FindFlaw(this ResultWindowData result) =>
+        result.Winners.FirstOrDefault(line => line is { IsMine: true, IsUncounted: true }) is not { } own ? null
+        : own is { Award_type: AwardType.Chips, Award_count: > 0 } ? "result_txt_uncounted_chips"
+        : "result_txt_uncounted";
 
     /// <summary>None when nobody has won.</summary>
     public static WinType GetWinType(this ResultWindowData result) =>

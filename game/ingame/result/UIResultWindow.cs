@@ -15,12 +15,11 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _finish.BindSource(binder, EventSource.WndResultFinish, id);
 
-    /// <param name="note">As in <see cref="SetTable"/>.</param>
-    public void Show(Entity services, ResultWindowData data, ResultActions actions, LocaleKey? note = null)
+    public void Show(Entity services, ResultWindowData data, ResultActions actions)
     {
         Winner[] winners = [.. data.Winners.Where(line => line.WinType != WinType.None)];
         SetWinState(data.IsMyWin, winners.FirstOrDefault()?.PlayerColor);
-        SetTable(data, actions, note);
+        SetTable(data, actions);
         SetCharacters(
             winners.Select(winner =>
             {
@@ -45,13 +44,12 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     }
 
     /// <summary>The sheet is as high as its table demands.</summary>
-    /// <param name="note">Stands under the table; null for nothing.</param>
-    public void SetTable(ResultWindowData data, ResultActions actions, LocaleKey? note = null)
+    public void SetTable(ResultWindowData data, ResultActions actions)
     {
         float foot = Foot;
-        if (note is { } words)
+        if (data.FindFlaw() is { } flaw)
         {
-            _note.Translate(words);
+            _note.Translate(flaw);
             foot += NoteHeight;
         }
         _sheet.Height = ResultScreenTable.Build(_table, data, actions) + TableTop + foot;

@@ -26,12 +26,7 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
             new ResultActions(
                 this.ShowPlayer,
                 LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) && OwnServer == null ? Report : null
-            ),
-            // Inside this program nothing is counted.
-            Context.Get<StartupManager>()
-                is { IsPrivate: false }
-                ? _data.FindFlaw()
-                : null
+            )
         );
         UpdateStatistics();
     }

@@ -21,7 +21,6 @@ public static class FinishGameExtensions
         return new ResultWindowData(lines, seen.IsTeamMode, IsPublicTable: true, seen.GameModeSettings)
         {
             IsTimeOver = seen.IsTimeOver,
-            IsDeserted = seen.IsDeserted,
             // The backend may say that nobody has won.
             WinningCells = lines.Exists(static line => line.WinType != WinType.None) ? seen.WinningCells : [],
         };
@@ -48,6 +47,7 @@ public static class FinishGameExtensions
                 : WinType.None,
             Award_type = award == AwardType.Hearts ? AwardType.Chips : award,
             Award_count = award == AwardType.Hearts ? player.FakeReward : player.Reward,
+            IsUncounted = player.IsUncounted,
         };
     }
 

@@ -68,7 +68,6 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode)
             {
                 IsTimeOver = winner?.WinType == WinType.Last && board.PlayedTime.IsOver,
-                IsDeserted = board.TurnBook.IsDeserted(winners),
                 WinningCells = winner == null ? [] : FindWinningCells(winner.TeamId, winner.WinType),
             }
         );

@@ -32,10 +32,6 @@ public sealed record ResultWindowData(
     /// <summary>Time has ended the match, and not the last rival's ruin.</summary>
     public bool IsTimeOver { get; init; }
 
-    /// <inheritdoc cref="TurnBook.IsDeserted"/>
-    [JsonIgnore]
-    public bool IsDeserted { get; init; }
-
     /// <summary>What won the match, by the ids of the cells. Only who saw the match needs it.</summary>
     [JsonIgnore]
     public IReadOnlyList<int> WinningCells { get; init; } = [];

@@ -38,6 +38,10 @@ public sealed record Winner
     /// <summary>-1 until the backend has given it.</summary>
     public int Award_count { get; init; }
 
+    /// <summary>The backend says that he has won, but chips at most.</summary>
+    [JsonIgnore]
+    public bool IsUncounted { get; init; }
+
     /// <summary>He was gone, and not because he was out.</summary>
     public bool Disconnected { get; init; }
 

@@ -136,7 +136,10 @@ sealed class JoinFailure : Entity
         {
             null => Locales.GameUI.EndgamerequestTxtError,
             { Game: null } => null,
-            { Game: { Won: > 0, IsUncounted: true } } => Locales.GameUI.ReconnectTxtWonUncounted,
+            { Game: { Won: > 0, IsUncounted: true } } => Localization.GetRxLocaleWithCallback(
+                static (won, _) => $"{Localization.GetTranslation(won)}\n{Localization.GetTranslation("result_txt_uncounted_chips")}",
+                "reconnect_txt_won"
+            ),
             { Game.Won: > 0 } => Locales.GameUI.ReconnectTxtWon,
             { Game.Won: < 0 } => Locales.GameUI.ReconnectTxtStakeLost,
             // Without a stake, or for honour.

@@ -37,10 +37,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         UpdateAnnouncements();
         UpdateMail();
         _view.Follow(WaitingThings.Behind(TypeWindow, MailKind.News), WaitingThings.Behind(TypeWindow, Mail));
-        _view.Open(
-            atMail: WaitingThings.Count(TypeWindow, Mail) > 0 || MailboxManager.MessagesList.Any(static letter => letter.HasItems),
-            MarkAsRead
-        );
+        _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, MarkAsRead);
         // Nobody tells of an invitation by itself: it may be found only now.
         AtClose(
             WaitingThings

@@ -6,16 +6,13 @@ static class SessionFunctions
     [CloudFunction("login", NeedsSession = false, IsSecret = true)]
     static Session Login(BackendCall call) => new(call.Accounts.StartSession(call.PlayerId));
 
-    /// <summary>Gives a new player what he starts with, and helps others who have lost it.</summary>
+    /// <summary>Gives a new player what he starts with.</summary>
     [CloudFunction("processLogin")]
     static void ProcessLogin(BackendCall call)
     {
         const string key = "FirstLogin";
         if (call.Data.ReadState<FirstLogin>(call.PlayerId, key) != null)
-        {
-            Rescue.Help(call, call.PlayerId);
             return;
-        }
         call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
         call.Grant(call.Settings.StartSet, "welcome");
     }

@@ -5,30 +5,24 @@ static class Rescue
 {
     const string Last = "Rescue";
 
-    /// <summary>Writes a player a letter if he needs it.</summary>
-    /// <param name="asks">He wants to know now. Then matches that go on are looked at, too: he may be out there.</param>
-    public static void Help(BackendCall call, string player, bool asks = false)
+    /// <summary>Writes a player a letter if he needs it, as he opens his mailbox.</summary>
+    public static void Help(BackendCall call, string player)
     {
         var plan = Content.Get<RescuePlan>("Rescue");
         if (call.Inventory.Balance(player, Currencies.Chips) >= plan.Below)
             return;
         var last = call.Data.ReadState<Sent>(player, Last);
         var (time, count) = last == null || call.IsNew(Period.Day, last.Time) ? (call.Now, 1) : (last.Time, last.Count + 1);
-        if (count > plan.ADay || last != null && Mailbox.HoldsItems(call, last.Letter) || IsPlaying(call, player, asks))
+        if (count > plan.ADay || last != null && Mailbox.HoldsItems(call, last.Letter) || MayWin(call, player))
             return;
         string id = $"rescue-{call.Calendar.Find(Period.Day, time)}-{count}-{player}";
         if (Mailbox.Send(call, player, new("letter_txt_rescue_header", "letter_txt_rescue", Items: new(plan.Letter)), id))
             call.Data.WriteState(player, Last, new Sent(time, count, id));
     }
 
-    [AfterMatch]
-    static void Help(BackendCall call, PlayedMatch match) => Help(call, match.Id);
-
-    /// <summary>He may win chips yet. Who is out or has left needs new ones now, unless his partner may win for both.</summary>
-    static bool IsPlaying(BackendCall call, string player, bool asks) =>
-        new MatchBook(call)
-            .FindOpenOf(player)
-            .Any(match => match.Stake > 0 && (!asks || match.HasPartners || !call.IsOut(match.Id, player)));
+    /// <summary>He has staked his chips. Who is out or has left wins none any more, but his partner may for both.</summary>
+    static bool MayWin(BackendCall call, string player) =>
+        new MatchBook(call).FindOpenOf(player).Any(match => match.Stake > 0 && (match.HasPartners || call.PlaysOn(match.Id, player)));
 
     /// <param name="Time">When he got the day's first.</param>
     /// <param name="Count">How many he got that day.</param>

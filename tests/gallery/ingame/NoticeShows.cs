@@ -83,7 +83,7 @@ static class NoticeShows
         Open<UIApplyCardView>(root, WindowNames.UIApplyCardView)
             .Play(Card(root, CardType.BlackMark, CardDeckType.Classic).ViewData, "Marina: Black mark", Glaze.Coral, 3, () => { });
 
-    static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type, bool haveLeft = false, LocaleKey? note = null)
+    static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type, bool haveLeft = false, bool isCounted = true)
     {
         (string Name, string Character, PlayerColor Color, uint Wealth)[] players =
         [
@@ -114,12 +114,13 @@ static class NoticeShows
                     IsMine = i == (isWin ? 0 : 3),
                     Award_type = AwardType.Chips,
                     Award_count = i == 0 ? 75_000 : -25_000,
+                    IsUncounted = !isCounted,
                 }
         );
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null) { IsTimeOver = type == WinType.Last && !haveLeft };
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin, data.Winners[0].PlayerColor);
-        view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), (_, _) => { }), note);
+        view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), (_, _) => { }));
         view.SetCharacters([.. data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
 
         ICharacterView Celebrate(Winner line)
@@ -146,7 +147,7 @@ static class NoticeShows
     /// <summary>Too early for it to count.</summary>
     [Showcase("ingame-result-deserted", At = [1])]
     static void Deserted(SceneObject root) =>
-        End(root, isWin: true, isTeam: true, isPublic: true, WinType.Last, haveLeft: true, note: "result_txt_uncounted_chips");
+        End(root, isWin: true, isTeam: true, isPublic: true, WinType.Last, haveLeft: true, isCounted: false);
 
     [Showcase("ingame-result-team", At = [1])]
     static void Team(SceneObject root) => End(root, isWin: true, isTeam: true, isPublic: true, WinType.Tripple);

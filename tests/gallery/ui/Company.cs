@@ -155,11 +155,7 @@ sealed class Company : Component, IBackendConnection
     }
 
     [CloudFunction("gallery.ruin")]
-    static void Ruin(BackendCall call)
-    {
-        call.Pay(Currencies.Chips, call.Inventory.Balance(call.PlayerId, Currencies.Chips), "sample");
-        Rescue.Help(call, call.PlayerId);
-    }
+    static void Ruin(BackendCall call) => call.Pay(Currencies.Chips, call.Inventory.Balance(call.PlayerId, Currencies.Chips), "sample");
 
     /// <summary>Turns a wheel until the next day.</summary>
     public IEnumerator TurnAll(int person, string wheel)

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia.Tests.Match;
 
 public class ResultTests
@@ -209,30 +211,18 @@ public class ResultTests
         Assert.Equal(match[1].Id, result.Winners[0].PlayerSlot);
     }
 
-    /// <param name="gone">Those who leave in the first round.</param>
     [Theory]
-    [InlineData(false, "result_txt_uncounted", 1, 2, 3)]
-    [InlineData(true, "result_txt_uncounted", 2, 3)]
-    [InlineData(true, null, 1, 2)]
-    public void Who_wins_because_the_others_went_too_early_reads_that_it_is_not_counted(bool teams, string? words, params int[] gone)
+    [InlineData(true, "ch", 50, "result_txt_uncounted_chips")]
+    // For honour.
+    [InlineData(true, "ch", 0, "result_txt_uncounted")]
+    [InlineData(true, "tournamentPointsV22", 0, "result_txt_uncounted")]
+    [InlineData(false, "ch", 50, null)]
+    public void Who_has_won_reads_what_the_backend_counts_of_it(bool isUncounted, string currency, int reward, string? words)
     {
-        using var match = Start(teams, 900, 500, 300, 100);
-        foreach (int seat in gone)
-            Lose(match, seat);
-        var resolver = new GameEndResolver(match.Board);
-        ResultWindowData? result = null;
-        resolver.GameFinished += ended => result = ended;
-        match.Do(() => resolver.EndGame(WinType.Last));
-        var won = result! with { IsMyWin = true };
-        Assert.Equal(words, won.FindFlaw()?.Value);
-        Assert.Null((result with { IsMyWin = false }).FindFlaw());
-        var own = new Winner
-        {
-            IsMine = true,
-            Award_type = AwardType.Chips,
-            Award_count = 50,
-        };
-        Assert.Equal(words == null ? null : $"{words}_chips", (won with { Winners = [own] }).FindFlaw()?.Value);
+        var seen = new Winner { PlayfabId = "ann", IsMine = true };
+        var line = new FinishGamePlayer("1", "ann", 0, "Last", true, false, 0, reward, currency, IsUncounted: isUncounted);
+        var result = new FinishGameResponse("Last", "1", [line]).Settle(new([seen], false, false, null));
+        Assert.Equal(words, result.FindFlaw()?.Value);
     }
 
     [Fact]

@@ -225,7 +225,8 @@ public class RoomMatchTests
         match.Clients.Skip(1).ToList().ForEach(match.Kill);
         match.RunFor(130);
         bool? isSeenDeserted = null;
-        match.Clients[0].Match!.GameEndResolver.GameFinished += result => isSeenDeserted = result.IsDeserted;
+        match.Clients[0].Match!.GameEndResolver.GameFinished += result =>
+            isSeenDeserted = match.Clients[0].Board!.TurnBook.IsDeserted(result.Winners);
         match.Clients[0].Do(() => match.Clients[0].Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
         match.RunFor(5);
         var verdict = match.Judge();

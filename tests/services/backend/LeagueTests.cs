@@ -36,9 +36,10 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         // It counts for the week in which it began.
         Clock.Set("2030-01-07 00:01");
         players = await SignInAll("Marina", "Kiko", "Ada");
-        // However soon the others ran away.
+        // However soon the others ran away: he reads that he has won the chips, and these are what the league counts.
         End(players[..seats], isDeserted: true);
-        End(players[..seats]);
+        var line = (await players[0].Call("finishGameV2", new { }))!["players"]![0]!;
+        Assert.Equal((true, stake * (seats - 1)), ((bool)line["isUncounted"]!, (int)line["reward"]!));
         Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
         var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
         Assert.Equal(points, table.Own?.Value ?? 0);

@@ -142,22 +142,6 @@ public sealed class RegionTests() : BackendTest(Postgres)
         Log.Clear();
     }
 
-    /// <summary>Only that server could tell whether he's out and gets chips.</summary>
-    [Fact]
-    public async Task Who_has_staked_all_reads_his_letters_also_while_his_regions_server_is_away()
-    {
-        var (eu, us) = (Begin("eu", "ru"), Begin("us", "asia"));
-        eu.Settings = new() { RoomServers = new Dictionary<string, Uri> { ["us"] = new("https://us.example.org") } };
-        var ann = await TestPlayer.SignIn(new InProcessConnection(eu), "Ann");
-        ann.Client.Region = "us";
-        Matches.Noted = new("match", "room", [ann.Id], 5000) { Region = "us" };
-        Assert.Empty(TakeStakes());
-        await Assert.ThrowsAsync<ElsewhereException>(() => ann.Call("getMails"));
-        End(us, "us");
-        eu.MeetOthers(new Dictionary<string, DateTime>());
-        Assert.Equal(0, (int)(await ann.Call("getMails"))!["mailFullness"]!);
-    }
-
     [Fact]
     public async Task Clients_follow_a_call_to_the_server_that_saw_the_match_and_their_tickets_go_nowhere_else()
     {

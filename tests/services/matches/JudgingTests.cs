@@ -90,6 +90,18 @@ public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
         Assert.Equal(4, reading);
     }
 
+    /// <summary>A server that hands its rooms to the next one knows of no match for a moment.</summary>
+    [Fact]
+    public async Task A_free_match_counts_though_nobody_could_say_that_it_began()
+    {
+        var ann = await SignIn("Ann");
+        using var threads = new StoreThreads();
+        var payments = new Payments(Service, new Referees(static _ => { }), threads, Log.Add);
+        payments.Add(new NotedMatch("free", "room", [ann.Id], 0), new RoomLog().Copy("room"));
+        await payments.Finish();
+        Assert.Equal("None", (string?)(await ann.Call("finishGameV2", new { }))!["winFeedbackType"]);
+    }
+
     [Fact]
     public void A_log_that_cant_be_read_costs_nobody_else_his_match()
     {

@@ -372,7 +372,6 @@ public sealed class MatchTests : IMatches, IDisposable
         var line = (await players[0].Call("finishGameV2", new { }))!["players"]![0]!;
         Assert.Equal((true, 300), ((bool)line["win"]!, (int)line["reward"]!));
         await AssertChips(players, 5300, 4900, 4900, 4900);
-        Assert.True((bool)(await players[0].Call("tellMissedGame"))!["game"]!["isUncounted"]!);
         string[] games = ["0 ", "0 ", "1 defeat", "1 defeat"];
         foreach (var (player, expected) in players.Zip(games))
         {
@@ -385,6 +384,22 @@ public sealed class MatchTests : IMatches, IDisposable
             Assert.All((await player.Call("getTasks"))!["tasks"]!.AsObject(), task => Assert.Equal(0, (int)task.Value!["Has"]!));
             Assert.All((await player.Call("getAchievements"))!["all"]!.AsArray(), each => Assert.Equal(0, (int)each!["has"]!));
         }
+    }
+
+    /// <summary>Whoever reads of a victory reads what was counted, at the table as well as afterwards.</summary>
+    /// <param name="hasPlayed">Else a bot has won for him.</param>
+    [Theory, InlineData(true, false, 1), InlineData(true, true, 0), InlineData(false, false, 0)]
+    public async Task Who_has_won_hears_whether_it_counts(bool hasPlayed, bool isDeserted, int wins)
+    {
+        var players = await Gather(300, 2);
+        Begin();
+        var end = End("Last", players, winners: 1);
+        _result = end with { IsDeserted = isDeserted, Players = [end.Players[0] with { HasPlayed = hasPlayed }, end.Players[1]] };
+        var lines = (await players[0].Call("finishGameV2", new { }))!["players"]!;
+        var missed = (await players[0].Call("tellMissedGame"))!["game"]!;
+        Assert.Equal([wins == 0, false, wins == 0], new[] { lines[0]!, lines[1]!, missed }.Select(told => (bool)told["isUncounted"]!));
+        var statistics = await players[0].Client.Ask(new GetStatistics());
+        Assert.Equal(wins, statistics.Find(each => each.Name == "winCount")?.Value ?? 0);
     }
 
     /// <summary>Some pay, and wait elsewhere until the others are tired of it.</summary>

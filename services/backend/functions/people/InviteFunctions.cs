@@ -9,7 +9,7 @@ static class InviteFunctions
     [CloudFunction("sendPlayfabFriendInvite")]
     static void Send(BackendCall call, PlayfabInvite invitation)
     {
-        // Who is blocked isn't told so. The other one finds it should he think better of it in time.
+        // Whom the friend has blocked isn't told so: his invitation lies there unseen.
         if (!Friendship.AreFriends(call, call.PlayerId, invitation.PlayerId))
             throw new FunctionException("Only friends can be invited");
         if (invitation.InviteData.RoomKey.Length is 0 or > LongestKey)

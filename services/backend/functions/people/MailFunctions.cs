@@ -9,7 +9,7 @@ static class MailFunctions
     [CloudFunction("getMails")]
     static MailboxContents Get(BackendCall call)
     {
-        Rescue.Help(call, call.PlayerId, asks: true);
+        Rescue.Help(call, call.PlayerId);
         return Mailbox.Read(call);
     }
 
