@@ -21,7 +21,7 @@ public sealed class ExternalTextureProvider(IContext context) : Entity(context),
     const int Density = 2;
 
     /// <summary>Pixels of all that are kept: a full mailbox, and the first pages of the news.</summary>
-    const int MostPixels = 20_000_000;
+    const int MostPixels = 30_000_000;
 
     /// <summary>So many come at once: a hundred files that wait to be unpacked would fill the memory, too.</summary>
     readonly SemaphoreSlim _lines = new(4);
