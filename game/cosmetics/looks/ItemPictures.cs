@@ -76,7 +76,7 @@ public static class ItemPictures
         foreach (string kind in (string[])["Map", "MapPreset"])
         {
             string folder = $"SteamItems/{kind}/Skin01/{kind}0{(int)theme + 1}/";
-            Sprite Cells() => Miniature.Cells(world, theme, (BoardDecorationBuilding)theme);
+            Sprite Cells() => Miniature.Cells(world, theme);
             world.Assets.Add(folder + "Map", Cells);
             foreach (string picture in (string[])["Preview", "Screenshot"])
                 world.Assets.Add(folder + picture, () => Miniature.Board(Field.Of(theme), Cells()));

@@ -32,15 +32,12 @@ static class Miniature
     public static Sprite OpenWater(Field field) =>
         Layer(field.Item, canvas => new Waters(canvas, field).DrawOpen(new SKRect(-960, -1000, 960, 80)));
 
-    /// <summary>The game's own board of a theme, with houses of that style.</summary>
-    public static Sprite Cells(World world, CellSkin theme, BoardDecorationBuilding set) =>
-        Cells(world, $"{theme} {set}", [.. Enumerable.Range(0, 32).Select(i => CellAt(i, theme))], _ => set);
+    /// <summary>The game's own board of a theme.</summary>
+    public static Sprite Cells(World world, CellSkin theme, BoardDecorationBuilding? set = null) =>
+        Cells(world, [.. Enumerable.Range(0, 32).Select(i => CellAt(i, theme))], set);
 
-    /// <summary>Any board, each cell in the look of its theme.</summary>
-    public static Sprite Cells(World world, CellData[] cells) => Cells(world, "board", cells, theme => (BoardDecorationBuilding)theme);
-
-    static Sprite Cells(World world, string name, CellData[] cells, Func<CellSkin, BoardDecorationBuilding> findSet) =>
-        Layer(name, canvas =>
+    /// <param name="set">The style of all houses; null where each has that of its cell.</param>
+    public static Sprite Cells(World world, CellData[] cells, BoardDecorationBuilding? set = null) => Layer("board", canvas =>
         {
             var shapes = cells
                 .Select(cell =>
@@ -64,8 +61,8 @@ static class Miniature
                 {
                     var foot = CellShape.Frame(CellShape.Width, mirrored).P(CellShape.Width / 2, CellShape.Depth * .70f);
                     canvas.Translate(foot.X, foot.Y);
-                    var set = findSet(cells[i].CellSkin);
-                    new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()).Draw(Levels[i] - '0', i / 4 + 1);
+                    var style = set ?? (BoardDecorationBuilding)cells[i].CellSkin;
+                    new Architecture(canvas, new Iso(0, 0, mirrored), style, owner.Glaze()).Draw(Levels[i] - '0', i / 4 + 1);
                 }
                 canvas.Restore();
             }

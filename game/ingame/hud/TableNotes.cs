@@ -31,12 +31,11 @@ public sealed class TableNotes : Component
     {
         var plate = Kit.Surface(parent, new PlateLook(Ink.Dark.Faint(.78f), Radius.Button, SKColors.White.Faint(.3f), 3))
             .Sized(Width, Height);
-        plate.Rect.Size = new(Width, Height);
         var notes = plate.Object.Add<TableNotes>();
         notes._notes = PassingNotes.On(plate, Duration);
         notes._sign = Kit.Icon(plate.Object, default, 32).At(0, .5f, 16, 0);
         notes._words = Kit.Text(plate.Object, TextStyle.Strong with { Wraps = true, Color = SKColors.White }).Fill(62, 6, 16, 6);
-        (notes._words.Tags, notes._words.Smallest) = (false, .75f);
+        (notes._words.Tags, notes._words.Even, notes._words.Smallest) = (false, true, .75f);
         return notes;
     }
 }

@@ -1,9 +1,11 @@
-using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Says in the basin which cell is wanted and why, in pills what it costs and brings, with a quiet way out below.</summary>
+/// <summary>
+/// Says in the basin which cell is wanted and why, in pills what it costs and brings, with a quiet way out below. Art stands out of the bubble.
+/// </summary>
 public class UISelectCell : UIAnimatedWindowView
 {
     const float Height = 128,
@@ -19,7 +21,10 @@ public class UISelectCell : UIAnimatedWindowView
         [CellSelectorType.Negative] = Emoji.Warning,
     };
 
-    InkBubble _bubble = null!;
+    Surface _bubble = null!;
+    Art _art = null!;
+    Text _title = null!,
+        _line = null!;
     SceneObject _pills = null!;
     TileButton _cancel = null!;
 
@@ -46,9 +51,9 @@ public class UISelectCell : UIAnimatedWindowView
     }
 
     public void SetKind(CellSelectorType kind, Picture art = default) =>
-        _bubble.Art.Picture = art.IsNone ? Arts.GetValueOrDefault(kind, Emoji.GameDie) : art;
+        _art.Picture = art.IsNone ? Arts.GetValueOrDefault(kind, Emoji.GameDie) : art;
 
-    public void SetTitle(IRxLocale? title) => _bubble.Title.Translate(title);
+    public void SetTitle(IRxLocale? title) => _title.Translate(title);
 
     /// <summary>The first line says what is to be done.</summary>
     public void SetLines(IReadOnlyList<CellSelectorInitData.LineInfo> lines)
@@ -63,24 +68,23 @@ public class UISelectCell : UIAnimatedWindowView
 
     void ShowLine(string words)
     {
-        var text = _bubble.Line;
-        text.Content = words;
+        _line.Content = words;
         // The bubble grows with what there is to say.
-        float line = 34 + (text.Place(Left, 70, Wide, Height).LineCount - 1) * LineHeight,
+        float height = 34 + (_line.Place(Left, 70, Wide, Height).LineCount - 1) * LineHeight,
             pills = _pills.Children.Any() ? PillHeight + Space.Small : 0;
-        _bubble.Rect.Size = new(_bubble.Rect.Width, Height - 34 + line + pills);
-        text.Place(Left, 70, Wide, line);
-        _pills.Rect.Place(Left, 70 + line + Space.Small, Wide, PillHeight);
+        _bubble.Rect.Size = new(_bubble.Rect.Width, Height - 34 + height + pills);
+        _line.Place(Left, 70, Wide, height);
+        _pills.Rect.Place(Left, 70 + height + Space.Small, Wide, PillHeight);
     }
 
     protected void BuildBubble()
     {
         Rect.Fill();
-        _bubble = InkBubble.Add(Object, default, default).At(.5f, .5f);
-        // Long lines don't touch its edge.
-        _bubble.Rect.Size += new Vector2(20, 0);
-        _bubble.Title.Place(Left, 16, Wide, 54);
-        _bubble.Line.Wrap = _bubble.Line.Even = true;
+        _bubble = Kit.Surface(Object, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Window)).At(.5f, .5f, 0, 0, 640, Height);
+        _art = Kit.Art(_bubble.Object, default, 176).Place(-10, -52);
+        _title = Kit.Text(_bubble.Object, TextStyle.Title).Toned(SKColors.White).Place(Left, 16, Wide, 54);
+        _line = Kit.Text(_bubble.Object, TextStyle.Body with { Wraps = true }).Toned(SKColors.White.Faint(.8f));
+        _line.Even = true;
         _pills = _bubble.Object.AddRect("Pills");
         var pills = _pills.Add<RowLayout>();
         (pills.Spacing, pills.FollowsReading) = (Space.Small, true);

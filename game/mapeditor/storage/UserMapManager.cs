@@ -169,7 +169,7 @@ public sealed class UserMapManager : Entity
             // The editor stays with the board that it has open.
             if (slot < CurrentSlot || CurrentSlot == _mapSlots.Count)
                 SetCurrentSlot(Math.Max(0, CurrentSlot - 1));
-            // It may be the one that he has chosen.
+            // Had he chosen it for his tables, the first board takes its place.
             SelectedMapProvider.RequestUpdatedData();
         }
         onSuccess?.Invoke();

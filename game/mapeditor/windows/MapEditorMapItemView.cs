@@ -13,11 +13,12 @@ public sealed class MapEditorMapItemView : Component
     public void Show(MapConfig map) => _picture.Look = LookOf(World, map);
 
     /// <summary>In the water that the player has chosen, or that of its theme.</summary>
-    public static Look LookOf(World world, MapConfig map) =>
-        new StandingBoardLook(
-            Context.Instance.GetChosenWater($"GameViewConfig_{OwnBoards.ThemeOf(map)}") ?? OwnBoards.Water(OwnBoards.ThemeOf(map)),
-            OwnBoards.Of(world, map)
-        );
+    public static Look LookOf(World world, MapConfig map)
+    {
+        var theme = OwnBoards.ThemeOf(map);
+        var water = Context.Instance.GetChosenWater($"GameViewConfig_{theme}") ?? OwnBoards.Water(theme);
+        return new StandingBoardLook(water, OwnBoards.Of(world, map));
+    }
 
     public static MapEditorMapItemView Add(SceneObject parent, BaseMapDefinition map, bool large)
     {

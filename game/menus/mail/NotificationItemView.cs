@@ -49,7 +49,7 @@ public sealed class NotificationItemView : Component
         ShowSender(letter.SenderId, services, reply);
         _image.Picture = letter.HasItems ? Emoji.WrappedGift : Emoji.Envelope;
         if (letter.ImageUrl.Length > 0)
-            services.ExternalTextureProvider.LoadImage(letter.ImageUrl, picture =>
+            services.ExternalTextureProvider.LoadImage(letter.ImageUrl, _image.Rect.Width, picture =>
             {
                 if (this.Alive() && ID == letter.Id)
                     _image.Picture = picture;

@@ -5,6 +5,9 @@ namespace Mercavia;
 /// <summary>The newest news, a page at a time: turned by the arrows, or pulled to the side.</summary>
 public sealed class AnnouncementsBlock : Component
 {
+    /// <summary>Pages whose pictures come before they are turned to.</summary>
+    const int Preloaded = 5;
+
     SceneObject _page = null!;
     Ribbon _title = null!,
         _ribbon = null!;
@@ -26,9 +29,6 @@ public sealed class AnnouncementsBlock : Component
     }
 
     /// <summary>Shows other news, at the page where the reader is as far as they have one.</summary>
-    /// <summary>Pages whose pictures come before they are turned to.</summary>
-    const int Preloaded = 5;
-
     public void Tell(string? title, IReadOnlyList<AnnouncementPageData> pages, IExternalTextureProvider pictures)
     {
         _title.Text.Say(title);
@@ -39,7 +39,7 @@ public sealed class AnnouncementsBlock : Component
         // They come while the first page is read, so that no other begins as a bare sheet.
         foreach (var page in pages.Take(Preloaded))
             if (page.FirstImageUrl is { } url)
-                pictures.LoadImage(url, static _ => { });
+                pictures.LoadImage(url, _page.Rect.Width, static _ => { });
         ShowPage(Math.Clamp(_currentPageIndex, 0, Math.Max(0, pages.Count - 1)));
     }
 
@@ -61,7 +61,7 @@ public sealed class AnnouncementsBlock : Component
         _ribbon.Text.Say(page.Words);
         _story.Say(page.Words);
         if (page.FirstImageUrl is { } url)
-            _pictures.LoadImage(url, picture =>
+            _pictures.LoadImage(url, _page.Rect.Width, picture =>
             {
                 if (this.Alive() && _currentPageIndex == index && _pages.ElementAtOrDefault(index) == page)
                     ShowPicture(picture);

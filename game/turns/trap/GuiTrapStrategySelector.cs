@@ -12,26 +12,24 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             Seat.TurnType == TurnType.CourtTrap
                 ? (CardType.CourtSession, LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
                 : (CardType.RogueTrap, LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
-        List<CellSelectorInitData.LineInfo> task = [new(Seat.View.GetText(line))];
+        List<CellSelectorInitData.LineInfo> lines = [new(Seat.View.GetText(line))];
         if (Seat.TurnType == TurnType.CourtTrap)
-            task.Add(
+            lines.Add(
                 new("trap_txt_share", MathF.Round(100 * CourtTrap.ShareOn(Seat.Board.Map.GetCellById(config.CellIds[0])!, Seat.Player)))
             );
-        // Whom the place holds reads that first.
-        return Seat.Player.RemainingTurnsArrested > 0
-            ? Offer(
-                Seat.PictureOf(Seat.Board.Map.GetCellById(Seat.Player.CurrentCellId)!.CellData.CellType),
-                LocalesTypes.Prison_Header,
-                // The number that he reads again when his next turn begins.
-                [new("prison_txt_feedback_later_fantasy", Seat.Player.RemainingTurnsArrested - 1), .. task]
-            )
-            : Offer(Seat.PictureOf(card), title, [.. task]);
-
-        CellSelectorInitData Offer(Picture art, LocalesTypes header, CellSelectorInitData.LineInfo[] lines) =>
-            CellSelectorInitData.Positive(config.CellIds, true, Seat.View.GetText(header), lines) with
-            {
-                Art = art,
-                CancelPicks = true,
-            };
+        var art = Seat.PictureOf(card);
+        // It's the place that holds him which lets him lay the trap.
+        if (Seat.Player.RemainingTurnsArrested > 0)
+        {
+            art = Seat.PictureOf(Seat.Board.Map.GetCellById(Seat.Player.CurrentCellId)!.CellData.CellType);
+            title = LocalesTypes.Prison_Header;
+            // The number that he reads again when his next turn begins.
+            lines.Add(new("island_txt_moves_remaining", Seat.Player.RemainingTurnsArrested - 1));
+        }
+        return CellSelectorInitData.Positive(config.CellIds, true, Seat.View.GetText(title), [.. lines]) with
+        {
+            Art = art,
+            CancelPicks = true,
+        };
     }
 }

@@ -9,7 +9,7 @@ public sealed class PassingNotes : Component
     readonly Queue<Func<bool>> _notes = new();
     OpacityGroup _plate = null!;
     float _duration;
-    bool _isTelling;
+    Routine? _telling;
 
     /// <param name="show">Writes the note when its time has come. False when there is nothing to tell any more.</param>
     public void Add(Func<bool> show)
@@ -17,13 +17,12 @@ public sealed class PassingNotes : Component
         if (!this.Alive())
             return;
         _notes.Enqueue(show);
-        if (!_isTelling)
-            StartRoutine(Tell());
+        if (_telling is not { Ended: false })
+            _telling = StartRoutine(Tell());
     }
 
     IEnumerator Tell()
     {
-        _isTelling = true;
         while (_notes.TryDequeue(out var show))
         {
             if (!show())
@@ -33,7 +32,6 @@ public sealed class PassingNotes : Component
             _plate.FadeTo(0, Pace.WindowOut);
             yield return Wait.Seconds(Pace.WindowOut);
         }
-        _isTelling = false;
     }
 
     /// <param name="duration">Seconds that each can be read.</param>

@@ -106,6 +106,21 @@ public sealed class AvatarTests : IDisposable
         Assert.DoesNotContain(_run.Lines, line => line.Kind == LogKind.Exception);
     }
 
+    /// <summary>A hundred letters with photos would fill the memory.</summary>
+    [Fact]
+    public void Pictures_of_letters_and_news_are_kept_as_large_as_they_are_shown()
+    {
+        Serve();
+        var widths = new List<float>();
+        _run.World.Do(() =>
+        {
+            foreach (float place in (float[])[5, 96])
+                _run.Services.ExternalTextureProvider.LoadImage(_address, place, picture => widths.Add(picture.Size.X));
+        });
+        _run.Until(() => widths.Count == 2);
+        Assert.Equal([10, 30], widths.Order());
+    }
+
     [Fact]
     public void A_picture_that_can_t_be_had_is_asked_for_three_times_and_later_again()
     {
