@@ -19,6 +19,9 @@ sealed class SeatedTable
     // Where each ticket's players sit, and since when.
     Dictionary<Room, (int Place, long Since)> _seats = [];
 
+    // When its present count has begun.
+    long _countingSince;
+
     /// <summary>In the order of the line.</summary>
     public IReadOnlyList<Ticket> Tickets { get; private set; } = [];
 
@@ -37,31 +40,30 @@ sealed class SeatedTable
         {
             if (Stage == TableStage.Waiting)
                 return null;
-            var people = Tickets.Where(static ticket => !ticket.IsResident);
+            var people = Tickets.Where(static ticket => !ticket.IsResident).ToList();
+            var (fewest, first) = (Tickets[0].Game.Fewest, people.Min(static ticket => ticket.CountedSince)!.Value);
+            // Only residents take the places of those who have left, and may be back in a moment.
+            bool isLeft = _countingSince > first && Seating.Count(people) < fewest;
             long due = Math.Max(
-                people.Min(static ticket => ticket.CountedSince)!.Value + Times.Count,
+                Math.Min((isLeft ? _countingSince : first) + Times.Count, people.Min(static ticket => ticket.Due)!.Value),
                 people.Max(SinceOf) + Times.ShortCount
             );
-            bool isFull = Seating.Count(Tickets) == MatchProtocol.MostPlayers && Tickets[0].Game.Fewest < MatchProtocol.MostPlayers;
-            return isFull ? Math.Min(due, Tickets.Max(SinceOf) + Times.ShortCount) : due;
+            bool isFull = Seating.Count(Tickets) == MatchProtocol.MostPlayers && fewest < MatchProtocol.MostPlayers;
+            return isFull && !isLeft ? Math.Min(due, Tickets.Max(SinceOf) + Times.ShortCount) : due;
         }
     }
 
     long SinceOf(Ticket ticket) => _seats[ticket.Home].Since;
 
-    /// <summary>On whom the others count. Once somebody's count is over, that's who has sat with him until then.</summary>
-    public IReadOnlyList<Ticket> FindCore(long now) =>
-        Tickets.Where(ticket => ticket.IsLate(now)).MinBy(static ticket => ticket.CountedSince) is not { } late
-            ? Tickets
-            :
-            [
-                .. Tickets.Where(ticket =>
-                    ticket.IsResident || ticket.IsLate(now) || Math.Max(SinceOf(ticket), SinceOf(late)) < late.CountedSince + Times.Count
-                ),
-            ];
+    Ticket? FindLate(long now) => Tickets.Where(ticket => now >= ticket.Due).MinBy(static ticket => ticket.Due);
 
-    public FormerTable Describe(long now) =>
-        new([.. FindCore(now).Select(static ticket => ticket.Home)], Tickets.Any(ticket => ticket.IsLate(now)));
+    /// <summary>On whom the others count. When somebody should play by now, that's who has sat with him until then.</summary>
+    public IReadOnlyList<Ticket> FindCore(long now) =>
+        FindLate(now) is not { } late
+            ? Tickets
+            : [.. Tickets.Where(ticket => ticket.IsResident || now >= ticket.Due || Math.Max(SinceOf(ticket), SinceOf(late)) < late.Due)];
+
+    public FormerTable Describe(long now) => new([.. FindCore(now).Select(static ticket => ticket.Home)], FindLate(now) != null);
 
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)
@@ -80,10 +82,15 @@ sealed class SeatedTable
             seats[ticket.Home] = (Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place)), now);
         }
         _seats = seats;
-        Stage = Seating.Count(tickets) < tickets[0].Game.Fewest ? TableStage.Waiting : TableStage.Counting;
-        if (Stage == TableStage.Counting)
-            foreach (var ticket in tickets)
-                ticket.CountedSince ??= now;
+        if (Seating.Count(tickets) < tickets[0].Game.Fewest)
+        {
+            Stage = TableStage.Waiting;
+            return;
+        }
+        if (Stage == TableStage.Waiting)
+            (Stage, _countingSince) = (TableStage.Counting, now);
+        foreach (var ticket in tickets)
+            ticket.CountedSince ??= now;
     }
 
     /// <summary>Where everybody sits.</summary>

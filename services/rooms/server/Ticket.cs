@@ -9,11 +9,13 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>They want to play. Else somebody only reads what is played here, or waits for a friend.</summary>
     public bool IsPlaying { get; init; }
 
-    /// <summary>When the service first counted down for them. From then on it goes on, whoever leaves them.</summary>
+    /// <summary>When the service first counted down for them; null before that.</summary>
     public long? CountedSince { get; set; }
 
-    /// <summary>Their count is over, and they don't play yet, as somebody has let them down.</summary>
-    public bool IsLate(long now) => !IsResident && now >= CountedSince + Times.Count;
+    /// <summary>
+    /// By then they should play, as whoever comes alone does with residents. Until then somebody who has left them may come back. Null while nobody has counted.
+    /// </summary>
+    public long? Due => CountedSince is { } since && !IsResident ? Math.Max(since + Times.Count, Since + Times.OfLine) : null;
 
     /// <summary>A host waits for a friend, and may take a resident.</summary>
     public bool LacksFriend { get; init; }

@@ -9,6 +9,9 @@ static class Times
     /// <summary>The same at a table that has filled up since fewer were enough, and for who comes late.</summary>
     public const int ShortCount = 3000;
 
+    /// <summary>After which who was in a count plays, whoever has left it.</summary>
+    public const int OfLine = 2 * Count;
+
     /// <summary>After the count, for the word of whoever has left at its last moment.</summary>
     public const int Grace = 1000;
 

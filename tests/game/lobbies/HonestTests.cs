@@ -13,23 +13,23 @@ public sealed class HonestTests : LobbyTests
     static JoinedRoom? TableOf(Guest guest) => guest.Game.Context.Get<RoomClient>()!.Room;
 
     /// <summary>At the last moment. It takes them ten seconds to come back through the menu, and there are residents.</summary>
-    /// <param name="both">Else only one of them cancels, and the other one waits.</param>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Two_who_cancel_a_count_twice_play_with_each_other_all_the_same(bool both)
+    /// <param name="people">Who cancel. One alone finds the other still there when he is back.</param>
+    [Theory, InlineData(2, 2), InlineData(1, 1)]
+    public void Friends_who_cancel_a_count_play_with_each_other_all_the_same(int people, int often)
     {
         Invite(2);
         using var visits = new Visits(4, Rooms.Inside, Backend.Residents, _ => { });
         Stepped = visits.Step;
         foreach (var guest in Guests)
             Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-        for (int times = 0; times < 3; times++)
+        for (int times = 0; times <= often; times++)
         {
             var coming = Guests.Where(guest => TableOf(guest) == null).ToList();
             coming.ForEach(guest => Press(guest, Play));
             Assert.True(WaitFor(() => Guests.All(guest => TableOf(guest)?.Countdown != null), 25), Describe(Guests[0]));
             Wait(times == 0 ? 7 : 1);
-            if (times < 2)
-                foreach (var guest in Guests.Take(both ? 2 : 1))
+            if (times < often)
+                foreach (var guest in Guests.Take(people))
                     Press(guest, "gui_btn_cancel");
             Wait(9);
         }

@@ -316,8 +316,9 @@ public sealed class StrangerTests : TableTest
                 eve.Agree(isWilling);
             Wait(.3);
         }
-        Wait(10);
+        Wait(9);
         Agree(false);
+        Wait(11);
         Agree(true);
         // She helps out until he is there.
         Assert.Equal("ANN0 EVE1", Describe(ann));
