@@ -114,11 +114,10 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
     }
 
     /// <summary>Who has come by somebody's number sees who sits there, if there's a seat for him.</summary>
-    Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
+    static Dictionary<SeatedPlayer, int> FindView(Ticket reader, List<SeatedTable> tables)
     {
         var table = tables.Find(table => table.Tickets.Any(ticket => ticket.Home == reader.With));
-        // Whoever stands in line behind him makes way.
-        var places = table?.FindPlaces(table.FindCore(clock.Now)) ?? [];
+        var places = table?.Places ?? [];
         if (places.Count + reader.Players.Count > reader.Game.Most || reader.Players.Count > 1)
             places = [];
         for (int i = 0; i < reader.Players.Count; i++)

@@ -94,10 +94,8 @@ sealed class SeatedTable
     }
 
     /// <summary>Where everybody sits.</summary>
-    public Dictionary<SeatedPlayer, int> Places => FindPlaces(Tickets);
-
-    public Dictionary<SeatedPlayer, int> FindPlaces(IEnumerable<Ticket> tickets) =>
-        tickets
+    public Dictionary<SeatedPlayer, int> Places =>
+        Tickets
             .SelectMany(ticket => ticket.Players.Select((player, i) => KeyValuePair.Create(player, _seats[ticket.Home].Place + i)))
             .ToDictionary();
 
