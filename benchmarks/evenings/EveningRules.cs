@@ -252,12 +252,16 @@ sealed class EveningRules(Evening evening)
     void CheckStrangers()
     {
         bool IsReady(Ticket ticket) =>
-            ticket is { IsPlaying: true, IsResident: false }
+            ticket.IsPlaying
             && !evening.IsStoreSlow
             && !evening.People.Exists(person => (person.IsPoor || person.IsAway) && ticket.UserIds.Contains(person.Name));
         int patience = evening.HasSpoilers ? ToBeginAmongSpoilers : ToBegin;
-        var tickets = Rooms.Select(room => room.Ask((HomeLobby home) => home.FindTicket())).OfType<Ticket>().ToList();
-        foreach (var ticket in tickets.Where(ticket => ticket.UserIds.All(user => evening.Find(user) != null)))
+        var tickets = Rooms
+            .Select(room => room.Ask((HomeLobby home) => home.FindTicket()))
+            .OfType<Ticket>()
+            .Where(ticket => ticket.UserIds.All(user => evening.Find(user) != null))
+            .ToList();
+        foreach (var ticket in tickets)
             if (
                 Measure(
                     ("alone", ticket.Home),
