@@ -334,7 +334,8 @@ sealed class Evening
             else if (person.Stake != match.Stake)
                 Blame("stake", $"{person.Name} pays {match.Stake}, and agreed to {person.Stake}");
             else if (
-                person is { IsAway: false, Game: { Lobby: not null, HasCounted: false } game }
+                person is { IsAway: false, Game: { Lobby: { } table } game }
+                && !person.Counted.Contains(table.Name)
                 && !IsStoreSlow
                 && Now > game.CameAt + Times.Count
             )

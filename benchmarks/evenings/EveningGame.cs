@@ -77,9 +77,6 @@ sealed class EveningGame
     /// <summary>When he has come to his table, or found back there.</summary>
     public long CameAt { get; private set; }
 
-    /// <summary>It has shown him at this table how long it still counts.</summary>
-    public bool HasCounted { get; private set; }
-
     public bool Knows(RoomMember member) => _faces.Contains(member.Number);
 
     /// <summary>He neither plays nor wants to.</summary>
@@ -149,7 +146,7 @@ sealed class EveningGame
     {
         _player.Tell($"sits in {room.Name} with {Describe(room)}");
         (_last, _leader, _back, _missingSince) = (room, room.Find(room.MasterNumber)?.UserId, null, null);
-        (_hasLeft, _seated, CameAt, HasCounted) = (false, "", _evening.Now, false);
+        (_hasLeft, _seated, CameAt) = (false, "", _evening.Now);
         _faces.Clear();
         Rest(Pace);
         if (!room.IsLobby)
@@ -189,7 +186,8 @@ sealed class EveningGame
     public void Step()
     {
         Client.Pump();
-        HasCounted |= Client.Room?.Countdown is { Seconds: > 0 };
+        if (Client.Room is { Countdown.Seconds: > 0 } table)
+            _player.Counted.Add(table.Name);
         if (_isCounting != (Lobby?.Countdown != null))
             _player.Tell((_isCounting = !_isCounting) ? $"sees a count with {Describe(Lobby!)}" : "sees no count any more");
         if (Client.Room is { IsLobby: false } begun && begun != _match)

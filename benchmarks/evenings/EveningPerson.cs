@@ -73,6 +73,9 @@ sealed class EveningPerson
     /// <summary>Matches that he has left before their end, and whether the service has surely heard it.</summary>
     public Dictionary<string, bool> GivenUp { get; } = [];
 
+    /// <summary>Tables that have shown him how long they still count.</summary>
+    public HashSet<string> Counted { get; } = [];
+
     /// <summary>When he has said so; null when he hasn't.</summary>
     public long? IntroducedAt { get; set; }
 
@@ -112,12 +115,15 @@ sealed class EveningPerson
 
     public void Agree(int stake) => (Stake, RefusedAt, _agreedAt) = (stake, null, _evening.Now);
 
-    /// <summary>He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it.</summary>
+    /// <summary>
+    /// He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it, and so does who has changed to
+    /// another device.
+    /// </summary>
     public void OnPoor()
     {
         if (_agreedAt < _couldNotPayAt)
             _evening.Blame("insolvent", $"{Name} couldn't pay, and others still count on him");
-        _couldNotPayAt = IsAway ? 0 : _evening.Heard;
+        _couldNotPayAt = IsAway || _left.Count > 0 ? 0 : _evening.Heard;
     }
 
     void Cancel()

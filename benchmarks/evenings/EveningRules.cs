@@ -137,7 +137,8 @@ sealed class EveningRules(Evening evening)
 
     /// <summary>A host waits for a friend, and hasn't sent anybody away.</summary>
     bool LacksFriend(Room room) =>
-        room is { Phase: PairLobby, Seats: [{ IsResident: false, Peer: not null }] }
+        room is { Phase: PairLobby, Seats: [{ Peer: not null } host] }
+        && evening.Find(host.UserId) != null
         && !evening.IsStoreSlow
         && !_sentAway.Keys.Any(word => word.Table == room.Name);
 

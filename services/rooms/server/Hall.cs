@@ -21,7 +21,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         if (room.Ask((HomeLobby home) => home.FindTicket()) is not { } ticket)
             return null;
         _changed.Add(ticket.Game);
-        if (ticket.Since == before?.Since)
+        if (before != null && ticket.Continues(before))
             ticket.CountedSince = before.CountedSince;
         return _tickets[room] = ticket;
     }

@@ -46,24 +46,21 @@ sealed class SeatedTable
             bool isLeft = _countingSince > first && Seating.Count(people) < fewest;
             long due = Math.Max(
                 Math.Min((isLeft ? _countingSince : first) + Times.Count, people.Min(static ticket => ticket.Due)!.Value),
-                people.Max(SinceOf) + Times.ShortCount
+                people.Max(ticket => Math.Max(SinceOf(ticket), ticket.CountedSince!.Value)) + Times.ShortCount
             );
             bool isFull = Seating.Count(Tickets) == MatchProtocol.MostPlayers && fewest < MatchProtocol.MostPlayers;
             return isFull && !isLeft ? Math.Min(due, Tickets.Max(SinceOf) + Times.ShortCount) : due;
         }
     }
 
-    long SinceOf(Ticket ticket) => _seats[ticket.Home].Since;
+    // Who has left and come back in a moment is new here.
+    long SinceOf(Ticket ticket) => Math.Max(_seats[ticket.Home].Since, ticket.Since);
 
-    Ticket? FindLate(long now) => Tickets.Where(ticket => now >= ticket.Due).MinBy(static ticket => ticket.Due);
-
-    /// <summary>On whom the others count. When somebody should play by now, that's who has sat with him until then.</summary>
+    /// <summary>On whom the others count. When somebody should play by now, that's nobody who could still leave him and come anew.</summary>
     public IReadOnlyList<Ticket> FindCore(long now) =>
-        FindLate(now) is not { } late
-            ? Tickets
-            : [.. Tickets.Where(ticket => ticket.IsResident || now >= ticket.Due || Math.Max(SinceOf(ticket), SinceOf(late)) < late.Due)];
+        Tickets.Any(ticket => now >= ticket.Due) ? [.. Tickets.Where(ticket => ticket.IsResident || now >= ticket.Due)] : Tickets;
 
-    public FormerTable Describe(long now) => new([.. FindCore(now).Select(static ticket => ticket.Home)], FindLate(now) != null);
+    public FormerTable Describe(long now) => new(Tickets, FindCore(now), Tickets.Any(ticket => now >= ticket.Due));
 
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)

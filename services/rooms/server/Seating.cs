@@ -9,7 +9,8 @@ static class Seating
     /// <summary>
     /// Turns all tickets for one game into tables:
     /// <list type="number">
-    /// <item>Who are enough for a match stay together. Once somebody's count is over, residents take the places of those who have gone, and nobody else comes.</item>
+    /// <item>Who are enough for a match stay together. When somebody should play by now, residents take the places of those who have gone, and nobody else comes. If
+    /// there are none, he stands in line with those on whom he can count.</item>
     /// <item>Then one comes after the other, as they have waited. He makes a match with the first in line who suit him, or joins one that isn't full, best that of
     /// whom he has come to.</item>
     /// <item>Who is left waits in company.</item>
@@ -32,16 +33,15 @@ static class Seating
         var people = line.FindAll(ticket => !ticket.IsResident);
         List<List<Ticket>> closed = [],
             tables = [];
-        foreach (var (homes, isOver) in former)
+        foreach (var table in former)
         {
-            List<Ticket> table = [];
-            foreach (var next in people.Concat(isOver ? residents : []).Where(ticket => homes.Contains(ticket.Home)))
-                if (table.TrueForAll(next.Suits))
-                    table.Add(next);
-            if (table.TrueForAll(ticket => ticket.IsResident) || !(isOver ? Fill(table) : Count(table) >= fewest))
+            var stayed = Gather(table.IsOver ? people.Concat(residents) : people, table.Tickets);
+            if (stayed.TrueForAll(ticket => ticket.IsResident))
                 continue;
-            (isOver ? closed : tables).Add(table);
-            people.RemoveAll(table.Contains);
+            if (table.IsOver && Fill(Gather(stayed, table.Core)) != null)
+                closed.Add(Take(Fill(stayed)!));
+            else if (!table.IsOver && Count(stayed) >= fewest)
+                tables.Add(Take(stayed));
         }
         List<Ticket> waiting = [];
         foreach (var next in people)
@@ -55,7 +55,7 @@ static class Seating
         foreach (var next in waiting)
             if (!Join(next, tables))
                 tables.Add([next]);
-        tables.ForEach(table => Fill(table));
+        tables = [.. tables.Select(table => Take(Fill(table) ?? table))];
         var free = residents.FindAll(next => !Join(next, tables));
         return [.. closed, .. tables, .. free.Select(next => new[] { next })];
 
@@ -68,19 +68,32 @@ static class Seating
             return table != null;
         }
 
-        // False when too few residents suit them for a match.
-        bool Fill(List<Ticket> table)
+        // With as many residents as they need for a match; null when too few suit them.
+        List<Ticket>? Fill(List<Ticket> table)
         {
             var full = table.ToList();
             foreach (var next in residents.Except(table).OrderByDescending(next => table.Exists(next.BelongsTo)))
                 if (Count(full) + next.Players.Count <= fewest && full.TrueForAll(next.Suits))
                     full.Add(next);
-            if (Count(full) < fewest)
-                return false;
-            table.AddRange(full.Except(table));
-            residents.RemoveAll(table.Contains);
-            return true;
+            return Count(full) >= fewest ? full : null;
         }
+
+        List<Ticket> Take(List<Ticket> table)
+        {
+            people.RemoveAll(table.Contains);
+            residents.RemoveAll(table.Contains);
+            return table;
+        }
+    }
+
+    /// <summary>Those of them who are still in line, and suit each other.</summary>
+    static List<Ticket> Gather(IEnumerable<Ticket> line, IReadOnlyList<Ticket> former)
+    {
+        List<Ticket> table = [];
+        foreach (var next in line.Where(ticket => former.Any(ticket.Continues)))
+            if (table.TrueForAll(next.Suits))
+                table.Add(next);
+        return table;
     }
 
     public static int Count(IEnumerable<Ticket> table) => table.Sum(ticket => ticket.Players.Count);
@@ -100,6 +113,7 @@ static class Seating
     }
 }
 
-/// <param name="Homes">Of those who count on each other: see <see cref="SeatedTable.FindCore"/>.</param>
-/// <param name="IsOver">Somebody's count is.</param>
-sealed record FormerTable(IReadOnlyList<Room> Homes, bool IsOver);
+/// <param name="Tickets">Of all who sat there.</param>
+/// <param name="Core">Of those who count on each other: see <see cref="SeatedTable.FindCore"/>.</param>
+/// <param name="IsOver">Somebody should play by now.</param>
+sealed record FormerTable(IReadOnlyList<Ticket> Tickets, IReadOnlyList<Ticket> Core, bool IsOver);

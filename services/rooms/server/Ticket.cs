@@ -23,6 +23,9 @@ sealed record Ticket(Room Home, WantedGame Game, RoomOptions Terms, IReadOnlyLis
     /// <summary>By whose number they have come.</summary>
     public Room? With { get; init; }
 
+    /// <summary>They have waited there since then.</summary>
+    public bool Continues(Ticket before) => Home == before.Home && Since == before.Since;
+
     /// <summary>One of them has come by the other's number. That holds also when somebody has left his lobby and is back in another one.</summary>
     public bool BelongsTo(Ticket other) => other.Home.Maker == With?.Maker || Home.Maker == other.With?.Maker;
 

@@ -39,7 +39,7 @@ public sealed class SeatingTests
     // They make way until the count is over. Then nobody else comes, and they take the places of those who have gone.
     [InlineData("*AR B", "AR B", 2, 2, "", "RA")]
     [InlineData("*ABR C", "ABR C", 2, 4, "", "RA")]
-    [InlineData("*Ab R", "AR b", 2, 4, "", "RA")]
+    [InlineData("*Ab C R", "Ab CR", 2, 4, "", "RA")]
     [InlineData("*Ab C R", "ACRb", 4, 4, "", "RA")]
     [InlineData("*AB R", "AR B", 2, 4, "AB", "RA")]
     // Nor does anybody keep them from others by avoiding them.
@@ -71,13 +71,15 @@ public sealed class SeatingTests
                 With = with.Split(' ').Where(pair => pair.StartsWith(name)).Select(pair => homes[pair[1]]).FirstOrDefault(),
             };
         });
+        IReadOnlyList<Ticket> Find(string names, Func<char, bool> isMeant) =>
+            [.. tickets.Where(ticket => names.Where(isMeant).Any(name => homes[name] == ticket.Home))];
         var seated = Seating
             .Arrange(
                 tickets,
                 [
                     .. tables
                         .Split(' ')
-                        .Select(names => new FormerTable([.. names.Where(char.IsUpper).Select(name => homes[name])], names[0] == '*')),
+                        .Select(names => new FormerTable(Find(names, char.IsLetter), Find(names, char.IsUpper), names[0] == '*')),
                 ],
                 fewest,
                 most

@@ -320,13 +320,15 @@ public sealed class StrangerTests : TableTest
         Agree(false);
         Wait(11);
         Agree(true);
-        // She helps out until he is there.
-        Assert.Equal("ANN0 EVE1", Describe(ann));
+        // She helps out, and he stands by.
         var waiting = Rooms.Inside.FindWaiting().Single();
         Assert.Equal((1, true), (waiting.Missing, waiting.IsLeft));
         InviteResident(ann.Room!.Name);
+        Assert.Equal("ANN0 EVE1", Describe(ann));
+        Agree(false);
+        Agree(true);
         Assert.Equal(("ANN0 Ada1", "EVE0"), (Describe(ann), Describe(eve)));
-        Wait(1.5);
+        Wait(3);
         Assert.Equal(["ANN", "Ada"], Assert.Single(Begun).Players);
     }
 
