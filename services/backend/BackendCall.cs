@@ -159,8 +159,7 @@ sealed class BackendCall
     public void Grant(IReadOnlyDictionary<string, int> goods, string reason) => Inventory.Grant(PlayerId, goods, reason);
 
     /// <inheritdoc cref="Grant(IReadOnlyDictionary{string, int}, string)"/>
-    public void Grant(IEnumerable<Reward> rewards, string reason) =>
-        Grant(rewards.GroupBy(reward => reward.Type).ToDictionary(same => same.Key, same => same.Sum(reward => reward.Value)), reason);
+    public void Grant(IEnumerable<Reward> rewards, string reason) => Grant(rewards.AddUp(), reason);
 
     /// <summary>Takes money from the caller.</summary>
     /// <exception cref="FunctionException">He hasn't so much, and nothing was taken.</exception>

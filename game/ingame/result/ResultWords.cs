@@ -27,11 +27,16 @@ public static class ResultWords
             _ => "result_hnt_bankrupt",
         };
 
-    /// <summary>What the backend doesn't count of this player's victory; null when it counts.</summary>
+    /// <summary>Why the match brings this player less than others of its kind; null when it doesn't.</summary>
     public static LocaleKey? FindFlaw(this ResultWindowData result) =>
-        result.Winners.FirstOrDefault(line => line is { IsMine: true, IsUncounted: true }) is not { } own ? null
-        : own is { Award_type: AwardType.Chips, Award_count: > 0 } ? "result_txt_uncounted_chips"
-        : "result_txt_uncounted";
+        result.Winners.FirstOrDefault(line => line.IsMine) switch
+        {
+            { IsUncounted: true, Award_type: AwardType.Chips, Award_count: > 0 } => "result_txt_uncounted_chips",
+            { IsUncounted: true } => "result_txt_uncounted",
+            // Between people chips pass in every match that somebody wins.
+            { Award_type: AwardType.Chips, Award_count: 0 } when result.GetWinType() != WinType.None => "lobby_txt_for_honour",
+            _ => null,
+        };
 
     /// <summary>None when nobody has won.</summary>
     public static WinType GetWinType(this ResultWindowData result) =>

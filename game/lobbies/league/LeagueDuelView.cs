@@ -17,6 +17,7 @@ public sealed class LeagueDuelView : Component
 
     SceneObject _pawn = null!,
         _search = null!,
+        _terms = null!,
         _timer = null!;
     Plate _player = null!,
         _rival = null!;
@@ -40,8 +41,10 @@ public sealed class LeagueDuelView : Component
     {
         _league.Translate(name);
         _chips.Picture = Hoards.Chips(Math.Clamp((int)Math.Log10(Math.Max(1, league.Bet)) + 1, 0, Hoards.Sizes - 1));
-        (_stake.Content, _prize.Content) = (Formatter.FormatInt(league.Bet), Formatter.FormatInt(league.Prize));
+        _stake.Content = Formatter.FormatInt(league.Bet);
     }
+
+    public void ShowPrize(int chips) => _prize.Content = Formatter.FormatInt(chips);
 
     /// <param name="services">Of the lobby.</param>
     /// <param name="emoji">What he throws at others; null for nothing.</param>
@@ -57,13 +60,15 @@ public sealed class LeagueDuelView : Component
     public void ShowSearch(Phrase words)
     {
         _searchNote.Say(words);
-        (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (true, false, false);
+        (_search.Active, _rival.Object.Active, RivalDice.Object.Active, _terms.Active) = (true, false, false, false);
         ShowCountdown(false, 0);
     }
 
     /// <param name="services">Of the lobby.</param>
-    public void ShowRival(Entity services, RoomPlayerInfo seat, PlayerColor color)
+    /// <param name="isForHonour">Nothing can be won from him.</param>
+    public void ShowRival(Entity services, RoomPlayerInfo seat, PlayerColor color, bool isForHonour)
     {
+        _terms.Active = isForHonour;
         (_search.Active, _rival.Object.Active, RivalDice.Object.Active) = (false, true, true);
         _rival.Show(services, seat, color);
     }
@@ -97,6 +102,11 @@ public sealed class LeagueDuelView : Component
             .Object;
         Kit.Spinner(view._search, Emoji.GameDie, 70).At(0, .5f, 30, 4);
         view._searchNote = Kit.Text(view._search, TextStyle.Strong with { Wraps = true }).Toned(SKColors.White).Fill(128, 0, 20, 0);
+        view._terms = Kit.Tray(root).Place(1332, 826, Plate.Width, 80).Object;
+        Kit.Text(view._terms, TextStyle.Strong with { Wraps = true }, (LocaleKey)"lobby_txt_for_honour")
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Center)
+            .Fill(20, 0, 20, 0);
 
         // Between the stakes and the button by which he can still turn back.
         view._timer = Kit.Tray(root).Place(Middle - 190, 876, 380, 80).Object;

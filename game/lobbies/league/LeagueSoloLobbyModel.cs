@@ -19,6 +19,8 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
 
     protected override int Stake => _league?.Bet ?? 0;
 
+    protected override int NewSeats => MatchmakingConst.PlayersInLeagueSoloGame;
+
     protected override bool CanPay => _league != null && base.CanPay;
 
     public override GameModeSettings MatchingConfig

@@ -54,6 +54,8 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             LobbyView.Duel.ShowSearch(Locales.GameUI.LobbyTxtWaiting);
             return;
         }
+        // Whoever may still come can bring his stake.
+        LobbyView.Duel.ShowPrize(LobbyModel.Prize.Most);
         var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         ShowPlayer(seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId) ?? player);
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
@@ -63,7 +65,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             return;
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
-        LobbyView.Duel.ShowRival(this, rival, color);
+        LobbyView.Duel.ShowRival(this, rival, color, isForHonour: rival.IsBot && BetManager.IsForHonour);
         LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
         // He says a moment later what he wears.
         if (rival.IconId is { } pawn)

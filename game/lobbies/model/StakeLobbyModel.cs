@@ -66,6 +66,34 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>What a match costs here, in chips.</summary>
     protected abstract int Stake { get; }
 
+    /// <summary>Two win together.</summary>
+    protected virtual bool HasPartners => GameModeSettings.ModeTwoWithTwo;
+
+    /// <summary>For how many a new table is.</summary>
+    protected virtual int NewSeats => MatchmakingConst.MaxPlayersInGameRoom;
+
+    /// <summary>
+    /// What he gets if he wins, his own stake with it. Free seats may be taken until the match begins. Who plays for honour gets nothing from bots.
+    /// </summary>
+    public Stakes Prize
+    {
+        get
+        {
+            var own = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId);
+            var rivals = RoomPlayerInfos
+                .Where(seat => own != null && RoomSettings.GetTeamId(seat.SlotIndex) != RoomSettings.GetTeamId(own.SlotIndex))
+                .ToList();
+            bool isForHonour = BetManager.IsForHonour;
+            int winners = HasPartners ? 2 : 1,
+                idle = isForHonour ? rivals.Count(seat => seat.IsBot) : 0,
+                least = Math.Max(rivals.Count, isForHonour ? 0 : winners) - idle,
+                most = CurrentState == PlayButtonState.BlockCancel
+                    ? least
+                    : (RoomManagement.CurrentRoom?.MaxPlayers ?? NewSeats) - winners - idle;
+            return new(Stake + Stake * least / winners, Stake + Stake * most / winners);
+        }
+    }
+
     /// <summary>He is still in the lobby, and doesn't play.</summary>
     bool IsIdle => CurrentState != PlayButtonState.Undefined && !IsPlay;
 

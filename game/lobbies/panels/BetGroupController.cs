@@ -15,6 +15,7 @@ public sealed class BetGroupController(IContext context) : Entity(context)
     bool _isHost,
         _isFixed;
     int _stake;
+    Stakes _prize;
 
     /// <summary>The player pressed a bet that he can't pay.</summary>
     public event Action? InsufficientFunds;
@@ -68,14 +69,15 @@ public sealed class BetGroupController(IContext context) : Entity(context)
             BetChanged.Raise(World, id, BetChecker.GetBetValueByIndex(id));
             return;
         }
-        Select(_stake);
+        Select(_stake, _prize);
         InsufficientFunds.Raise(World);
     }
 
     /// <summary>Shows which bet is chosen. A host may have named one that isn't offered.</summary>
-    public void Select(int stake)
+    /// <param name="prize">As in <see cref="StakeLobbyModel.Prize"/>.</param>
+    public void Select(int stake, Stakes prize)
     {
-        _stake = stake;
+        (_stake, _prize) = (stake, prize);
         foreach (var (button, value) in Buttons.Zip(BetChecker.Values))
             if (value == stake)
                 button.SelectWithoutEvent();
@@ -83,8 +85,7 @@ public sealed class BetGroupController(IContext context) : Entity(context)
             ShowAlone();
     }
 
-    /// <summary>Each of two winners gets what one of the losers has staked.</summary>
-    void ShowAlone() => _view.OrNull()?.ShowAlone(_stake, _stake * 2, isShared: true);
+    void ShowAlone() => _view.OrNull()?.ShowAlone(_stake, _prize, isShared: true);
 
     public void SetPlayerCount(int index, int count)
     {

@@ -100,18 +100,9 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             View.ShowChoice();
             return;
         }
-        // Free seats may still be taken, until the match begins, and everybody at the table stakes the same.
-        int stake = model.BetValue,
-            players = BetManager.IsForHonour ? CountPeople() : Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2),
-            seats = model.CurrentState == PlayButtonState.BlockCancel
-                ? players
-                : RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
-        View.ShowAlone(stake, model.TeamMode ? stake * 2 : new Stakes(stake * players, stake * seats), model.TeamMode);
+        View.ShowAlone(model.BetValue, model.Prize, model.TeamMode);
         View.ShowTerms(model.CurrentState != PlayButtonState.BlockCancel, BetManager.IsForHonour);
     }
-
-    /// <summary>From the others he wins nothing.</summary>
-    int CountPeople() => Context.Get<RoomClient>()!.Room?.Members.Count(member => !member.IsResident) ?? 1;
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;
 

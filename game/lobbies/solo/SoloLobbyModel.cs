@@ -8,8 +8,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 {
-    const int Seats = 4;
-
     int _betIndex;
 
     /// <summary>The table that he chose last.</summary>
@@ -55,6 +53,10 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     protected override ConnectionReason Refusal => _refusal;
 
     protected override int Stake => BetValue;
+
+    protected override bool HasPartners => TeamMode;
+
+    protected override int NewSeats => CountSeats(BetValue);
 
     protected override GadgetsMode GadgetsMode =>
         WithoutBoosters ? GadgetsMode.NoGadgets
@@ -104,12 +106,12 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         config.IsOpenedTable = EntryMode == EntryMode.CreateRoom;
         return EntryMode == EntryMode.JoinRoom ? new JoinRoomBetCommand(Context, _chosenRoom, config, reason => _refusal = reason, giveUp)
             : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, giveUp)
-            : new CreateRoomBetCommand(Context, config, giveUp).WithMaxPlayers(CountSeats(BetValue));
+            : new CreateRoomBetCommand(Context, config, giveUp).WithMaxPlayers(NewSeats);
     }
 
     /// <summary>For how many a new table is.</summary>
     public int CountSeats(int stake) =>
-        stake >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats;
+        stake >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : base.NewSeats;
 
     protected override void OnStopped() => UserGoToPathState(UserPathState.EnterLobbyScreen);
 

@@ -157,7 +157,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
         LobbyView.ShowKickButton(RoomSettings.IsMaster && !LobbyModel.IsPlay && LobbyModel.FriendSeat != null);
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
-        BetGroupController.Select(RoomSettings.GameModeSettings.BetValue);
+        BetGroupController.Select(RoomSettings.GameModeSettings.BetValue, LobbyModel.Prize);
         BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersOnlineCount);
     }
 

@@ -4,3 +4,10 @@ namespace Mercavia.Services;
 /// <param name="Type">A currency or an item.</param>
 [JsonCamelCase]
 public sealed record Reward(string Type, int Value);
+
+static class RewardExtensions
+{
+    /// <summary>Amounts by item or currency.</summary>
+    public static Dictionary<string, int> AddUp(this IEnumerable<Reward> rewards) =>
+        rewards.GroupBy(reward => reward.Type).ToDictionary(same => same.Key, same => same.Sum(reward => reward.Value));
+}

@@ -1,8 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// Each league has a quest of its own for each day. It's done in that league's matches that begin on that day, as the referee counts them. Who has
-/// done one and not taken its prize finds it there on the next day, too.
+/// Each league has a quest of its own for each day. It's done in that league's matches that begin on that day, as the referee counts them. A prize that
+/// is left when the day is over comes by letter: see <see cref="PrizeCards"/>.
 /// </summary>
 static class LeagueQuests
 {
@@ -23,63 +23,72 @@ static class LeagueQuests
     [CloudFunction("giveRewardForQuest")]
     static LeagueQuestGiveRewardResponse GiveReward(BackendCall call, LeagueQuestGiveRewardRequest request)
     {
-        CountLastMatch(call);
-        var taken = ReadTaken(call);
-        int place = LeagueDefinition.All.Keys.ToList().IndexOf(request.LeagueId);
-        if (place < 0)
+        if (!LeagueDefinition.All.ContainsKey(request.LeagueId))
             throw new FunctionException("There is no such league");
-        int day = FindDay(call, place, taken);
-        if (!IsWaiting(call, place, day, taken))
-            return new(false, Read(call));
-        taken[request.LeagueId] = day;
-        call.Data.WriteState(call.PlayerId, Key, taken);
-        var prizes = Leagues.Read(call, day)[request.LeagueId].QuestReward.Items;
-        call.Grant(prizes.Select(prize => new Reward(prize.ItemID, prize.Amount)), "quest");
-        return new(true, Read(call));
+        CountLastMatch(call);
+        var prizes = Take(call, call.PlayerId, call.Today(), request.LeagueId);
+        call.Grant(prizes, "quest");
+        return new(prizes.Count > 0, Read(call));
+    }
+
+    /// <summary>Takes the prizes of a day's quests that are done, and gives them to nobody yet.</summary>
+    /// <param name="league">Null for all.</param>
+    public static IReadOnlyList<Reward> Take(BackendCall call, string player, int day, string? league = null)
+    {
+        var taken = ReadTaken(call, player);
+        var done = Leagues
+            .Read(call, day)
+            .Where(
+                (each, place) =>
+                    (league ?? each.Key) == each.Key
+                    && taken.GetValueOrDefault(each.Key, int.MinValue) < day
+                    && ReadTask(call, player, place, day).State is var state
+                    && state.Has >= state.Needs
+            )
+            .ToList();
+        if (done.Count == 0)
+            return [];
+        foreach (var (each, _) in done)
+            taken[each] = day;
+        call.Data.WriteState(player, Key, taken);
+        return [.. done.SelectMany(each => each.Value.QuestReward.Items).Select(prize => new Reward(prize.ItemID, prize.Amount))];
     }
 
     static Dictionary<string, UserLeagueTaskState> Read(BackendCall call)
     {
-        var taken = ReadTaken(call);
-        return LeagueDefinition
-            .All.Keys.Select((league, place) => (league, Read(call, place, FindDay(call, place, taken), taken)))
+        var (day, taken) = (call.Today(), ReadTaken(call, call.PlayerId));
+        return Leagues
+            .Read(call, day)
+            .Select(
+                (league, place) =>
+                    (league.Key, Read(call, place, day, league.Value.QuestReward, taken.GetValueOrDefault(league.Key, int.MinValue) >= day))
+            )
             .ToDictionary();
     }
 
-    static UserLeagueTaskState Read(BackendCall call, int place, int day, IReadOnlyDictionary<string, int> taken)
+    static UserLeagueTaskState Read(BackendCall call, int place, int day, LeagueQuestRewardDefinition reward, bool isTaken)
     {
-        var (league, definition) = Leagues.Read(call, day).ElementAt(place);
-        var (task, state) = ReadTask(call, place, day);
+        var (task, state) = ReadTask(call, call.PlayerId, place, day);
         return new(
             $"day {day}",
             new Dictionary<string, UserTaskState> { [task] = state },
-            new(definition.QuestReward.RewardID, taken.GetValueOrDefault(league, int.MinValue) >= day, definition.QuestReward.Items),
+            new(reward.RewardID, isTaken, reward.Items),
             state.Has >= state.Needs ? call.Calendar.StartOf(Period.Day, day) : null
         );
     }
 
-    /// <summary>The day whose quest a player has in a league: yesterday's as long as its prize waits for him.</summary>
-    static int FindDay(BackendCall call, int place, IReadOnlyDictionary<string, int> taken) =>
-        call.Today() is var today && IsWaiting(call, place, today - 1, taken) ? today - 1 : today;
-
-    static bool IsWaiting(BackendCall call, int place, int day, IReadOnlyDictionary<string, int> taken) =>
-        ReadTask(call, place, day).State is var state
-        && state.Has >= state.Needs
-        && taken.GetValueOrDefault(LeagueDefinition.All.Keys.ElementAt(place), int.MinValue) < day;
-
     /// <summary>Each day the leagues pass their quests on to each other.</summary>
-    static (string Task, UserTaskState State) ReadTask(BackendCall call, int place, int day)
+    static (string Task, UserTaskState State) ReadTask(BackendCall call, string player, int place, int day)
     {
         var all = Content.Get<Dictionary<string, ulong>>("LeagueQuests");
         var (task, needs) = all.ElementAt(((day + place) % all.Count + all.Count) % all.Count);
-        var deeds = DeedBook.Read(call, call.PlayerId, day, LeagueDefinition.All.Keys.ElementAt(place));
+        var deeds = DeedBook.Read(call, player, day, LeagueDefinition.All.Keys.ElementAt(place));
         return (task, new UserTaskState(needs, 0).By(deeds.GetValueOrDefault(task)));
     }
 
     /// <summary>The last day whose prize a player has had, by league. A day that is far ahead is no such day: a clock went wrong.</summary>
-    static Dictionary<string, int> ReadTaken(BackendCall call) =>
-        call.Data.ReadState<Dictionary<string, int>>(call.PlayerId, Key)?.Where(taken => taken.Value <= call.Today() + 1).ToDictionary()
-        ?? [];
+    static Dictionary<string, int> ReadTaken(BackendCall call, string player) =>
+        call.Data.ReadState<Dictionary<string, int>>(player, Key)?.Where(taken => taken.Value <= call.Today() + 1).ToDictionary() ?? [];
 
     static void CountLastMatch(BackendCall call) => new MatchBook(call).CloseEnded(call.PlayerId);
 }

@@ -52,9 +52,7 @@ sealed record MonthlyPass(string Name, string Statistic, Func<BackendCall, int, 
         var rest = FindRest(call, player, month);
         if (rest.Count == 0)
             return false;
-        var items = rest.SelectMany(prize => prize.Items)
-            .GroupBy(item => item.Type)
-            .ToDictionary(same => same.Key, same => same.Sum(item => item.Value));
+        var items = rest.SelectMany(prize => prize.Items).AddUp();
         if (
             !Mailbox.Send(
                 call,

@@ -10,7 +10,7 @@ static class PrizeCardFunctions
     [CloudFunction("exchangeRewardCards")]
     static Dictionary<string, int> Exchange(BackendCall call, PrizeCardClaim claim)
     {
-        var prizes = Find(call).Open(claim.Type, claim.Count);
+        var prizes = Find(call).Open(claim.Type, claim.Count).AddUp();
         if (prizes.Count == 0)
             throw new FunctionException("There is no such card");
         call.Grant(prizes, "daily tasks");

@@ -2,7 +2,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// What a player's tasks of one day have brought: a card for each prize, which he opens once. Those that he has left when the day is over come
-/// by letter.
+/// by letter, together with those of his quests in the leagues.
 /// </summary>
 sealed class PrizeCards
 {
@@ -43,8 +43,8 @@ sealed class PrizeCards
 
     /// <summary>Takes what lies in some cards of a kind, and gives it to nobody yet.</summary>
     /// <param name="card">Null for all kinds.</param>
-    /// <returns>Amounts by item or currency; nothing when no such card waits.</returns>
-    public Dictionary<string, int> Open(string? card = null, int count = int.MaxValue)
+    /// <returns>Nothing when no such card waits.</returns>
+    public IReadOnlyList<Reward> Open(string? card = null, int count = int.MaxValue)
     {
         (string Prize, string Card)[] prizes = [.. Find().Where(prize => card == null || prize.Card == card).Take(count)];
         if (prizes.Length == 0)
@@ -57,10 +57,7 @@ sealed class PrizeCards
             _taken.Where(day => DeedBook.Read(_call, _player, day.Key).Count > 0).ToDictionary()
         );
         var contents = DailyRewards.Read(_call, _day);
-        return prizes
-            .SelectMany(prize => contents[prize.Card].Content)
-            .GroupBy(reward => reward.Type)
-            .ToDictionary(same => same.Key, same => same.Sum(reward => reward.Value));
+        return [.. prizes.SelectMany(prize => contents[prize.Card].Content)];
     }
 
     IEnumerable<(string Prize, string Card)> Find() => Earn().Where(prize => !Today.Contains(prize.Prize));
@@ -109,7 +106,7 @@ sealed class PrizeCards
             call.Due.Schedule(Letter, key, call.Now + Patience);
             return;
         }
-        var prizes = new PrizeCards(call, player, day).Open();
+        var prizes = new PrizeCards(call, player, day).Open().Concat(LeagueQuests.Take(call, player, day)).AddUp();
         if (prizes.Count > 0 && !Mailbox.Send(call, player, new("letter_txt_tasks_header", "letter_txt_tasks", Items: prizes)))
             // A full box doesn't cost him what he has earned.
             call.Inventory.Grant(player, prizes, "daily tasks");

@@ -60,15 +60,27 @@ public sealed class ResidentTests : LobbyTests
         Assert.True(WaitFor(() => guest.Game.StartupManager.GamePlayManager!.History.Length > 0, 60), Describe(guest));
     }
 
-    [Fact]
-    public void Who_has_won_much_from_residents_reads_that_they_come_for_honour()
+    [Theory]
+    [InlineData(EventSource.WndMainMenuNewSoloGameBtn, 4), InlineData(EventSource.WndMainMenuNewTeamGameBtn, 4)]
+    [InlineData(EventSource.LeaguesPlayButton, 2)]
+    public void Who_has_won_much_from_residents_reads_that_they_bring_him_nothing(EventSource lobby, int seats)
     {
+        const string Terms = "Against bots you play for honour: stakes come back";
         Open(residents: 3);
         Invite(1);
-        WinMuch(Guests[0]);
-        PlaySolo(Guests[0]);
-        Assert.True(WaitFor(() => Reads(Guests[0], "Against bots you play for honour: stakes come back"), 5), Describe(Guests[0]));
-        Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
+        var guest = Guests[0];
+        WinMuch(guest);
+        Press(guest, control => guest.IsMenuButton(control, lobby));
+        Press(guest, Play);
+        Assert.True(WaitFor(() => Reads(guest, Terms), 5), Describe(guest));
+        Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom?.PlayerCount == seats, 30), Describe(guest));
+        Wait(.5);
+        string stake = Formatter.FormatInt(guest.Game.StartupManager.CurrentRoomSettings!.GameModeSettings.BetValue);
+        string[] texts = [.. guest.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content)];
+        Assert.Contains(Terms, texts);
+        // The prize is the stake itself.
+        Assert.Equal([stake, stake], texts.Where(text => text == stake));
+        Assert.True(WaitFor(() => guest.IsPlaying, 30), Describe(guest));
     }
 
     /// <summary>Who has won much plays for honour against residents. Alone among them, he ends the match. He goes on at another device.</summary>

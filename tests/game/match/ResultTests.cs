@@ -215,6 +215,7 @@ public class ResultTests
     [InlineData(true, "ch", 50, "result_txt_uncounted_chips")]
     // For honour.
     [InlineData(true, "ch", 0, "result_txt_uncounted")]
+    [InlineData(false, "ch", 0, "lobby_txt_for_honour")]
     [InlineData(true, "tournamentPointsV22", 0, "result_txt_uncounted")]
     [InlineData(false, "ch", 50, null)]
     public void Who_has_won_reads_what_the_backend_counts_of_it(bool isUncounted, string currency, int reward, string? words)

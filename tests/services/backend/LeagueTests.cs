@@ -76,16 +76,23 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         Assert.Equal((1, 2), await ReadQuest(players[0]));
         players = await Play(250, done: 3);
         Assert.Equal((2, 2), await ReadQuest(players[0]));
-        // He takes it after midnight, and finds the next one.
-        Clock.Set("2030-01-03 00:05");
-        players = await SignInAll("Marina");
         int gold = await players[0].Balance("gg");
-        Assert.Equal((2, 2), await ReadQuest(players[0]));
         Assert.True((bool)(await Take(players[0]))!["RewardIssued"]!);
         Assert.False((bool)(await Take(players[0]))!["RewardIssued"]!);
         Assert.Equal(gold + 2, await players[0].Balance("gg"));
-        Assert.Equal((0, 7), await ReadQuest(players[0]));
         Assert.Equal("There is no such league", await players[0].Refusal("giveRewardForQuest", new LeagueQuestGiveRewardRequest("none")));
+    }
+
+    [Fact]
+    public async Task The_prize_of_a_quest_that_nobody_has_taken_comes_by_letter()
+    {
+        var players = await Play(250, done: 2);
+        Clock.Now = Clock.Now.AddDays(2);
+        Service.RunDueWork();
+        players = await SignInAll("Marina");
+        Assert.Equal(0, (await ReadQuest(players[0])).Has);
+        var letter = Assert.Single((await players[0].Call("getMails"))!["mail"]!.AsArray())!;
+        Assert.Equal(2, (int)letter["items"]!["gold"]!);
     }
 
     [Fact]
