@@ -306,6 +306,7 @@ sealed class Evening
                 Blame("blocked", $"{one.Name} shall play with {other.Name}");
 
         var answer = new TaskCompletionSource<IReadOnlyList<string>?>();
+        long asked = Now;
         int half = Now < _slowUntil ? _slowness / 2 : 0;
         // They haven't won the tickets of tournaments either.
         string[] poor = [.. _spoilers.Where(spoiler => spoiler.IsPoor).Select(spoiler => spoiler.Name).Intersect(match.Players)];
@@ -314,7 +315,7 @@ sealed class Evening
         void Answer(Action work, int delay) => _answers.Enqueue(work, Now + delay);
         void Ask()
         {
-            if (Bank.Begin(match, () => TakeStakes(match, players)) is { } missing)
+            if (Bank.Begin(match, asked, () => TakeStakes(match, players)) is { } missing)
                 Answer(() => answer.SetResult(missing), half);
             else
                 Answer(Ask, 500);

@@ -69,8 +69,9 @@ sealed class EveningBank : IMatches, IDisposable
     }
 
     /// <inheritdoc cref="BackendService.Begin"/>
+    /// <param name="asked">When the service first asked for them.</param>
     /// <param name="onPaid">All have.</param>
-    public IReadOnlyList<string>? Begin(NotedMatch match, Action onPaid)
+    public IReadOnlyList<string>? Begin(NotedMatch match, long asked, Action onPaid)
     {
         // An answer may be lost, too.
         if (IsSilent && SilentUntil % 2 == 0)
@@ -89,7 +90,7 @@ sealed class EveningBank : IMatches, IDisposable
             if (Read().Purses[person.Name] >= match.Stake)
                 _evening.Blame("refused", $"{person.Name} can't pay {match.Stake}, and has {Read().Purses[person.Name]}");
             else
-                person.OnPoor();
+                person.OnPoor(asked);
         return missing;
     }
 

@@ -115,15 +115,13 @@ sealed class EveningPerson
 
     public void Agree(int stake) => (Stake, RefusedAt, _agreedAt) = (stake, null, _evening.Now);
 
-    /// <summary>
-    /// He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it, and so does who has changed to
-    /// another device.
-    /// </summary>
-    public void OnPoor()
+    /// <summary>He couldn't pay. Until he says again that he plays, nobody counts on him. But who is cut off finds his seat as he has left it.</summary>
+    /// <param name="asked">He may have said so since, at another table.</param>
+    public void OnPoor(long asked)
     {
         if (_agreedAt < _couldNotPayAt)
             _evening.Blame("insolvent", $"{Name} couldn't pay, and others still count on him");
-        _couldNotPayAt = IsAway || _left.Count > 0 ? 0 : _evening.Heard;
+        _couldNotPayAt = IsAway || _agreedAt > asked ? 0 : _evening.Heard;
     }
 
     void Cancel()

@@ -46,8 +46,9 @@ sealed record EveningPlan(int People, int Residents, int Spoilers, int Lag, int 
         }
         return new(
             people,
-            isAlone ? random.Next(1, 2 + 3 * Math.Max(1, spoilers))
-                : random.Next(3) == 0 ? random.Next(1, 8)
+            // Each changed client may keep three for a while.
+            isAlone || random.Next(3) == 0
+                ? 3 * spoilers + random.Next(1, isAlone ? 4 : 8)
                 : 0,
             spoilers,
             random.Next(3) * 150,
