@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>The player's letters. Every answer of the backend brings all of them, soonest to be cleared away first.</summary>
 public interface IMailboxManager
 {
-    /// <summary>So many letters there are at most, and so much of whatever else the mailbox lists.</summary>
+    /// <summary>So many letters there are at most, and so many of whatever else the mailbox lists.</summary>
     const int Room = 100;
 
     event EventHandler MailLoaded;
