@@ -12,6 +12,9 @@ public class Text : Graphic, IMeasured
     /// <summary>Of a text that is cut off, in units.</summary>
     const float SoftEdge = 18;
 
+    /// <summary>The longest licence has 20,000 letters. To set a million, whoever sends them, would take a minute.</summary>
+    const int MostLetters = 30_000;
+
     TextLayout? _layout;
     Vector2 _laidFor;
 
@@ -19,7 +22,7 @@ public class Text : Graphic, IMeasured
     public virtual string Content
     {
         get;
-        set => Reset(ref field, value ?? "");
+        set => Reset(ref field, value?[..Math.Min(value.Length, MostLetters)] ?? "");
     } = "";
 
     /// <summary>Shows plain words as they are, or follows a live text with its tags.</summary>

@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using Image = (string Url, int Longest);
 
 namespace Mercavia;
 
@@ -7,11 +6,12 @@ namespace Mercavia;
 public interface IExternalTextureProvider
 {
     /// <param name="longest">Units of the longer side of the place in which it's shown.</param>
-    /// <param name="callback">Gets the picture, at once if it's there already. Nothing comes where none can be had.</param>
-    void LoadImage(string url, float longest, Action<Sprite> callback);
+    /// <param name="callback">Gets the picture, at once if it's there already.</param>
+    /// <param name="onFailure">Runs instead where none can be had.</param>
+    void LoadImage(string url, float longest, Action<Sprite>? callback, Action? onFailure = null);
 }
 
-/// <summary>Asks for each picture once in each size, and keeps those that came last.</summary>
+/// <summary>Asks for each picture once in each size, however many want it.</summary>
 public sealed class ExternalTextureProvider(IContext context) : Entity(context), IExternalTextureProvider
 {
     /// <summary>Begins the address of a picture that came with the game, before its path.</summary>
@@ -20,59 +20,58 @@ public sealed class ExternalTextureProvider(IContext context) : Entity(context),
     /// <summary>Pixels for each unit: a picture stays sharp when the window grows, up to 3840 by 2160.</summary>
     const int Density = 2;
 
-    /// <summary>Pixels of all that are kept: a full mailbox, and the first pages of the news.</summary>
-    const int MostPixels = 30_000_000;
+    const int Attempts = 3;
+
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     /// <summary>So many come at once: a hundred files that wait to be unpacked would fill the memory, too.</summary>
     readonly SemaphoreSlim _lines = new(4);
 
-    readonly Dictionary<Image, Task<Sprite?>> _images = [];
+    readonly Dictionary<string, Task<Sprite?>> _busy = [];
 
-    /// <summary>Pictures from outside, with their pixels, the oldest first.</summary>
-    readonly Queue<(Image Image, int Pixels)> _kept = [];
-    long _pixels;
-
-    public async void LoadImage(string url, float longest, Action<Sprite> callback)
+    public async void LoadImage(string url, float longest, Action<Sprite>? callback, Action? onFailure)
     {
-        var image = (url, (int)(longest * Density));
-        if (!_images.TryGetValue(image, out var loading) || loading is { IsCompleted: true, Result: null })
-            _images[image] = loading = Load(image);
-        if (await loading is { } sprite)
-            callback(sprite);
+        if (await Load(url, (int)(longest * Density)) is { } picture)
+            callback?.Invoke(picture);
+        else
+            onFailure?.Invoke();
     }
 
-    async Task<Sprite?> Load(Image image)
+    async Task<Sprite?> Load(string url, int longest)
     {
-        var (url, longest) = image;
         if (url.StartsWith(OwnPictures, StringComparison.Ordinal))
             return ResourceManager.Load<Sprite>(url[OwnPictures.Length..]);
-        await _lines.WaitAsync();
-        try
-        {
-            var answer = await World.Http.Get(url);
-            if (answer.Ok)
-                return Keep(image, await World.Assets.Unpack(url, answer.Body, longest));
-            Log.Warning($"{answer.Error ?? $"status {answer.Status}"}: {url}");
-            return null;
-        }
-        finally
-        {
-            _lines.Release();
-        }
+        string key = $"{longest} {url}";
+        if (TextureCache.GetTextureFromCache(key) is { } known)
+            return known;
+        if (_busy.TryGetValue(key, out var loading))
+            return await loading;
+        var picture = await (_busy[key] = Fetch(url, longest));
+        // Whoever asks later may have more luck.
+        _busy.Remove(key);
+        if (picture != null)
+            TextureCache.AddTextureToCache(key, picture);
+        return picture;
     }
 
-    Sprite? Keep(Image image, Sprite? picture)
+    async Task<Sprite?> Fetch(string url, int longest)
     {
-        if (picture == null)
-            return null;
-        int pixels = (int)(picture.Size.X * picture.Size.Y);
-        _kept.Enqueue((image, pixels));
-        for (_pixels += pixels; _pixels > MostPixels; )
+        for (int i = 0; i < Attempts; i++)
         {
-            var (oldest, freed) = _kept.Dequeue();
-            _images.Remove(oldest);
-            _pixels -= freed;
+            await _lines.WaitAsync();
+            try
+            {
+                var answer = await World.Http.Get(url);
+                if (answer.Ok)
+                    return await World.Assets.Unpack(url, answer.Body, longest);
+                Log.Error($"error while loading from url {url} : {answer.Error ?? $"status {answer.Status}"}");
+            }
+            finally
+            {
+                _lines.Release();
+            }
+            await Task.Delay(Pause, World.Time);
         }
-        return picture;
+        return null;
     }
 }

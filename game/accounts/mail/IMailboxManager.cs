@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>The player's letters. Every answer of the backend brings all of them, soonest to be cleared away first.</summary>
 public interface IMailboxManager
 {
+    /// <summary>So many letters there are at most, and so many of whatever else the mailbox lists.</summary>
+    const int Room = 100;
+
     event EventHandler MailLoaded;
 
     /// <summary>What lies in a letter is being taken.</summary>
@@ -19,7 +22,7 @@ public interface IMailboxManager
 
     bool HaveNewMail { get; }
 
-    /// <summary>Of a hundred letters; more than that have to wait.</summary>
+    /// <summary>Of <see cref="Room"/> letters; more than that have to wait.</summary>
     ulong MailFullness { get; }
 
     /// <summary>Asks for letters and news.</summary>

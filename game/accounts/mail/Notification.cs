@@ -6,6 +6,9 @@ namespace Mercavia;
 /// <summary>A letter from those who run the game, perhaps with something to take, or from a friend.</summary>
 public sealed class Notification(IContext context, Mail mail) : Entity(context)
 {
+    /// <summary>Of what players write: 500 letters, some with marks of their own.</summary>
+    const int LongestText = 1100;
+
     public string Id => mail.Id ?? "";
 
     public string ImageUrl => mail.ImageUrl ?? "";
@@ -20,7 +23,8 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
     public Phrase Text => Say(mail.Text, [.. (mail.TextReplacements ?? []).Select(Read)]);
 
     /// <summary>Amounts by item or currency.</summary>
-    public IReadOnlyDictionary<string, ulong> Items { get; } = (mail.Items ?? []).ToDictionary(item => item.Key, item => (ulong)item.Value);
+    public IReadOnlyDictionary<string, ulong> Items { get; } =
+        (mail.Items ?? []).Take(IMailboxManager.Room).ToDictionary(item => item.Key, item => (ulong)item.Value);
 
     public bool HasItems => Items.Count > 0;
 
@@ -47,6 +51,9 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
     static object Read(string replacement) => replacement.All(char.IsAsciiDigit) ? (object)replacement : new LocaleKey(replacement);
 
     /// <summary>The game writes keys of texts. What players write is taken as it is, but for bad words and tags.</summary>
-    Phrase Say(string words, object?[] replacements) =>
-        SenderId == null ? Localization.GetRxLocale(words, replacements) : ProfanityFilter.CheckAndReplace(words).Replace('<', '‹');
+    Phrase Say(string words, object?[] replacements)
+    {
+        words = words[..Math.Min(words.Length, LongestText)];
+        return SenderId == null ? Localization.GetRxLocale(words, replacements) : ProfanityFilter.CheckAndReplace(words).Replace('<', '‹');
+    }
 }

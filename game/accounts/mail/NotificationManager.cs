@@ -124,14 +124,20 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         }
         AnnouncementsList =
         [
-            .. news.Value.OrderByDescending(each => each.Time).Select(each => new PlayfabAnnouncementItem(each, !read.Contains(each.Id))),
+            .. news
+                .Value.OrderByDescending(each => each.Time)
+                .Take(IMailboxManager.Room)
+                .Select(each => new PlayfabAnnouncementItem(each, !read.Contains(each.Id))),
         ];
         AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
     }
 
     void Store(MailboxContents box)
     {
-        MessagesList = [.. box.Mail.Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp)];
+        MessagesList =
+        [
+            .. box.Mail.Take(IMailboxManager.Room).Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp),
+        ];
         MailLoaded?.Invoke(this, EventArgs.Empty);
         MailFullness = (ulong)box.MailFullness;
         FullnessUpdated?.Invoke(this, MailFullness);

@@ -8,8 +8,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndNotifications)]
 public sealed class UINotificationsWindow(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
-    const int MAX_MAILS_COUNT = 100,
-        MAILS_COUNT_FOR_WARNING = 90;
+    const int MAILS_COUNT_FOR_WARNING = 90;
 
     /// <summary>What stands on the page of letters.</summary>
     static readonly Enum[] Mail = [MailKind.Letters, MailKind.FriendRequests, MailKind.Invitations];
@@ -117,7 +116,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         LobbyUIManager.Tell(
             Emoji.ClosedMailboxWithRaisedFlag,
             Locales.GameUI.NotificationsTxtHeader,
-            fullness >= MAX_MAILS_COUNT ? Locales.GameUI.NotificationsTxtNoSpace : Locales.GameUI.NotificationsTxtLackOfSpace
+            fullness >= IMailboxManager.Room ? Locales.GameUI.NotificationsTxtNoSpace : Locales.GameUI.NotificationsTxtLackOfSpace
         );
     }
 
@@ -171,10 +170,13 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
 
     void ShowPeople(IReadOnlyList<PlayfabInviteData> invites)
     {
+        // Others follow when these have their answer.
         (string Id, string Player, MailFriendActionType Type)[] waiting =
         [
-            .. invites.Select(invite => (invite.SenderId + invite.RoomKey, invite.SenderId, MailFriendActionType.PlayfabInvite)),
-            .. FriendsManager.PendingRequests.Select(player => (player, player, MailFriendActionType.FriendRequest)),
+            .. invites
+                .Select(invite => (invite.SenderId + invite.RoomKey, invite.SenderId, MailFriendActionType.PlayfabInvite))
+                .Concat(FriendsManager.PendingRequests.Select(player => (player, player, MailFriendActionType.FriendRequest)))
+                .Take(IMailboxManager.Room),
         ];
         _playfabInvites.Clear();
         foreach (var invite in invites)

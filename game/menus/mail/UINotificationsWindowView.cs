@@ -66,11 +66,10 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
         _tabsContainer[Mail].Badge.Follow(mail);
     }
 
-    /// <param name="fullness">Of a hundred letters.</param>
     public void SetMailFillness(ulong fullness)
     {
         _fillnesIndicatorText.Say(Locales.GameUI.NotificationsTxtAmountStatus(fullness));
-        _fillnes.Value = Math.Min(1, fullness / 100f);
+        _fillnes.Value = Math.Min(1, fullness / (float)IMailboxManager.Room);
     }
 
     /// <summary>Letters that were there stay where they are, with what they say now.</summary>

@@ -121,6 +121,33 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal([10, 30], widths.Order());
     }
 
+    /// <summary>Thousands of files that wait to be unpacked would, too.</summary>
+    [Fact]
+    public async Task Faces_come_by_a_few_lines()
+    {
+        _run.World.Do(() =>
+        {
+            for (int i = 0; i < 9; i++)
+                _run.Services.PlayerAvatarsManager.RequestPlayerAvatar(_address + i);
+        });
+        for (int i = 0; i < 4; i++)
+            await _web.GetContextAsync();
+        await Assert.ThrowsAsync<TimeoutException>(() => _web.GetContextAsync().WaitAsync(TimeSpan.FromSeconds(.3)));
+    }
+
+    /// <summary>Whoever has seen many pictures still has memory left.</summary>
+    [Fact]
+    public void Pictures_that_came_last_stay() =>
+        _run.World.Do(() =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(1000, 1000));
+            var cache = _run.Services.TextureCache;
+            for (int i = 0; i < 40; i++)
+                cache.AddTextureToCache($"{i}", Sprite.FromImage($"{i}", surface.Snapshot()));
+            Assert.InRange(Enumerable.Range(0, 40).Count(i => cache.GetTextureFromCache($"{i}") != null), 20, 39);
+            Assert.NotNull(cache.GetTextureFromCache("39"));
+        });
+
     [Fact]
     public void A_picture_that_can_t_be_had_is_asked_for_three_times_and_later_again()
     {

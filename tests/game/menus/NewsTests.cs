@@ -6,7 +6,7 @@ public sealed class NewsTests : IExternalTextureProvider
 {
     readonly HashSet<string> _asked = [];
 
-    void IExternalTextureProvider.LoadImage(string url, float longest, Action<Sprite> callback) => _asked.Add(url);
+    void IExternalTextureProvider.LoadImage(string url, float longest, Action<Sprite>? callback, Action? onFailure) => _asked.Add(url);
 
     [Fact]
     public void Pictures_of_later_pages_come_while_the_first_one_is_read()

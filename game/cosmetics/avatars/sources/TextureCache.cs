@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Pictures that came over the net, by their addresses. Those that came last stay.</summary>
+/// <summary>Pictures that came over the net. Those that came last stay.</summary>
 public interface ITextureCache
 {
     void AddTextureToCache(string key, Sprite texture);
@@ -12,8 +12,8 @@ public interface ITextureCache
 
 public sealed class TextureCache(World world) : ITextureCache
 {
-    /// <summary>Others say where their pictures lie, and can say so anew all the time.</summary>
-    const int Most = 100;
+    /// <summary>Pixels of all that stay: a full mailbox with its faces, and the first pages of the news.</summary>
+    const int MostPixels = 30_000_000;
 
     readonly OrderedDictionary<string, Sprite> _textures = [];
 
@@ -21,7 +21,7 @@ public sealed class TextureCache(World world) : ITextureCache
     {
         if (!_textures.TryAdd(key, texture))
             world.Log.Error("Tried to load a texture that is already cached");
-        else if (_textures.Count > Most)
+        while (_textures.Values.Sum(static each => each.Size.X * each.Size.Y) > MostPixels)
             _textures.RemoveAt(0);
     }
 
