@@ -18,6 +18,9 @@ sealed class EveningRules(Evening evening)
     // Since when something has been so.
     readonly Dictionary<object, long> _since = [];
 
+    // With whom everybody sits, as he saw it last.
+    readonly Dictionary<EveningPerson, string> _seen = [];
+
     // When a host has last sent whom away from which table, or called him back by his game. That he has to stay away is sure once he has heard it.
     readonly Dictionary<(string Table, string Guest), (long Since, bool IsSure, EveningGame? Host)> _sentAway = [];
 
@@ -87,7 +90,10 @@ sealed class EveningRules(Evening evening)
         var room = Rooms.FirstOrDefault(room => room.Name == seen?.Name);
         var members = room?.Seats.Select(seat => seat.Describe()).Concat(room.Phase.Others.Select(other => other.Member));
         var (own, there) = (Describe(seen?.Members ?? []), Describe(members ?? []));
-        Forbid("view", own != there, Evening.Patience, $"sees {own}, and there are {there}");
+        // What changes all the time is always on its way.
+        Forbid("view", own != there && own == _seen.GetValueOrDefault(person), Evening.Patience, $"sees {own}, and there are {there}");
+
+        _seen[person] = own;
 
         // He knows with whom he sits, and they are there.
         bool IsHonest(RoomMember member) => member is { IsInactive: false } && evening.Find(member.UserId) != null;
