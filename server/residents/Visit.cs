@@ -99,7 +99,7 @@ sealed class Visit : IDisposable
             line.LeaveRoom(keepSeat: false);
         };
         line.NickName = guest.Name;
-        _isReturning = table.Members.Any(member => member.UserId == guest.Id);
+        _isReturning = IsAt(table);
         line.RoomJoined += () => (_hasArrived, _room) = (true, line.Room!.Name);
         line.ConnectedToMaster += async () =>
         {
@@ -115,9 +115,11 @@ sealed class Visit : IDisposable
     /// <summary>He has gone home.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>He doesn't sit with them yet.</summary>
+    /// <summary>He is on his way to them, or stands by.</summary>
     public bool IsComingTo(WaitingRoom table) =>
-        _home.Id == table.Id && _client.Match == null && table.Members.All(member => member.UserId != Guest.Id);
+        _home.Id == table.Id && _client.Match == null && !IsAt(table) && (_client.Connection.Room == null || !PeopleHere.Any());
+
+    bool IsAt(WaitingRoom table) => table.Members.Any(member => member.UserId == Guest.Id);
 
     /// <summary>How often he has come back to the match.</summary>
     public int Returns { get; init; }
@@ -128,8 +130,8 @@ sealed class Visit : IDisposable
     /// <summary>All people are cut off from his match. He plays on, as they may come back.</summary>
     public bool IsForsaken => _client.Match != null && _alone > Longing;
 
-    /// <summary>Whoever needs him more may have him. That's nobody at the table to which he has come, nor while its stakes are taken.</summary>
-    public bool IsIdleFor(WaitingRoom table) => !IsDone && _idle > Politeness && _home.Id != table.Id && !HasCounted;
+    /// <summary>Whoever needs him more may have him, but not while stakes are taken where he sits.</summary>
+    public bool IsIdleFor(WaitingRoom table) => !IsDone && _idle > Politeness && !IsAt(table) && !IsComingTo(table) && !HasCounted;
 
     bool HasCounted => _client.Connection.Room?.Countdown is { End: var end } && end <= _rooms.Time.GetUtcNow().ToUnixTimeMilliseconds();
 
