@@ -115,9 +115,12 @@ sealed class Visit : IDisposable
     /// <summary>He has gone home.</summary>
     public bool IsDone { get; private set; }
 
-    /// <summary>He is on his way to them, or stands by.</summary>
+    /// <summary>He is on his way to them, or stands by, and has met nobody else.</summary>
     public bool IsComingTo(WaitingRoom table) =>
-        _home.Id == table.Id && _client.Match == null && !IsAt(table) && (_client.Connection.Room == null || !PeopleHere.Any());
+        _home.Id == table.Id
+        && _client.Match == null
+        && !IsAt(table)
+        && PeopleHere.All(person => table.Members.Any(member => member.UserId == person.UserId));
 
     bool IsAt(WaitingRoom table) => table.Members.Any(member => member.UserId == Guest.Id);
 
@@ -140,7 +143,7 @@ sealed class Visit : IDisposable
         _client.Connection.Room!.Members.Count(member => !member.IsInactive) > 1 && _rooms.IsDeserted(_home.Region, _home.Version, _room);
 
     IEnumerable<RoomMember> PeopleHere =>
-        _client.Connection.Room!.Members.Where(member => member is { IsResident: false, IsInactive: false });
+        _client.Connection.Room?.Members.Where(member => member is { IsResident: false, IsInactive: false }) ?? [];
 
     public void Step(double seconds)
     {
