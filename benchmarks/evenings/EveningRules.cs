@@ -291,7 +291,7 @@ sealed class EveningRules(Evening evening)
         {
             var seat = room.FindSeat(user)!;
             bool isThere = seat.Peer != null;
-            if (Measure(("lonely", room, user), isThere && !HasPeople(room)) > ToFindBack)
+            if (Measure(("lonely", room, user), isThere && !HasPeople(room) && !evening.HasSpoilers) > ToFindBack)
                 evening.Blame("lonely", $"{user} doesn't go home from {room.Name}, where nobody is any more");
             bool isSilent = isThere && room.Phase is Lobby && !seat.HasAgreed && !evening.IsStoreSlow && !evening.HasSpoilers;
             if (Measure(("silent", room, user), isSilent) > Evening.Patience)
