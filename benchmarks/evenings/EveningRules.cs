@@ -312,13 +312,20 @@ sealed class EveningRules(Evening evening)
             && evening.Rooms.Inside.FindWaiting().FirstOrDefault(table => table.Missing >= MatchProtocol.MostPlayers) is { } table
         )
             evening.Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
-        foreach (var guests in seats.Select(seat => (seat.Room.Phase as HomeLobby)?.With).OfType<Room>().GroupBy(host => host))
+        foreach (var guests in seats.Select(seat => FindHost(seat.Room)).OfType<Room>().GroupBy(host => host))
             if (guests.Count() >= guests.Key.Table.MaxPlayers && !evening.HasSpoilers)
                 evening.Blame("crowded", $"{guests.Count()} residents come to {guests.Key.Name}");
         foreach (var tables in seats.Where(seat => seat.Room.Match?.IsOpenTo(seat.User) != false).GroupBy(seat => seat.User))
             if (Measure(("twice", tables.Key), tables.Count() > 1) > Evening.Patience)
                 evening.Blame("twice", $"{tables.Key} sits in {string.Join(" and in ", tables.Select(seat => seat.Room.Name))}");
     }
+
+    /// <summary>To whom a resident has come who waits there. Null when he has found others.</summary>
+    static Room? FindHost(Room room) =>
+        room.Phase is HomeLobby { With: { } host } home
+        && (!HasPeople(room) || home.Others.Any(other => host.FindSeat(other.Member.UserId) != null))
+            ? host
+            : null;
 
     /// <summary>People are there, or may come back to their match.</summary>
     static bool HasPeople(Room room) =>
