@@ -18,6 +18,9 @@ public sealed class Fonts
     readonly World _world;
     readonly Dictionary<string, FontFamily> _families;
     readonly HashSet<string> _missing = new();
+
+    // What the system has for letters that no packaged font has; null for nothing.
+    readonly Dictionary<int, SKTypeface?> _ofSystem = [];
     string _language = "en";
 
     internal Fonts(World world)
@@ -197,9 +200,12 @@ public sealed class Fonts
         foreach (var family in _families.Values)
             if (family.Of(weight) is { } face && face.Has(letter))
                 return face.Typeface;
-        var system = SKFontManager.Default.MatchCharacter(letter);
-        if (system == null && _missing.Add(char.ConvertFromUtf32(letter)))
-            _world.Log.Warning($"No font has the letter U+{letter:X4}.");
-        return system;
+        // To ask the system takes a millisecond, and somebody may write thousands of them.
+        if (_ofSystem.TryGetValue(letter, out var known))
+            return known;
+        if (SKFontManager.Default.MatchCharacter(letter) is { } system)
+            return _ofSystem[letter] = system;
+        _world.Log.Warning($"No font has the letter U+{letter:X4}.");
+        return _ofSystem[letter] = null;
     }
 }

@@ -83,6 +83,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         _timer!.Interval = seconds;
         _timer.BeginInit();
         _timer.Start();
+        // It tells it only after a second.
+        OnTimeChanged(this, seconds);
     }
 
     void OnTimeChanged(object? sender, double seconds)

@@ -52,7 +52,7 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
                 if (table.Stage == TableStage.Counting)
                     TakeStakes(table);
             }
-            else if (table.Stage == TableStage.Counting && clock.Now >= table.End + Times.Grace)
+            else if (HasCounted(table))
                 EndCount(game, table);
     }
 
@@ -125,20 +125,17 @@ sealed class Hall(RoomClock clock, Func<NotedMatch, Task<IReadOnlyList<string>>>
         return places;
     }
 
+    bool HasCounted(SeatedTable table) => table.Stage == TableStage.Counting && clock.Now >= table.End + Times.Grace;
+
     void EndCount(WantedGame game, SeatedTable table)
     {
-        Room[] counted = [.. table.Tickets.Select(ticket => ticket.Home)];
         // Who isn't there any more has let the others down.
         foreach (var ticket in table.Tickets.Where(ticket => !ticket.Home.Ask((HomeLobby home) => home.EndCount())))
             Look(ticket.Home);
         if (_changed.Remove(game))
             Seat(game);
-        // Who takes his place sees first with whom he'll play.
-        if (
-            table.Stage == TableStage.Counting
-            && _tables.GetValueOrDefault(game, []).Contains(table)
-            && table.Tickets.All(ticket => counted.Contains(ticket.Home))
-        )
+        // The others may count on.
+        if (HasCounted(table) && _tables.GetValueOrDefault(game, []).Contains(table))
             TakeStakes(table);
     }
 

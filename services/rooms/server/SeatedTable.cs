@@ -43,7 +43,7 @@ sealed class SeatedTable
             var people = Tickets.Where(static ticket => !ticket.IsResident).ToList();
             var (fewest, first) = (Tickets[0].Game.Fewest, people.Min(static ticket => ticket.CountedSince)!.Value);
             // Only residents take the places of those who have left, and may be back in a moment.
-            bool isLeft = _countingSince > first && Seating.Count(people) < fewest;
+            bool isLeft = _countingSince > first && CountPeople() < fewest;
             long due = Math.Max(
                 Math.Min((isLeft ? _countingSince : first) + Times.Count, people.Min(static ticket => ticket.Due)!.Value),
                 people.Max(ticket => Math.Max(SinceOf(ticket), ticket.CountedSince!.Value)) + Times.ShortCount
@@ -52,6 +52,8 @@ sealed class SeatedTable
             return isFull && !isLeft ? Math.Min(due, Tickets.Max(SinceOf) + Times.ShortCount) : due;
         }
     }
+
+    int CountPeople() => Seating.Count(Tickets.Where(static ticket => !ticket.IsResident));
 
     // Who has left and come back in a moment is new here.
     long SinceOf(Ticket ticket) => Math.Max(_seats[ticket.Home].Since, ticket.Since);
@@ -65,6 +67,8 @@ sealed class SeatedTable
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)
     {
+        int fewest = tickets[0].Game.Fewest;
+        bool hadPeople = CountPeople() >= fewest;
         Tickets = tickets;
         var seats = _seats.Where(seat => tickets.Any(ticket => ticket.Home == seat.Key)).ToDictionary();
         foreach (var ticket in tickets.Where(ticket => !seats.ContainsKey(ticket.Home)))
@@ -79,12 +83,13 @@ sealed class SeatedTable
             seats[ticket.Home] = (Enumerable.Range(0, MatchProtocol.MostPlayers).First(place => place % count == 0 && IsFree(place)), now);
         }
         _seats = seats;
-        if (Seating.Count(tickets) < tickets[0].Game.Fewest)
+        if (Seating.Count(tickets) < fewest)
         {
             Stage = TableStage.Waiting;
             return;
         }
-        if (Stage == TableStage.Waiting)
+        // Of those who have left somebody may come back.
+        if (Stage == TableStage.Waiting || hadPeople && CountPeople() < fewest)
             (Stage, _countingSince) = (TableStage.Counting, now);
         foreach (var ticket in tickets)
             ticket.CountedSince ??= now;

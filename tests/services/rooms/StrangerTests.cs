@@ -302,6 +302,28 @@ public sealed class StrangerTests : TableTest
         Assert.Equal(["ANN BOB", "Ben CAT"], Begun.Select(match => string.Join(' ', match.Players.Order(StringComparer.Ordinal))).Order());
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_leaves_somebody_to_residents_has_ten_seconds_to_come_back(bool isCutOff)
+    {
+        var (ann, bob) = (Play("ANN"), Play("BOB"));
+        Wait(6);
+        InviteResident(ann.Room!.Name);
+        InviteResident(ann.Room.Name, "Ben");
+        Wait(isCutOff ? 0 : 2);
+        if (isCutOff)
+            bob.Cut();
+        else
+            bob.Agree(false);
+        Wait(5);
+        Assert.InRange(ann.Room.Countdown!.Value.Seconds, 8, 10);
+        if (isCutOff)
+            bob.ReconnectAndRejoin();
+        else
+            bob.Agree(true);
+        Wait(5);
+        Assert.Contains("BOB", Assert.Single(Begun).Players);
+    }
+
     /// <summary>Else one after the other could come at the last moment, and leave again.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_resident_takes_the_place_of_who_leaves_at_last_and_keeps_it(bool avoids)
