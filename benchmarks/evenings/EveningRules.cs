@@ -322,7 +322,7 @@ sealed class EveningRules(Evening evening)
 
     /// <summary>To whom a resident has come who waits there. Null when he has found others.</summary>
     static Room? FindHost(Room room) =>
-        room.Phase is HomeLobby { With: { } host } home
+        room.Phase is HomeLobby { With: { Seats.Count: > 0 } host } home
         && (!HasPeople(room) || home.Others.Any(other => host.FindSeat(other.Member.UserId) != null))
             ? host
             : null;
