@@ -191,7 +191,8 @@ sealed class Visit : IDisposable
 
     void Wait(double seconds)
     {
-        if (_alone > Longing)
+        // While stakes are taken he may have paid.
+        if (_alone > Longing && !HasCounted)
         {
             Leave();
             return;
