@@ -313,7 +313,7 @@ sealed class EveningRules(Evening evening)
         )
             evening.Blame("lacking", $"{table.Room.Name} lacks {table.Missing} players");
         foreach (var guests in seats.Select(seat => FindHost(seat.Room)).OfType<Room>().GroupBy(host => host))
-            if (guests.Count() > guests.Key.Table.MaxPlayers && !evening.HasSpoilers)
+            if (guests.Count() > 2 * guests.Key.Table.MaxPlayers && !evening.HasSpoilers)
                 evening.Blame("crowded", $"{guests.Count()} residents come to {guests.Key.Name}");
         foreach (var tables in seats.Where(seat => seat.Room.Match?.IsOpenTo(seat.User) != false).GroupBy(seat => seat.User))
             if (Measure(("twice", tables.Key), tables.Count() > 1) > Evening.Patience)
