@@ -58,11 +58,14 @@ sealed class SeatedTable
     // Who has left and come back in a moment is new here.
     long SinceOf(Ticket ticket) => Math.Max(_seats[ticket.Home].Since, ticket.Since);
 
+    /// <summary>Somebody should play by now.</summary>
+    bool IsOver(long now) => Tickets.Any(ticket => now >= ticket.Due);
+
     /// <summary>On whom the others count. When somebody should play by now, that's nobody who could still leave him and come anew.</summary>
     public IReadOnlyList<Ticket> FindCore(long now) =>
-        Tickets.Any(ticket => now >= ticket.Due) ? [.. Tickets.Where(ticket => ticket.IsResident || now >= ticket.Due)] : Tickets;
+        IsOver(now) ? [.. Tickets.Where(ticket => ticket.IsResident || now >= ticket.Due)] : Tickets;
 
-    public FormerTable Describe(long now) => new(Tickets, FindCore(now), Tickets.Any(ticket => now >= ticket.Due));
+    public FormerTable Describe(long now) => new(Tickets, FindCore(now), IsOver(now));
 
     /// <summary>These sit here now.</summary>
     public void Seat(IReadOnlyList<Ticket> tickets, long now)

@@ -10,12 +10,11 @@ static class Seating
     /// Turns all tickets for one game into tables:
     /// <list type="number">
     /// <item>Who are enough for a match stay together. When somebody should play by now, residents take the places of those who have gone, and nobody else comes. If
-    /// there are none, he stands in line with those on whom he can count.</item>
+    /// there are too few of them, he stands in line again, and others help out.</item>
     /// <item>Then one comes after the other, as they have waited. He makes a match with the first in line who suit him, or joins one that isn't full, best that of
     /// whom he has come to.</item>
     /// <item>Who is left waits in company.</item>
-    /// <item>Residents sit with whom they have come to, or else stay with whom they have met there, if these need them for a match. Then they fill what people
-    /// leave free.</item>
+    /// <item>Residents complete the tables that lack players, best those of whom they have come to. Then they fill what people leave free.</item>
     /// </list>
     /// </summary>
     /// <param name="former">Who sat together before.</param>

@@ -17,5 +17,6 @@ public interface IPlayerAvatarManager
     /// <summary>A picture of the game's own; null when there is none of that name.</summary>
     Sprite? LoadPortrait(string name);
 
+    /// <summary>True for a picture that is there. Any other is sent for, and there later.</summary>
     bool TryGetTextureFromCache(string? url, out Sprite? texture);
 }
