@@ -311,11 +311,20 @@ sealed class Evening
         // They haven't won the tickets of tournaments either.
         string[] poor = [.. _spoilers.Where(spoiler => spoiler.IsPoor).Select(spoiler => spoiler.Name).Intersect(match.Players)];
         var findGone = match.FindGone;
-        match = match with { FindGone = () => [.. findGone(), .. poor] };
+        // Whatever anybody says from its first question on is heard afterwards.
+        long? heard = null;
+        match = match with
+        {
+            FindGone = () =>
+            {
+                heard ??= Heard;
+                return [.. findGone(), .. poor];
+            },
+        };
         void Answer(Action work, int delay) => _answers.Enqueue(work, Now + delay);
         void Ask()
         {
-            if (Bank.Begin(match, asked, () => TakeStakes(match, players)) is { } missing)
+            if (Bank.Begin(match, asked, () => TakeStakes(match, players, heard ?? Heard)) is { } missing)
                 Answer(() => answer.SetResult(missing), half);
             else
                 Answer(Ask, 500);
@@ -324,13 +333,14 @@ sealed class Evening
         return answer.Task;
     }
 
-    void TakeStakes(NotedMatch match, List<EveningPerson> players)
+    /// <param name="heard">Until when they could say no.</param>
+    void TakeStakes(NotedMatch match, List<EveningPerson> players, long heard)
     {
         Tell($"{string.Join(", ", match.Players)} pay {match.Stake} for {match.Room}");
         _paid.Add((match, Now + OfMatch));
         _spoilers.FindAll(spoiler => match.Players.Contains(spoiler.Name)).ForEach(static spoiler => spoiler.OnPaid());
         foreach (var person in players)
-            if (person.HasRefused)
+            if (person.RefusedAt < heard)
                 Blame("unwilling", $"{person.Name} pays, though he has said no");
             else if (person.Stake != match.Stake)
                 Blame("stake", $"{person.Name} pays {match.Stake}, and agreed to {person.Stake}");

@@ -85,9 +85,6 @@ sealed class EveningPerson
     /// <summary>When he has taken that back; null when he hasn't.</summary>
     public long? RefusedAt { get; private set; }
 
-    /// <summary>He has said so, and the service has heard it by now.</summary>
-    public bool HasRefused => RefusedAt < _evening.Heard;
-
     /// <summary>The service has heard it by now. A game that he has left at another device doesn't say so.</summary>
     public bool Avoids(EveningPerson other) => _left.Count == 0 && Blocked.Contains(other.Name) && IntroducedAt < _evening.Heard;
 
