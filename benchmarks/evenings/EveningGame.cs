@@ -51,7 +51,8 @@ sealed class EveningGame
 
     // Whom it has given a place as their host's.
     string _seated = "";
-    long _next;
+    long _next,
+        _playsAt;
 
     /// <param name="table">Which it remembers.</param>
     public EveningGame(Evening evening, EveningPerson player, string? table = null)
@@ -86,7 +87,10 @@ sealed class EveningGame
 
     public void Visit(EveningPerson host) => _host = host;
 
-    public void Rest(int time) => _next = _evening.Now + time;
+    /// <summary>He doesn't want to play yet. Whoever leads a table does so meanwhile, too.</summary>
+    public void Pause(int time) => _playsAt = _evening.Now + time;
+
+    void Rest(int time) => _next = _evening.Now + time;
 
     public void End() => Client.Dispose();
 
@@ -146,7 +150,7 @@ sealed class EveningGame
     {
         _player.Tell($"sits in {room.Name} with {Describe(room)}");
         (_last, _leader, _back, _missingSince) = (room, room.Find(room.MasterNumber)?.UserId, null, null);
-        (_hasLeft, _seated, CameAt) = (false, "", _evening.Now);
+        (_hasLeft, _seated, CameAt, _playsAt) = (false, "", _evening.Now, 0);
         _faces.Clear();
         Rest(Pace);
         if (!room.IsLobby)
@@ -213,7 +217,7 @@ sealed class EveningGame
         // The table was his host's.
         if (isPrivate && room.Members.All(member => member.UserId != _leader))
             Leave();
-        else if (room.Find(room.OwnNumber) is { HasAgreed: false })
+        else if (room.Find(room.OwnNumber) is { HasAgreed: false } && _evening.Now >= _playsAt)
         {
             _player.Agree(MatchProtocol.StakeOf(room.Properties));
             Client.Agree(true);

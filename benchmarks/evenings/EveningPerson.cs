@@ -145,7 +145,7 @@ sealed class EveningPerson
             return;
         Game.Client.Agree(false);
         RefusedAt ??= _evening.Now;
-        Game.Rest(time);
+        Game.Pause(time);
     }
 
     /// <summary>He has no chips any more, or just enough for one match, and buys new ones after a while.</summary>

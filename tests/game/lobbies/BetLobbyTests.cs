@@ -928,7 +928,7 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
         Press(guest, Play);
-        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(guest));
         // Whoever has to wait for his first turn begins with more.
         Wait(5);
         Assert.All(Guests, player => Assert.Contains(player.Lines, line => line.Contains("granted the bonus Start Money")));
