@@ -3,6 +3,10 @@ namespace Mercavia.Engine;
 /// <summary>A text taken apart: its letters without the tags, each with its mark and its place in the source.</summary>
 sealed class MarkedText
 {
+    /// <summary>Between them the direction is found anew.</summary>
+    public const int BeginApart = 0x2066,
+        EndApart = 0x2069;
+
     public List<int> Letters { get; } = new();
 
     public List<TextMark> Marks { get; } = new();
@@ -16,6 +20,7 @@ sealed class MarkedText
         var text = new MarkedText();
         var open = new Stack<(string Name, TextMark Before)>();
         var mark = new TextMark();
+        int apart = 0;
         for (int i = 0; i < source.Length; )
         {
             if (source[i] == '<' && tags != null && text.Tag(source, i, tags, open, ref mark) is var length and > 0)
@@ -23,19 +28,30 @@ sealed class MarkedText
                 i += length;
                 continue;
             }
-            // A carriage return is half of a line end, and half a surrogate pair no letter.
-            if (source[i] != '\r')
-                text.Add(
-                    char.IsSurrogatePair(source, i) ? char.ConvertToUtf32(source, i)
-                        : char.IsSurrogate(source[i]) ? 0xFFFD
-                        : source[i],
-                    mark,
-                    i
-                );
-            i += char.IsSurrogatePair(source, i) ? 2 : 1;
+            // Half a surrogate pair is no letter.
+            int letter =
+                char.IsSurrogatePair(source, i) ? char.ConvertToUtf32(source, i)
+                : char.IsSurrogate(source[i]) ? 0xFFFD
+                : EndsLine(source[i]) ? '\n'
+                : source[i];
+            // What stands apart by its direction does so to the end of its line.
+            if (letter == '\n')
+                for (; apart > 0; apart--)
+                    text.Add(EndApart, mark, -1);
+            else if (letter is >= BeginApart and < EndApart)
+                apart++;
+            else if (letter == EndApart)
+                apart = Math.Max(0, apart - 1);
+            // A carriage return is half of a line end.
+            if (letter != '\r')
+                text.Add(letter, mark, i);
+            i += letter > char.MaxValue ? 2 : 1;
         }
         return text;
     }
+
+    /// <summary>Other signs than the usual one do so, too.</summary>
+    static bool EndsLine(char letter) => letter is '\v' or '\f' or >= '\x1C' and <= '\x1E' or '\x85' or '\u2028' or '\u2029';
 
     public void Add(int letter, TextMark mark, int source)
     {

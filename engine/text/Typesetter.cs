@@ -21,8 +21,6 @@ sealed class Typesetter(Fonts fonts)
 
     const int KeptLetters = 100_000;
     const int LeftToRight = 0x202D,
-        BeginApart = 0x2066,
-        EndApart = 0x2069,
         NoJoin = 0x200C,
         BlankInNumber = 0xA0;
 
@@ -141,8 +139,8 @@ sealed class Typesetter(Fonts fonts)
                 first--;
             if (first == start - 1 || letters.IndexOf('_', first, end - first) >= 0)
             {
-                text.Insert(end, EndApart);
-                text.Insert(first, BeginApart);
+                text.Insert(end, MarkedText.EndApart);
+                text.Insert(first, MarkedText.BeginApart);
             }
         }
     }

@@ -51,6 +51,25 @@ public sealed class TextTests : IDisposable
         Assert.Equal(content.Replace("😀", "*"), Seen(text));
     }
 
+    /// <summary>Names and letters come from anybody. One that couldn't be set would stop the picture.</summary>
+    [Fact]
+    public void Whatever_people_write_can_be_set()
+    {
+        const string Letters = "ab 1-אبا\n\r\t\0\v\f\x1C\x85\u2028\u2029\u200F\u202B\u202C\u202E\u2066\u2067\u2068\u2069\u0301\uD83D\uDE00";
+        var random = new Random(1);
+        var text = Put("");
+        for (int i = 0; i < 3000; i++)
+        {
+            text.Rect.Size = new Vector2(random.Next(300), 50);
+            text.Overflow = random.Next(2) == 0 ? Overflow.Dots : Overflow.Show;
+            text.Content = string.Concat(random.GetItems<char>(Letters, random.Next(1, 12)));
+            Assert.True(
+                Record.Exception(() => text.Layout) == null,
+                Uri.EscapeDataString(text.Content.Replace('\uD83D', '?').Replace('\uDE00', '?'))
+            );
+        }
+    }
+
     [Fact]
     public void An_own_tag_can_mark_a_link_that_is_found_by_its_place()
     {
