@@ -24,7 +24,8 @@ public sealed class DressCode(Func<string, bool> isStrange, Func<string, IEnumer
                 .ToLookup(seat => code != MessageCode.UpdatePlayers || seat.Id == $"{number}" || seat.OwnerId == $"{number}");
             var thrown = code == MessageCode.Smile3D ? PhotonSerializer.Deserialize<ThrowSmileMessage>(said.Content)?.Smile : null;
             shown = Written([.. seats[true].SelectMany(Describe), .. seats[false].Select(FindStrange), thrown]);
-            names = Written(seats[true].Select(seat => seat.NickName));
+            // A member says himself who he is. But bots and guests have their names from here, whosever they are said to be.
+            names = Written(seats[true].Concat(seats[false].Where(static seat => !seat.IsMember)).Select(static seat => seat.NickName));
             // His place would look free, and nobody could block him.
             if (code == MessageCode.PlayerConnected && seats[true].Any(static seat => string.IsNullOrEmpty(seat.IconId)))
                 return false;

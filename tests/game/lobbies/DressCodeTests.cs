@@ -6,9 +6,10 @@ public sealed class DressCodeTests
 {
     static readonly string[] Owned = ["character_01_01", "0", "Classic", "DollarBills", "373"];
 
-    static RoomPlayerInfo Seat(string id, string pawn, string? owner = null, string? face = null) =>
+    static RoomPlayerInfo Seat(string id, string pawn, string? owner = null, string? face = null, string? name = null) =>
         new()
         {
+            NickName = name,
             Id = id,
             OwnerId = owner,
             AvatarUrl = face,
@@ -31,6 +32,8 @@ public sealed class DressCodeTests
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("1001", "character_48_01", "7")]), false },
             // Somebody else's seat in the master's list.
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "character_48_01")]), true },
+            { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "", name: "Bob")]), true },
+            { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("1003", "", "8", name: "Bob")]), false },
             {
                 MessageCode.UpdatePlayers,
                 PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "", face: "http://a.example/1.png")]),
