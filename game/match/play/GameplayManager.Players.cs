@@ -78,10 +78,11 @@ public partial class GameplayManager
         {
             var players = BoardManager.PlayersHolder.Players;
             var others = players.Where(static other => !other.NetPlayer.IsMine);
-            // Guests beside him could wake him, and would lose their match. His own bots don't mind, and whoever has no rival left there waits for them, not
-            // they for him.
+            // Guests beside him could wake him, and would lose their match. Bots don't mind, and whoever has no rival left there waits for them, not they for him.
             bool IsAwaited() =>
-                others.Any(static other => other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo.IsMember: true })
+                others.Any(static other =>
+                    other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo: { IsMember: true, IsBot: false } }
+                )
                 && players.Any(rival => rival is { IsConnected: true, IsBankrupt: false } && rival.Team != player.Team)
                 && !others.Any(static other => other.IsLocalPerson);
             // Friends who play for nothing may go and eat.

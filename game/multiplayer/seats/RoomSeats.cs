@@ -97,7 +97,12 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     /// Somebody came to the lobby, or went. Who is gone has no seat, nor have his bots and guests; who was cut off keeps them while the service
     /// waits for him.
     /// </summary>
-    public void Follow() => Fill(mode.HasPrice ? OfMembers : [.. Records.RoomPlayerInfos.Select(Confirm).OfType<RoomPlayerInfo>()]);
+    public void Follow()
+    {
+        // Whoever is leaving expects nobody any more.
+        if (client.State == RoomClientState.InRoom)
+            Fill(mode.HasPrice ? OfMembers : [.. Records.RoomPlayerInfos.Select(Confirm).OfType<RoomPlayerInfo>()]);
+    }
 
     /// <summary>What of the master's list can be true. He only names members; bots and guests he describes if they are his own.</summary>
     public IReadOnlyList<RoomPlayerInfo> Check(IEnumerable<RoomPlayerInfo?> seats, string master)

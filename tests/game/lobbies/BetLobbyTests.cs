@@ -46,6 +46,22 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_cancels_as_somebody_sits_down_sees_nobody_any_more()
+    {
+        Invite(2);
+        var (guest, other) = (Guests[0], Guests[1]);
+        LookForCompany(guest);
+        Wait(5);
+        // So he hears of the other while he leaves.
+        Rooms.Delay = static () => 1000;
+        LookForCompany(other);
+        Wait(3);
+        Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
+        Wait(5);
+        Assert.Equal(0, guest.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.PlayerCount);
+    }
+
+    [Fact]
     public void Who_waits_alone_where_no_bots_come_reads_where_they_play()
     {
         Backend.Settings = Backend.Settings with { HasResidents = false };

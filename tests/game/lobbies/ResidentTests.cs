@@ -214,6 +214,16 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_called_away_from_residents_keeps_his_match()
+    {
+        Open(residents: 3);
+        Invite(1);
+        PlaySolo(Guests[0]);
+        Assert.True(WaitFor(() => Guests[0].IsPlaying, 60), Describe(Guests[0]));
+        Assert.False(WaitFor(() => !Guests[0].IsPlaying, 400), Describe(Guests[0]));
+    }
+
+    [Fact]
     public void Whoever_leaves_a_match_for_the_next_keeps_its_residents_from_nobody()
     {
         Open(residents: 4);
