@@ -107,7 +107,7 @@ sealed class EveningRules(Evening evening)
         Forbid("ghost", ghost != null && !evening.IsStoreSlow, Evening.Patience, $"sits with {ghost?.Member.UserId}, who has gone");
 
         // His friends can come as long as there is a place.
-        Measure(("open", person), room is { IsAmongFriends: true } && room.Maker == person.Name && !evening.IsStoreSlow && IsOpen(room));
+        Measure(("open", person), room != null && !evening.IsStoreSlow && IsOpen(room, person));
 
         // His game says again and again that he plays.
         bool isUnheard =
@@ -152,7 +152,11 @@ sealed class EveningRules(Evening evening)
     static bool AreReady(Room room) =>
         room is { Phase: PrivateLobby, Seats.Count: > 1 } && room.Seats.TrueForAll(seat => seat is { HasAgreed: true, Peer: not null });
 
-    static bool IsOpen(Room room) => room.Seats.Count(seat => !seat.IsResident) < (room.Phase is PairLobby ? 2 : room.Table.MaxPlayers);
+    static bool IsOpen(Room room, EveningPerson host) =>
+        room.IsAmongFriends
+        && room.Maker == host.Name
+        && room.FindSeat(host.Name) != null
+        && room.Seats.Count(seat => !seat.IsResident) < (room.Phase is PairLobby ? 2 : room.Table.MaxPlayers);
 
     /// <summary>A friend comes to his host, and doesn't get in.</summary>
     public void OnShutOut(EveningPerson guest, EveningPerson host)
@@ -161,6 +165,8 @@ sealed class EveningRules(Evening evening)
             _since.TryGetValue(("open", host), out long since)
             && evening.Now > since + Evening.Patience
             && !host.Blocked.Contains(guest.Name)
+            // He may just have left.
+            && Rooms.Any(room => IsOpen(room, host))
         )
             evening.Blame("shut out", $"{guest.Name} may not come to {host.Name}, who has a place for him");
     }
