@@ -136,6 +136,10 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             answer(null);
             return;
         }
+        string filter = RoomManagement.BuildFilterFor(table.Code);
+        // Who only tries numbers finds none after a while.
+        if (Invites.FirstOrDefault(invite => StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) == id) is { } call)
+            filter += $" AND {MatchmakingFilter.With(call.SenderId)}";
         var question = new RoomListUpdatePeer(Context);
         question
             .OnSuccess(rooms => answer(rooms.All(static room => room.IsFull) ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable : null))
@@ -146,7 +150,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
                     ForgetInvitesTo(id);
                 answer(question.HasAnswer ? Localization.GetRxLocale("feedback_txt_invite_table_closed") : null);
             })
-            .UpdateRoomList(RoomManagement.BuildFilterFor(table.Code), Patience, table.Region);
+            .UpdateRoomList(filter, Patience, table.Region);
     }
 
     public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) =>

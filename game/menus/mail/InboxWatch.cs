@@ -8,18 +8,6 @@ namespace Mercavia;
 /// <summary>Looks now and then whether somebody calls, writes or pays: nothing tells the game by itself. Whoever plays is left in peace.</summary>
 public sealed class InboxWatch(IContext context) : Entity(context)
 {
-    /// <summary>
-    /// How many of somebody's invitations may lead nowhere within so many seconds, before his others wait in the mailbox for a while: looking for a table
-    /// that isn't there counts as guessing, and whoever guesses too much finds none at all.
-    /// </summary>
-    const int MostLost = 5,
-        LostFor = 3600,
-        OwnPause = 30;
-
-    /// <summary>The same of all together. Beyond that only who hasn't called in vain yet is heard, but for one call in so many seconds.</summary>
-    const int MostLostOfAll = 25,
-        LostPause = 120;
-
     /// <summary>Seconds for which a note stands alone. Then it gives way to that of another friend.</summary>
     const double Glance = 30;
 
@@ -31,9 +19,6 @@ public sealed class InboxWatch(IContext context) : Entity(context)
 
     /// <summary>To tables that were full when they were last asked for. Others come first.</summary>
     readonly HashSet<PlayfabInviteData> _full = [];
-
-    /// <summary>Who sent those that led nowhere, and when that was seen. It outlasts the program: the service remembers it, too.</summary>
-    readonly Variable<LostInvite[]> _lost = new(new Entity(context).Variables.GetPath("LostInvites"));
 
     /// <summary>When somebody's were looked for last: who calls again and again hides nobody else's.</summary>
     readonly Dictionary<string, double> _lookedAt = [];
@@ -103,7 +88,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             _told.ExceptWith(_covered);
             _covered.Clear();
         }
-        var next = invites.Where(invite => !_told.Contains(invite) && IsHeard(invite.SenderId)).ToList();
+        var next = invites.Where(invite => !_told.Contains(invite)).ToList();
         if (next.TrueForAll(_full.Contains))
             _full.Clear();
         // Of one friend's the newest.
@@ -129,20 +114,6 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         );
     }
 
-    /// <summary>Who has often called in vain is heard again after a while, unless that would keep others from being heard.</summary>
-    bool IsHeard(string sender)
-    {
-        var lost = Lost;
-        var own = lost.Where(each => each.Sender == sender).ToList();
-        if (own.Count == 0)
-            return true;
-        if (lost.Length >= MostLostOfAll && !IsPast(lost[^1], LostPause))
-            return false;
-        return own.Count < MostLost || lost.Length < MostLostOfAll - MostLost && IsPast(own[^1], OwnPause);
-
-        bool IsPast(LostInvite last, int seconds) => World.Time.GetUtcNow() >= last.At.AddSeconds(seconds);
-    }
-
     /// <summary>His friend may have gone home since, or begun without him.</summary>
     /// <param name="wait">His table is full at present.</param>
     void LookFor(PlayfabInviteData invite, Action lost, Action wait, Action? found = null)
@@ -155,21 +126,9 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                 else if (obstacle.Key == Locales.GameCommon.FeedbackTxtInviteNoTableAvailable.Key)
                     wait();
                 else
-                    Lose();
+                    lost();
             });
         else
-            Lose();
-
-        void Lose()
-        {
-            // A table that was there, and has closed in the last moment, may be asked for.
-            if (found != null)
-                _lost.Value = [.. Lost, new(invite.SenderId, World.Time.GetUtcNow())];
             lost();
-        }
     }
-
-    LostInvite[] Lost => [.. (_lost.Value ?? []).Where(lost => lost.At > World.Time.GetUtcNow().AddSeconds(-LostFor))];
-
-    sealed record LostInvite(string Sender, DateTimeOffset At);
 }

@@ -28,6 +28,9 @@ static class MatchmakingFilter
     public static string Compare(string key, object? value) =>
         value is string text ? $"{key} = {Quote(text)}" : string.Create(CultureInfo.InvariantCulture, $"{key} = {value}");
 
+    /// <summary>Only rooms where that user sits.</summary>
+    public static string With(string userId) => $"{MatchmakingConst.CurrentPlayers} LIKE {Quote($"%{userId}%")}";
+
     static IEnumerable<string> Exclude(string key, object? ids) => Split(ids, ' ').Select(id => $"{key} NOT LIKE {Quote($"%{id}%")}");
 
     static string RestrictPlatforms(object? value, MercaviaPlatform platform, bool takesOthers)

@@ -92,7 +92,7 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
         }
         bool Plays(Room room) => room.Match?.Noted.Players.Contains(peer.UserId) == true;
         // Who has guessed too often still finds back to where he plays.
-        bool isGuessing = condition.IsByNumber && _wrongNumbers.Of(peer.UserId, clock.Now) >= limits.Now.WrongTablesPerHour;
+        bool isGuessing = condition.IsGuess && _wrongNumbers.Of(peer.UserId, clock.Now) >= limits.Now.WrongTablesPerHour;
         List<Room> found =
         [
             .. All.Where(room =>
@@ -111,7 +111,7 @@ sealed class RoomDirectory(MatchRegister matches, RoomClock clock, LimitWatch li
                 .ThenByDescending(room => room.Listing.PlayerCount)
                 .ThenBy(room => room.Name, StringComparer.Ordinal),
         ];
-        if (condition.IsByNumber && found.Count == 0 && _wrongNumbers.Add(peer.UserId, clock.Now) >= limits.Now.WrongTablesPerHour)
+        if (condition.IsGuess && found.Count == 0 && _wrongNumbers.Add(peer.UserId, clock.Now) >= limits.Now.WrongTablesPerHour)
             limits.Note(nameof(ServerLimits.WrongTablesPerHour), peer.UserId);
         return found;
     }

@@ -5,7 +5,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// A condition on a room's listed properties, such as <c>C0 &lt; 2 AND (C8 = True OR C4 == "Any") AND C6 NOT LIKE "%some id%"</c>.
-/// A condition on a property that the room doesn't list fails.
+/// A condition on a property that the room doesn't list fails. With <c>C6 LIKE "%some id%"</c> somebody looks for a table where that user sits.
 /// </summary>
 sealed partial class RoomFilter
 {
@@ -13,6 +13,7 @@ sealed partial class RoomFilter
 
     readonly List<string> _tokens;
     readonly HashSet<(string Key, string Value)> _names = [];
+    readonly HashSet<string> _members = [];
     readonly Predicate<IReadOnlyDictionary<string, object?>> _matches;
     int _next;
     int _depth;
@@ -30,10 +31,14 @@ sealed partial class RoomFilter
     /// <summary>Somebody looks for a table by its number, or by the name on which its players have agreed.</summary>
     public bool IsByNumber => _names.Count > 0;
 
+    /// <summary>He may have made the number up. Who says whose table it is finds no other, and so guesses nothing.</summary>
+    public bool IsGuess => IsByNumber && _members.Count == 0;
+
     /// <summary>Hidden tables are found only by who names them, and no other: lest somebody tries them all.</summary>
     /// <param name="isOwn">Whether who asks plays there. That may take a while: no other table is asked.</param>
     public bool Matches(IReadOnlyDictionary<string, object?> properties, Func<bool>? isOwn = null) =>
         _matches(properties)
+        && _members.IsSubsetOf((properties.GetValueOrDefault(MatchProtocol.Members) as string ?? "").Split(' '))
         && (!MatchProtocol.IsHidden(properties) || _names.Count == 1 && Names(properties, _names.First()) || isOwn?.Invoke() == true);
 
     static bool Names(IReadOnlyDictionary<string, object?> room, (string Key, string Value) name) =>
@@ -68,13 +73,21 @@ sealed partial class RoomFilter
         var key = Next();
         if (!char.IsLetter(key[0]) && key[0] != '_')
             throw new FormatException($"\"{key}\" is no property.");
-        if (Take("NOT"))
+        bool isWithout = Take("NOT");
+        if (Take("LIKE"))
         {
-            if (!Take("LIKE") || Value(Next()) is not string { Length: >= 2 } pattern || pattern[0] != '%' || pattern[^1] != '%')
+            if (Value(Next()) is not string { Length: >= 2 } pattern || pattern[0] != '%' || pattern[^1] != '%')
                 throw Unexpected();
             var part = pattern[1..^1];
-            return room => room.GetValueOrDefault(key) is string text && !text.Contains(part, StringComparison.Ordinal);
+            if (isWithout)
+                return room => room.GetValueOrDefault(key) is string text && !text.Contains(part, StringComparison.Ordinal);
+            if (key != MatchProtocol.Members)
+                throw Unexpected();
+            _members.Add(part);
+            return static _ => true;
         }
+        if (isWithout)
+            throw Unexpected();
         var comparison = Next();
         var value = Value(Next());
         if (key is MatchProtocol.ShortName or MatchProtocol.Meeting && value is string name)

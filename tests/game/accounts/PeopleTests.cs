@@ -219,9 +219,13 @@ public sealed class PeopleTests : IDisposable
     /// <summary>The one to which the invitations lead.</summary>
     RoomClient OpenTable()
     {
-        var host = _bob.Context.Get<IRooms>()!.CreateClient("HOST");
+        var host = _bob.Context.Get<IRooms>()!.CreateClient(Id(_ann));
         host.ConnectedToMaster += () =>
-            host.CreateRoom("0-0-12A-B34-0", RoomManagement.SqlLobby, new RoomOptions(4, new Dictionary<string, object?>(), []));
+            host.CreateRoom(
+                "0-0-12A-B34-0",
+                RoomManagement.SqlLobby,
+                new RoomOptions(4, new Dictionary<string, object?> { [MatchProtocol.Members] = Id(_ann) }, [MatchProtocol.Members])
+            );
         host.Connect("eu", _bob.Services.VersionNumberProvider.MultiplayerVersion);
         while (host.Room == null)
             host.Pump();

@@ -103,6 +103,12 @@ public sealed class PrivateTableTests : TableTest
         for (int number = 0; number < 100; number++)
             Assert.Equal(0, Count(eve, $"shortName = '{number}'"));
         Assert.Equal(0, Count(eve, "shortName = '123567'"));
+        // But to whom somebody has called him he finds, however many tables of others have closed.
+        var dan = Connect("DAN");
+        for (int number = 0; number < 100; number++)
+            Assert.Equal(0, Count(dan, $"shortName = '{number}' AND C6 LIKE '%BOB%'"));
+        Assert.Equal(1, Count(dan, "shortName = '123567' AND C6 LIKE '%ANN%'"));
+        Assert.Equal(1, Count(dan, "shortName = '123567'"));
 
         // Nor does he get round it by other words, or by a table of his own that he names as well.
         var eye = Connect("EYE");

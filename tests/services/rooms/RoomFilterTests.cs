@@ -10,6 +10,9 @@ public class RoomFilterTests
     [InlineData("C0 = 1 and C3 == 'ClassicMap'", true)]
     [InlineData("C6 NOT LIKE \"%ANN%\"", false)]
     [InlineData("C6 NOT LIKE \"%CAT%\" AND C6 NOT LIKE \"%DAN%\"", true)]
+    [InlineData("C6 LIKE '%ANN%'", true)]
+    [InlineData("C6 LIKE '%AN%'", false)] // nobody's id
+    [InlineData("C6 LIKE '%CAT%' OR C0 = 1", false)]
     [InlineData("C6<>''", true)]
     [InlineData("(C8 = True OR (C4 == \"Any\" OR C4 == \"Any.Any\"))", true)]
     [InlineData("C8 = False OR C4 == \"Any\" AND C0 < 1", false)]
