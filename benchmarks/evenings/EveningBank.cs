@@ -17,6 +17,9 @@ sealed class EveningBank : IMatches, IDisposable
     /// <summary>Who has fewer gets help.</summary>
     const int Poor = 250;
 
+    /// <summary>Milliseconds by which the backend lets servers' clocks differ.</summary>
+    const int ClockDifference = 10_000;
+
     /// <summary>Milliseconds after which somebody asks again who had no answer.</summary>
     const int AskAgain = 1000;
 
@@ -81,7 +84,7 @@ sealed class EveningBank : IMatches, IDisposable
         var missing = _service.Begin(match with { FindGone = () => gone = match.FindGone() });
         if (missing is { Count: 0 } && !_tables.Exists(table => table.Match.Id == match.Id))
         {
-            _tables.Add(new(match, _isForHonour));
+            _tables.Add(new(match, _evening.Now, _isForHonour));
             onPaid();
         }
         if (IsSilent)
@@ -131,13 +134,22 @@ sealed class EveningBank : IMatches, IDisposable
     MatchResult Judge(NotedMatch match, bool hasWinner = false)
     {
         if (_tables.Find(table => table.Match.Id == match.Id) is not { } table)
-            _tables.Add(table = new(match, _isForHonour));
+            _tables.Add(table = new(match, _evening.Now, _isForHonour));
         if (table.Result != null)
             return table.Result;
         var live = FindRoom(match.Id)?.Match;
         bool isOver = hasWinner || live is null or { Noted.IsOver: true };
         // The service may hear later who has begun another match at another device. His stake has gone with him.
-        bool HasStayed(string player) => live?.IsOpenTo(player) == true && _evening.Find(player)?.GivenUp.ContainsKey(match.Room) != true;
+        // Nor does he win here any more who has staked elsewhere, though he may be led back before that match begins.
+        bool HasStakedSince(string player) =>
+            _tables.Exists(other =>
+                other.Begun > table.Begun
+                && other.Match.HasPrice
+                && other.Match.Players.Contains(player)
+                && _evening.Now > other.Begun + ClockDifference
+            );
+        bool HasStayed(string player) =>
+            live?.IsOpenTo(player) == true && _evening.Find(player)?.GivenUp.ContainsKey(match.Room) != true && !HasStakedSince(player);
         int[] stayed = [.. match.Players.Index().Where(player => HasStayed(player.Item)).Select(player => player.Index)];
         int first = isOver && stayed.Length > 0 ? stayed[_tables.Count % stayed.Length] : -1;
         bool IsWinner(int place) => place == first || first >= 0 && match.HasPartners && place / 2 == first / 2;
@@ -304,9 +316,11 @@ sealed class EveningBank : IMatches, IDisposable
 
     public void Dispose() => _service.Dispose();
 
-    sealed class Table(NotedMatch match, bool isForHonour)
+    sealed class Table(NotedMatch match, long begun, bool isForHonour)
     {
         public NotedMatch Match => match;
+
+        public long Begun => begun;
 
         /// <summary>Null while it goes on.</summary>
         public MatchResult? Result { get; set; }
