@@ -14,7 +14,7 @@ static class ResidentWinnings
     /// </summary>
     public static bool IsForHonour(BackendCall call, string player, long stake, bool hasPartners, bool isLeague)
     {
-        int rivals = hasPartners || isLeague ? 1 : MatchProtocol.MostPlayers - 1;
+        int rivals = hasPartners || isLeague || MatchProtocol.IsDuel(stake) ? 1 : MatchProtocol.MostPlayers - 1;
         return Read(call, player) + stake * rivals > call.Settings.ChipsFromResidents;
     }
 

@@ -94,6 +94,11 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
         }
     }
 
+    /// <summary>Nobody can win his stake from him, or he theirs, if bots sit here. Among people he doesn't need to know.</summary>
+    public bool IsForHonour =>
+        BetManager.IsForHonour
+        && (RoomPlayerInfos.Any(static seat => seat.IsBot) || RoomPlayerInfos.Count < (RoomManagement.CurrentRoom?.MaxPlayers ?? NewSeats));
+
     /// <summary>He is still in the lobby, and doesn't play.</summary>
     bool IsIdle => CurrentState != PlayButtonState.Undefined && !IsPlay;
 

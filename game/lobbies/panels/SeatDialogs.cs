@@ -60,7 +60,13 @@ public static class SeatDialogs
             // Several play at this screen, and any of them may have asked.
             !board.IsStopped && board.PlayersHolder.Players.Count(static player => !player.IsBot && player.NetPlayer.IsLocal) > 1
                 ? Localization.GetRxLocale("lobby_dlg_close_table")
-            : mode.IsNoBetMode() || board.IsStopped || self is { IsBankrupt: true } || saved is { IsForHonour: true } ? null
+            : board.IsStopped || self is { IsBankrupt: true } || saved is { IsForHonour: true } ? null
+            : mode.IsNoBetMode()
+                ? board.PlayersHolder.Players.Any(static player =>
+                        player is { IsBankrupt: false, NetPlayer: { IsMine: false, RoomInfo: { IsMember: true, IsBot: false } } }
+                    )
+                        ? Localization.GetRxLocale("ingamemenu_dlg_exit_friends")
+                    : null
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;

@@ -101,7 +101,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             return;
         }
         View.ShowAlone(model.BetValue, model.Prize, model.TeamMode);
-        View.ShowTerms(model.CurrentState != PlayButtonState.BlockCancel, BetManager.IsForHonour);
+        View.ShowTerms(model.CurrentState != PlayButtonState.BlockCancel, model.IsForHonour);
     }
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;

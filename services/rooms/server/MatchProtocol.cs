@@ -197,7 +197,7 @@ static partial class MatchProtocol
         !HasPrice(properties) ? Math.Clamp(wanted, 1, MostMembers)
         : IsLeague(properties) ? 2
         : IsForFriends(properties) ? MostPlayers
-        : Math.Min(FewestPlayers(properties), MostPlayers) is var fewest && StakeOf(properties) >= DuelStake ? fewest
+        : Math.Min(FewestPlayers(properties), MostPlayers) is var fewest && IsDuel(StakeOf(properties)) ? fewest
         : Math.Clamp(wanted, fewest, MostPlayers);
 
     /// <summary>How many have to pay before a match begins.</summary>
@@ -208,8 +208,8 @@ static partial class MatchProtocol
 
     const int FewestOfStrangers = 2;
 
-    /// <summary>From so many chips on nobody plays against several strangers: they may know each other. The game offers 50,000 next.</summary>
-    const int DuelStake = 25_001;
+    /// <summary>For so much nobody plays against several strangers: they may know each other. The game offers 25,000, and then 50,000.</summary>
+    public static bool IsDuel(long stake) => stake > 25_000;
 
     /// <summary>Whether two play against two.</summary>
     public static bool HasPartners(IReadOnlyDictionary<string, object?> properties) => ReadMode(properties) is { HasPartners: true };

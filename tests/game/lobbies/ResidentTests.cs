@@ -65,7 +65,7 @@ public sealed class ResidentTests : LobbyTests
     [InlineData(EventSource.LeaguesPlayButton, 2)]
     public void Who_has_won_much_from_residents_reads_that_they_bring_him_nothing(EventSource lobby, int seats)
     {
-        const string Terms = "Against bots you play for honour: stakes come back";
+        const string Terms = "At this stake you play bots for honour today: it comes back";
         Open(residents: 3);
         Invite(1);
         var guest = Guests[0];

@@ -112,6 +112,16 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         }
     }
 
+    /// <summary>What counts is how many can sit there.</summary>
+    [Theory, InlineData(10_000, false), InlineData(25_000, true), InlineData(50_000, false), InlineData(100_000, true)]
+    public async Task Who_could_win_more_than_a_days_sum_from_residents_reads_that_he_plays_for_honour(int stake, bool isForHonour)
+    {
+        var person = await SignIn("Ann");
+        await person.Call("test.give", new Dictionary<string, int> { ["chips"] = stake });
+        var terms = await person.Call("readyToStartV3", new GameInfo(Bet: new("ch", stake)));
+        Assert.Equal(isForHonour, (bool)terms!["bet"]!["isForHonour"]!);
+    }
+
     [Fact]
     public async Task Residents_are_nobodys_friends()
     {

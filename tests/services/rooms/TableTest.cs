@@ -122,6 +122,7 @@ public abstract class TableTest : IDisposable
             ["C2"] = Mode,
             ["C3"] = Board,
             ["C5"] = "",
+            ["C6"] = "",
             ["C7"] = false,
         };
         client.CreateRoom(name, "", new RoomOptions(Seats, table, [.. table.Keys]));
