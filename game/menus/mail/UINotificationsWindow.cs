@@ -103,7 +103,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
 
     void UpdateMail()
     {
-        _view!.ShowLetters(MailboxManager.MessagesList, this, ShowProfile);
+        _view!.ShowLetters(MailboxManager.MessagesList, this, Reply);
         OnFullnessUpdated(this, MailboxManager.MailFullness);
     }
 
@@ -120,7 +120,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         );
     }
 
-    void ShowProfile(string playerId) => LobbyUIManager.Show(new PublicProfile(playerId));
+    void Reply(string playerId) => LobbyUIManager.Show(new PublicProfile(playerId, IsReply: true));
 
     Notification? Find(string id)
     {

@@ -57,7 +57,7 @@ public sealed class ProfileTabView : Component
             line.Rect.Place(28 + i * 414, 22, 390, 80);
             view._analyticsTexts[i] = (
                 line,
-                Kit.Text(line, TextStyle.Strong).Beside().Place(0, 0, 290, 36),
+                Kit.Text(line, TextStyle.Strong).Beside().Place(0, 0, 262, 36),
                 Kit.Text(line, TextStyle.Strong with { Weight = Weight.Black }).Aligned(Alignment.Right).Place(270, 0, 92, 36),
                 Kit.Progress(line, Glaze.Leaf).Place(0, 44, 362, 28)
             );

@@ -4,7 +4,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>Another player, or oneself, by his id at the backend.</summary>
-public sealed record PublicProfile(string? PlayerId) : IWindowRequest<LogicAtomWindowLobby>
+/// <param name="IsReply">He has written, and gets an answer.</param>
+public sealed record PublicProfile(string? PlayerId, bool IsReply = false) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndPublicPlayerProfile;
 }
@@ -38,6 +39,8 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         _view.SetPlayerId(playerId);
         _view.RecentGames.ShowResult = result => LobbyUIManager.Show(new RecentGameResult(result));
         UpdateButtons();
+        if (request.IsReply)
+            _view.BeginLetter();
 
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         _hideSpinnerRoutine = CoroutineManager.StartCoroutine(HideSpinnerLater());

@@ -82,6 +82,9 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
 
     public void LockLetter(bool isLocked) => (_letter.Interactable, _sendButton.Interactable) = (!isLocked, !isLocked);
 
+    /// <summary>He can write at once.</summary>
+    public void BeginLetter() => World.Selection.Select(_letter.Object);
+
     public void ClearLetter() => _letter.Content = "";
 
     /// <summary>Says for a moment that the number is on the clipboard.</summary>

@@ -82,6 +82,7 @@ public sealed class PeopleWindowTests : IDisposable
         _ann.Until(() => _ann.Services.MailboxManager.HaveNewMail);
         Open(_ann, LogicAtomWindowLobby.WndNotifications);
         Press(_ann, "notifications_btn_reply");
+        _ann.Until(() => _ann.World.Selection.Current?.GetInParents<InputField>() != null);
         Press(_ann, "profile_btn_add_to_blacklist");
         // The backend has to know, too.
         _ann.Until(() =>
