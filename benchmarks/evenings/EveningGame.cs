@@ -39,9 +39,6 @@ sealed class EveningGame
     // To a table that somebody has named.
     bool _isOnHisWay;
 
-    // When he was cut off from there.
-    long _lostAt;
-
     // As he was told last.
     bool _isCounting;
 
@@ -70,6 +67,9 @@ sealed class EveningGame
 
     public RoomClient Client { get; }
 
+    /// <summary>When he was cut off from a table last.</summary>
+    public long LostAt { get; private set; }
+
     public JoinedRoom? Lobby => Client.Room is { IsLobby: true } room ? room : null;
 
     /// <summary>By which the next game finds back there: its number, as friends tell it each other.</summary>
@@ -97,7 +97,7 @@ sealed class EveningGame
     public void Cut()
     {
         if (Client.Room != null)
-            _lostAt = _evening.Now;
+            LostAt = _evening.Now;
         Client.Cut();
     }
 
@@ -173,8 +173,8 @@ sealed class EveningGame
         if (isLost)
         {
             // He may notice it late.
-            if (_lostAt < CameAt)
-                _lostAt = _evening.Now;
+            if (LostAt < CameAt)
+                LostAt = _evening.Now;
             _hasToGiveUp = _player.GivenUp.ContainsKey(_last!.Name);
             _back = _hasToGiveUp ? null : _last.Name;
             _player.LoseWord();
@@ -309,7 +309,7 @@ sealed class EveningGame
         else if (host != null)
             _evening.Rules.OnShutOut(_player, host);
         else if (_last is { } last && _back == last.Name && !_hasLeft)
-            _evening.Rules.OnForgotten(_player, last, _lostAt);
+            _evening.Rules.OnForgotten(_player, last, LostAt);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);
     }
 

@@ -227,7 +227,10 @@ sealed class EveningRules(Evening evening)
             !_sentAway.TryGetValue((table, guest), out var word)
             || evening.Now > Math.Max(word.Since, _begunAt) + Times.SentAway + ToFindBack
             // Who calls somebody back is heard, unless his line has broken since.
-            || !evening.IsStoreSlow && word.Since < askedAt && word.Host?.Lobby?.Name == table && word.Host.CameAt < word.Since
+            || !evening.IsStoreSlow
+                && word.Since < askedAt
+                && word.Host?.Lobby?.Name == table
+                && Math.Max(word.Host.CameAt, word.Host.LostAt) < word.Since
         )
             evening.Blame("uninvited", $"{guest} may not come to {table}, and nobody keeps him away");
     }
