@@ -307,7 +307,7 @@ sealed class EveningGame
                 return;
         }
         else if (host != null)
-            _evening.Rules.OnShutOut(_player, host);
+            _evening.Rules.OnShutOut(_player, host, askedAt);
         else if (_last is { } last && _back == last.Name && !_hasLeft)
             _evening.Rules.OnForgotten(_player, last, LostAt);
         (_back, _host, _wish, _hasLooked) = (null, null, null, false);

@@ -118,7 +118,7 @@ sealed class EveningPerson
     {
         if (_agreedAt < _couldNotPayAt)
             _evening.Blame("insolvent", $"{Name} couldn't pay, and others still count on him");
-        _couldNotPayAt = IsAway || _agreedAt > asked ? 0 : _evening.Heard;
+        _couldNotPayAt = IsAway || Game.Lobby == null || _agreedAt > asked ? 0 : _evening.Heard;
     }
 
     void Cancel()

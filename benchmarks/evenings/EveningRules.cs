@@ -159,11 +159,12 @@ sealed class EveningRules(Evening evening)
         && room.Seats.Count(seat => !seat.IsResident) < (room.Phase is PairLobby ? 2 : room.Table.MaxPlayers);
 
     /// <summary>A friend comes to his host, and doesn't get in.</summary>
-    public void OnShutOut(EveningPerson guest, EveningPerson host)
+    /// <param name="askedAt">He may hear the answer late.</param>
+    public void OnShutOut(EveningPerson guest, EveningPerson host, long askedAt)
     {
         if (
             _since.TryGetValue(("open", host), out long since)
-            && evening.Now > since + Evening.Patience
+            && askedAt > since + Evening.Patience
             && !host.Blocked.Contains(guest.Name)
             // He may just have left.
             && Rooms.Any(room => IsOpen(room, host))
