@@ -23,7 +23,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
     /// <summary>When somebody's were looked for last: who calls again and again hides nobody else's.</summary>
     readonly Dictionary<string, double> _lookedAt = [];
 
-    /// <summary>Those whose note gave way to the one that stands. They come again after it.</summary>
+    /// <summary>Those whose note gave way to another one, or to a new screen. They come again after it.</summary>
     readonly List<PlayfabInviteData> _covered = [];
 
     UIInvitationNote? _note;
@@ -109,7 +109,10 @@ public sealed class InboxWatch(IContext context) : Entity(context)
                         _covered.Add(former.Invite);
                         former.Object.Destroy();
                     }
-                    (_note, _notedAt) = (UIInvitationNote.Show(this, invite, profiles[0]), World.Clock.RealTime);
+                    (_note, _notedAt) = (
+                        UIInvitationNote.Show(this, invite, profiles[0], () => _covered.Add(invite)),
+                        World.Clock.RealTime
+                    );
                 })
         );
     }

@@ -10,26 +10,29 @@ public sealed class UIInvitationNote : Component
         Height = 96;
 
     Entity _services = null!;
+    Action _onInterrupted = null!;
 
     public PlayfabInviteData Invite { get; private set; } = null!;
 
-    /// <summary>He joins another table, or reads his mail.</summary>
-    bool IsOver => _services.StartupManager.IsBusy || _services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndNotifications);
-
     protected override void OnUpdate()
     {
-        if (IsOver)
+        bool isInterrupted = _services.StartupManager.IsBusy;
+        if (isInterrupted)
+            _onInterrupted();
+        // In his mailbox he finds it, too.
+        if (isInterrupted || _services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndNotifications))
             Object.Destroy();
     }
 
-    public static UIInvitationNote Show(Entity services, PlayfabInviteData invite, Profile sender)
+    /// <param name="onInterrupted">He goes to another screen or table, and hasn't answered.</param>
+    public static UIInvitationNote Show(Entity services, PlayfabInviteData invite, Profile sender, Action onInterrupted)
     {
         // Between the player's plate and his purse, which grows.
         var sheet = Kit.Panel(services.UIRoot.GuiLayerHolder.GetLayer(GUILayer.Splash)!.Transform.Object)
             .At(.5f, 0, -120, 12, Width, Height)
             .Object;
         var note = sheet.Add<UIInvitationNote>();
-        (note._services, note.Invite) = (services, invite);
+        (note._services, note.Invite, note._onInterrupted) = (services, invite, onInterrupted);
         services.ShowPerson(Kit.Avatar(sheet, Glaze.Sea, default, 68).Place(16, 10), sender.PlayerId, sender.AvatarUrl);
         var words = Kit.Text(
                 sheet,

@@ -661,8 +661,10 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.Equal(1, CountInvites());
 
         // It finds him wherever he is, and goes with the table.
-        friend.World.Do(() => friend.Game.StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo));
         bool IsCalled() => friend.World.Scenes.Top.Any(root => root.GetInChildren<UIInvitationNote>() != null);
+        Assert.True(WaitFor(IsCalled, 30), Describe(friend));
+        friend.World.Do(() => friend.Game.StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo));
+        Assert.True(WaitFor(() => !IsCalled(), 5), Describe(friend));
         Assert.True(WaitFor(IsCalled, 30), Describe(friend));
         host.World.Do(host.Game.ScreenManager.HomeNavigation);
         Wait(.5);
