@@ -38,9 +38,8 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         _view = CreateView<UIPublicPlayerProfileView>(binder, WindowNames.UIPublicPlayerProfile, GUILayer.ModalDialog, WindowId);
         _view.SetPlayerId(playerId);
         _view.RecentGames.ShowResult = result => LobbyUIManager.Show(new RecentGameResult(result));
+        _view.IsReply = request.IsReply;
         UpdateButtons();
-        if (request.IsReply)
-            _view.BeginLetter();
 
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         _hideSpinnerRoutine = CoroutineManager.StartCoroutine(HideSpinnerLater());

@@ -33,6 +33,9 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
 
     LocaleKey BlockWords => _blockButton.Object.Name;
 
+    /// <summary>He is about to write, as soon as it's known that they are friends.</summary>
+    public bool IsReply { get; set; }
+
     public string Letter => _letter.Content;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
@@ -59,6 +62,11 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
         (_addFriendButton.Object.Active, _deleteFriendButton.Object.Active) = (isOther && !isFriend, isOther && isFriend);
         (_addFriendButton.Interactable, _deleteFriendButton.Interactable) = (canAsk, true);
         _letterLine.Active = isOther && isFriend;
+        if (IsReply && _letterLine.Active)
+        {
+            World.Selection.Select(_letter.Object);
+            IsReply = false;
+        }
         _reason.Say(reason);
         _reason.Object.Active = !reason.IsEmpty;
     }
@@ -81,9 +89,6 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
     }
 
     public void LockLetter(bool isLocked) => (_letter.Interactable, _sendButton.Interactable) = (!isLocked, !isLocked);
-
-    /// <summary>He can write at once.</summary>
-    public void BeginLetter() => World.Selection.Select(_letter.Object);
 
     public void ClearLetter() => _letter.Content = "";
 

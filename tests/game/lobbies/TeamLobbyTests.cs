@@ -862,7 +862,7 @@ public sealed class TeamLobbyTests : LobbyTests
     [Fact]
     public void Whose_host_chooses_a_lower_stake_reads_no_more_that_bots_come_for_honour()
     {
-        const string Terms = "Against bots you play for honour: stakes come back";
+        const string Terms = "At this stake you play bots for honour today: it comes back";
         Backend.Settings = Backend.Settings with { ChipsFromResidents = 1000 };
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
