@@ -44,7 +44,7 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
     /// What he reads while nobody has come yet. Whom he has met often may be looking for a rival just now, and both wonder why they don't find each other.
     /// </summary>
     public Phrase SearchNote =>
-        BetManager.IsForHonour ? (LocaleKey)"lobby_txt_for_honour"
+        IsForHonour ? (LocaleKey)"lobby_txt_for_honour"
         : RoomManagement.Avoided.Count > 0 ? Phrase.Of(Localization.GetRxLocale("lobby_txt_met_often", Services.Leagues.MeetingsAWeek))
         : Advice is { IsEmpty: false } advice ? advice
         : Locales.GameUI.LobbyTxtWaiting;

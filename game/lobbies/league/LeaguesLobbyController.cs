@@ -65,7 +65,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             return;
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
-        LobbyView.Duel.ShowRival(this, rival, color, isForHonour: rival.IsBot && BetManager.IsForHonour);
+        LobbyView.Duel.ShowRival(this, rival, color, LobbyModel.IsForHonour);
         LobbyView.Duel.RivalDice.SetDefinition(DiceSet.GetDefinitionOrDefault(rival.DiceId));
         // He says a moment later what he wears.
         if (rival.IconId is { } pawn)

@@ -72,6 +72,8 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
     /// <summary>For how many a new table is.</summary>
     protected virtual int NewSeats => MatchmakingConst.MaxPlayersInGameRoom;
 
+    int Seats => RoomManagement.CurrentRoom?.MaxPlayers ?? NewSeats;
+
     /// <summary>
     /// What he gets if he wins, his own stake with it. Free seats may be taken until the match begins. Who plays for honour gets nothing from bots.
     /// </summary>
@@ -87,17 +89,13 @@ public abstract class StakeLobbyModel(IContext context) : LobbyModel(context), I
             int winners = HasPartners ? 2 : 1,
                 idle = isForHonour ? rivals.Count(seat => seat.IsBot) : 0,
                 least = Math.Max(rivals.Count, isForHonour ? 0 : winners) - idle,
-                most = CurrentState == PlayButtonState.BlockCancel
-                    ? least
-                    : (RoomManagement.CurrentRoom?.MaxPlayers ?? NewSeats) - winners - idle;
+                most = CurrentState == PlayButtonState.BlockCancel ? least : Seats - winners - idle;
             return new(Stake + Stake * least / winners, Stake + Stake * most / winners);
         }
     }
 
     /// <summary>Nobody can win his stake from him, or he theirs, if bots sit here. Among people he doesn't need to know.</summary>
-    public bool IsForHonour =>
-        BetManager.IsForHonour
-        && (RoomPlayerInfos.Any(static seat => seat.IsBot) || RoomPlayerInfos.Count < (RoomManagement.CurrentRoom?.MaxPlayers ?? NewSeats));
+    public bool IsForHonour => BetManager.IsForHonour && (RoomPlayerInfos.Count < Seats || RoomPlayerInfos.Any(static seat => seat.IsBot));
 
     /// <summary>He is still in the lobby, and doesn't play.</summary>
     bool IsIdle => CurrentState != PlayButtonState.Undefined && !IsPlay;

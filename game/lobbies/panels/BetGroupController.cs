@@ -112,8 +112,8 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         UpdateAvailableBets();
     }
 
-    /// <param name="isOpen">As in <see cref="ChosenStake.ShowTerms"/>.</param>
-    public void ShowTerms(bool isOpen) => _view.OrNull()?.ShowTerms(isOpen, BetManager.IsForHonour);
+    /// <inheritdoc cref="ChosenStake.ShowTerms"/>
+    public void ShowTerms(bool isOpen, bool isForHonour) => _view.OrNull()?.ShowTerms(isOpen, isForHonour);
 
     /// <summary>While nothing can be chosen, the stake stands alone.</summary>
     public void SetInteractable(bool isInteractable)

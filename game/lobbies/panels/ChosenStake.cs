@@ -23,7 +23,7 @@ public sealed class ChosenStake : Component
         _terms = null!;
 
     /// <param name="isOpen">He can still take it back.</param>
-    /// <param name="isForHonour">As in <see cref="BetManager.IsForHonour"/>.</param>
+    /// <param name="isForHonour">As in <see cref="StakeLobbyModel.IsForHonour"/>.</param>
     public void ShowTerms(bool isOpen, bool isForHonour) =>
         _terms.Say(
             isForHonour ? (LocaleKey)"lobby_txt_for_honour"

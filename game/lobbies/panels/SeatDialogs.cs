@@ -62,11 +62,8 @@ public static class SeatDialogs
                 ? Localization.GetRxLocale("lobby_dlg_close_table")
             : board.IsStopped || self is { IsBankrupt: true } || saved is { IsForHonour: true } ? null
             : mode.IsNoBetMode()
-                ? board.PlayersHolder.Players.Any(static player =>
-                        player is { IsBankrupt: false, NetPlayer: { IsMine: false, RoomInfo: { IsMember: true, IsBot: false } } }
-                    )
-                        ? Localization.GetRxLocale("ingamemenu_dlg_exit_friends")
-                    : null
+                ? self == null || VictoryWatch.EndsWithout(board, self) ? null
+                    : Localization.GetRxLocale("ingamemenu_dlg_exit_friends")
             : mode.Tournament ? Locales.GameCommon.IngamemenuDlgExitTournament
             : self != null && VictoryWatch.EndsWithout(board, self) ? Locales.GameCommon.IngamemenuDlgExitDuel
             : Locales.GameCommon.IngamemenuDlgExit;

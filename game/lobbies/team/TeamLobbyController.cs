@@ -129,7 +129,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             BetGroupController.UpdateAvailableBets();
         else
             BetGroupController.SetInteractable(false);
-        BetGroupController.ShowTerms(RoomSettings.CurrentRoomState < RoomState.ConfirmStart);
+        BetGroupController.ShowTerms(RoomSettings.CurrentRoomState < RoomState.ConfirmStart, LobbyModel.IsForHonour);
         FriendsManager.ChangeInteractableState(canChange);
         Refresh();
     }

@@ -80,9 +80,7 @@ public partial class GameplayManager
             var others = players.Where(static other => !other.NetPlayer.IsMine);
             // Guests beside him could wake him, and would lose their match. Bots don't mind, and whoever has no rival left there waits for them, not they for him.
             bool IsAwaited() =>
-                others.Any(static other =>
-                    other is { IsConnected: true, IsBankrupt: false, NetPlayer.RoomInfo: { IsMember: true, IsBot: false } }
-                )
+                others.Any(static other => other is { IsConnected: true, IsBankrupt: false, IsBot: false })
                 && players.Any(rival => rival is { IsConnected: true, IsBankrupt: false } && rival.Team != player.Team)
                 && !others.Any(static other => other.IsLocalPerson);
             // Friends who play for nothing may go and eat.
