@@ -577,6 +577,23 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.All(Guests, guest => Assert.Equal(3, guest.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Count));
     }
 
+    [Theory, InlineData(2, "mainmenu_dlg_exit"), InlineData(3, "ingamemenu_dlg_exit_friends")]
+    public void Who_leaves_a_match_of_friends_reads_whether_it_goes_on_without_him(int players, string words)
+    {
+        Invite(players);
+        Meet();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        Wait(5);
+        var leaver = Guests[1];
+        leaver.World.Do(() =>
+            leaver.Game.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!.ShowWindow(LogicAtomWindowGameplay.WndGamePause)
+        );
+        Press(leaver, "ingamemenu_btn_exit");
+        Assert.True(WaitFor(() => HasRead(leaver, words), 5), Describe(leaver));
+    }
+
     [Fact]
     public void A_host_who_was_cut_off_alone_finds_back_to_the_match_that_he_begins_then()
     {
